@@ -10,10 +10,10 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData(Items, "\"st\": 1130", "\"st\": 1131", "Type Other, SubType NestBox")]
     [InlineData(Items, "\"st\": 1130, \"v\": 1", "\"st\": 1130, \"v\": 0", "above 0")]
     [InlineData(Items, "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 8", "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 11",
-        "Rock-Rockfall")]
+        "Type Rock, SubType Rockfall: 11 energy")]
     [InlineData(Items, "{ \"t\": 2, \"st\": 2, \"v\": 1 }", "{ \"t\": 2, \"st\": 5, \"v\": 1 }", "items pay no experience")]
     [InlineData("collections/MapItems.den.json", "\"TideChest\", \"BaseRewards\": [{ \"t\": 2, \"st\": 3, \"v\": 15 }]", "\"TideChest\"",
-        "TimerMapItem-TideChest: nobody can open it")]
+        "MapItems.den.json: error: Type TimerMapItem, SubType TideChest: nobody can open it")]
     [InlineData("collections/InventoryStageInfos.json", "\"UpgradeRequirements\": [] }",
         "\"UpgradeRequirements\": [] }, { \"Id\": 8, \"Stage\": 8, \"Capacity\": 420 }", "Id 7: the next stage would be free")]
     [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
@@ -25,7 +25,7 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "Campfire: coins alone")]
     [InlineData("collections/ProductionBuildings.pothill.json", "\"RestorationRequirements\": [",
         "\"RestorationRequirements\": [{ \"Ingredients\": [{ \"t\": 2, \"st\": 1, \"v\": 5 }] },",
-        "Pottery: coins alone only buy a plan, and that comes first. Ask for goods in stage 2")]
+        "ProductionBuildings.pothill.json: error: Id 4, Pottery: coins alone only buy a plan, and that comes first. Ask for goods in stage 2")]
     [InlineData("collections/FurnaceBuildings.json", "\"Theme\": \"Fishing\"", "\"Theme\": \"Zoomed\"",
         "FurnaceBuilding-Campfire: its \"Theme\"")]
     [InlineData("collections/FurnaceBuildings.json", "\"Probability\": 100", "\"Probability\": 99", "must be 100 --> Campfire")]
@@ -131,9 +131,9 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("collections/BuffExchangeInfos.json", "DecreaseGemRequirement", "GiveRewardPackWithTimeout",
         "BuffKey 3002: \"GiveRewardPackWithTimeout\" would never end")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]",
-        "Sawmill: the \"AddProductionSlot\"")]
+        "ProductionBuildings.json: error: Id 2, Sawmill: the \"AddProductionSlot\"")]
     [InlineData("collections/ClaimableBuildings.visits.json", "\"RequiredQuests\": [2109]", "\"Reusable\": true",
-        "FoxGarden: \"Reusable\" makes it a ruin again")]
+        "ClaimableBuildings.visits.json: error: Id 11, FoxGarden: \"Reusable\" makes it a ruin again")]
     [InlineData("collections/ClaimableBuildings.json", "\"BoosterInfos\": [", "\"BoosterInfos\": [{ \"Id\": -1 }, ",
         "the \"Id\" -1 of its booster means that there is none")]
     [InlineData("collections/RemoteMapItems.json", "\"MaxStage\": 1", "\"MaxStage\": 2", "DryHedge: \"MaxStage\" must be 1")]

@@ -16,9 +16,9 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/TreeFarmPosts.json", "\"TreeFarmBedType\": \"TreeFarmBed\"", "\"TreeFarmBedType\": \"HillBed\"",
         "no tree could be planted here")]
     [InlineData("collections/MapItems.gardens.json", "\"GiftBasket\"", "\"GiftBasket\", \"EnergyRequirement\": 5",
-        "SelectableRewardItem-GiftBasket: nobody has to go there")]
+        "MapItems.gardens.json: error: Type SelectableRewardItem, SubType GiftBasket: nobody has to go there")]
     [InlineData("collections/MapItems.fair.json", "\"PeepBox\"", "\"PeepBox\", \"EnergyRequirement\": 5",
-        "RewardedAdChest-PeepBox: nobody has to go there")]
+        "Type RewardedAdChest, SubType PeepBox: nobody has to go there")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135",
         "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
     [InlineData(Base, "\"at\": [35, 65], \"quest\": 1125", "\"at\": [35, 65], \"quest\": 1123", "write \"quest\": 1125")]
@@ -44,7 +44,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Items, "\"SubType\": \"Compass\"", "\"SubType\": \"Kompass\"", "Other-Compass: nothing happens when it is tapped")]
     [InlineData("collections/Encounters.json", "\"Type\": \"Seal\"", "\"Type\": \"Seel\"", "Seal: nothing happens when it is tapped")]
     [InlineData("collections/MapItems.fair.json", "[{ \"t\": 2, \"st\": 3, \"v\": 12 }, { \"t\": 2, \"st\": 1, \"v\": 20 }]", "[]",
-        "RewardedAdChest-PeepBox: people would watch a film for nothing")]
+        "Type RewardedAdChest, SubType PeepBox: people would watch a film for nothing")]
     [InlineData("collections/MapInfos.json", "\"Order\": 6", "\"Order\": 10", "HiddenLibrary: its \"Order\" must be 6")]
     // Animals
     [InlineData(Animals, "\"GardensOfGold\"", "\"GardenOfGold\"", "WildLifeInfos.json: error: AnimalId 1: there is no island")]
@@ -61,7 +61,7 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/MapInfos.json", "\"UnlockLevel\": 4", "\"UnlockLevel\": 14", "TreasureIsland: it opens at level 14")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 1800", "Level 6: it takes about")]
     [InlineData("collections/ProductionBuildings.json", "\"TimeInSeconds\": 90, \"UnlockLevel\": 1,",
-        "\"TimeInSeconds\": 90, \"UnlockLevel\": 9,", "Product 160: the quest 24 wants it")]
+        "\"TimeInSeconds\": 90, \"UnlockLevel\": 9,", "ProductionBuildings.json: error: Id 1, Watermill, Product 160: the quest 24 wants it")]
     [InlineData("collections/ProductionBuildings.json", "\"TimeInSeconds\": 90, \"UnlockLevel\": 1,",
         "\"TimeInSeconds\": 90, \"UnlockLevel\": 1, \"RequiredQuestIds\": [2003],", "waits for the quest 2003")]
     // Chores

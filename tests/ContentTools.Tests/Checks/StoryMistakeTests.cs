@@ -101,7 +101,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/RestorableBuildings.json", "\"st\": 1, \"v\": 130", "\"st\": 1, \"v\": 830",
         "× score 1 are lacking, and nothing that is open yields them")]
     [InlineData("collections/CharacterInfos.json", "\"Preferences\": [\"Chest\"]", "\"Preferences\": [\"Tree\"]",
-        "Maren: nobody else would clear a Tree")]
+        "CharacterInfos.json: error: Id 1, Maren: nobody else would clear a Tree")]
     [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928, 1130], \"CoinRequirement\": 2", "\"CoinRequirement\": 2",
         "Product 100: it must wait")]
     [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]",

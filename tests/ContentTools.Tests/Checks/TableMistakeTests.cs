@@ -49,7 +49,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "SpendGain.Slot.Level.Requirement: it can't be above \"MysteriousCave.UnlockLevel\", which is 22")]
     // What comes and goes with the calendar
     [InlineData("collections/CascadeEvents.song.json", "\"StartDate\": 1704182400", "\"StartDate\": 1704268800",
-        "TrackId song: it must come and go with \"echoDays\"")]
+        "CascadeEvents.song.json: error: CascadeId echo, TrackId song: it must come and go with \"echoDays\"")]
     [InlineData("collections/CascadeEvents.merge.json", "\"StartDate\": 1704182400", "\"StartDate\": 1704268800",
         "TrackId table-8: it must come and go with \"fair\"")]
     [InlineData("collections/ChainOffers.json", "\"Interval\": 2419200", "\"Interval\": 1209600",
@@ -100,7 +100,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"operator\": \"in\"", "\"operator\": \"eq\"", "the \"operator\" of its \"FinishQuests\" must be in or nin or")]
     [InlineData(Packages, "\"type\": \"BasketLevel\"", "\"type\": \"ExchangeData\"", "id 141: nobody would ever get it: the \"field\"")]
     [InlineData(Packages, "\"BasketLevel\"", "\"basketLevel\"", "id 141: nobody would ever get it")]
-    [InlineData(Packages, "\"LostParcel\"", "\"LostParcle\"", "OfferItem-LostParcel: nothing is in it")]
+    [InlineData(Packages, "\"LostParcel\"", "\"LostParcle\"", "Type OfferItem, SubType LostParcel: nothing is in it")]
     [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}",
         "whoever buys it would get nothing for")]
     [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"8\", \"code\": \"3004\"}",

@@ -37,19 +37,18 @@ public sealed class ItemRule : IContentRule
         var longestWait = info.IsTreasure ? LongestWaitForTreasureSeconds : LongestWaitSeconds;
         if (info.EnergyRequirement >= content.Setting(EnergyKeys.BaseMaximumValue)
             || info.EnergyRequirement * content.Setting(EnergyKeys.AddSeconds) > longestWait)
-            yield return Wrong(
-                info,
+            yield return info.Wrong(
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
         if (info.EnergyRequirement > 0 && (info.Type.IsInstantRemoveItem() || info.Type.IsSpecialChest()
             || info.Type.IsSelectableRewardItem() || info.Type.IsRewardedChest()))
-            yield return Wrong(info, "nobody has to go there, so that costs no energy. Leave \"EnergyRequirement\" out.");
+            yield return info.Wrong("nobody has to go there, so that costs no energy. Leave \"EnergyRequirement\" out.");
         if (info.Type.IsTimerMapItem() && info.BaseRewards.Count == 0)
-            yield return Wrong(info, "nobody can open it without anything in \"BaseRewards\".");
+            yield return info.Wrong("nobody can open it without anything in \"BaseRewards\".");
         if (info.Type.IsRewardedChest() && info.BaseRewards.Count == 0)
-            yield return Wrong(info, "people would watch a film for nothing. Say in \"BaseRewards\" what it holds.");
+            yield return info.Wrong("people would watch a film for nothing. Say in \"BaseRewards\" what it holds.");
         // Else the first island alone would lift its player to level 2, and its last quests would never begin.
         if (info.HasRewardInBaseRewards(ExchangeType.Score, ScoreType.Experience))
-            yield return Wrong(info, "items pay no experience, for they pay the same on every island. Let a quest pay it.");
+            yield return info.Wrong("items pay no experience, for they pay the same on every island. Let a quest pay it.");
     }
 
     private static IEnumerable<Mistake> Rows(GameContent content, MapLayout island)
@@ -73,7 +72,4 @@ public sealed class ItemRule : IContentRule
                 $"nothing happens when it is tapped, for {table} has no row for it.");
         }
     }
-
-    private static Mistake Wrong(MapItemInfo info, string cure) =>
-        Mistake.InTable<MapItemInfoCollection>(ItemKind.NameOf(info.Type, info.SubType), cure);
 }

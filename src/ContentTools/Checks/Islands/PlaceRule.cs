@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Checks.Story;
+using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
@@ -139,7 +140,7 @@ public sealed class PlaceRule : IContentRule
             var room = gardens[post.Type].SelectMany(cells => cells).Sum(area => area.Width * area.Height);
             if (MostBeds(post) is var beds && beds * CellsOfBed > room)
                 yield return Mistake.InTable<FarmPostInfoCollection>(
-                    post.Type,
+                    post.Row(),
                     $"{beds} beds need {beds * CellsOfBed} cells, and the garden has {room}. Lower \"Limit\", or enlarge the FarmZone of \"{island.Source.Name}\".");
         }
 
@@ -171,7 +172,7 @@ public sealed class PlaceRule : IContentRule
             }
 
             if (MostBeds(post) is var beds && beds > first + later) yield return Mistake.InTable<TreeFarmPostInfoCollection>(
-                post.Type,
+                post.Row(),
                 $"there is room for {first + later} beds, not for {beds}. Lower \"Limit\", or mark more cells as TreeFarmBedPivot: "
                     + $"{TreeFarmPlacement.BedSize} free ones to the right and up from each.");
         }

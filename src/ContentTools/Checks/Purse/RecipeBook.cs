@@ -1,5 +1,7 @@
+using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
@@ -11,18 +13,18 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 /// <param name="done">The quests that they have finished.</param>
 internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, Belongings belongings, IReadOnlySet<int> done)
 {
-    /// <summary>Each with the workshop, the bed or the animal that it takes.</summary>
-    private readonly List<(RecipeBase Recipe, string Maker)> _recipes =
+    /// <summary>Each with the workshop, the bed or the animal that it takes, and the building in whose row it stands.</summary>
+    private readonly List<(RecipeBase Recipe, string Maker, LevelUnlockableBuildingInfo Building)> _recipes =
     [
         .. from workshop in content.Table<ProductionBuildingInfoCollection>().ProductionBuildings
            from recipe in workshop.Recipes
-           select (recipe, workshop.Type),
+           select (recipe, workshop.Type, workshop),
         .. from bed in content.Table<FarmBuildingInfoCollection>().FarmBuildings
            from recipe in bed.Recipes
-           select (recipe, bed.Type),
+           select (recipe, bed.Type, bed),
         .. from stable in content.Table<AnimalBuildingInfoCollection>().AnimalBuildings
            from animal in stable.Recipes
-           select (animal, animal.AnimalType),
+           select (animal, animal.AnimalType, stable),
     ];
 
     public IEnumerable<AnimalRecipe> Animals => _recipes.Select(made => made.Recipe).OfType<AnimalRecipe>();
@@ -44,7 +46,7 @@ internal sealed class RecipeBook(GameContent content, ThriftyPlayer player, Belo
                 AnimalRecipe => ContentTables.NameOf<AnimalBuildingInfoCollection>(),
                 _ => ContentTables.NameOf<ProductionBuildingInfoCollection>(),
             },
-            $"Product {recipe.Product}",
+            $"{_recipes.Find(made => made.Recipe == recipe).Building.Row()}, Product {recipe.Product}",
             $"the quest {quest.QuestId} wants it when players have level {player.Level}, and {why}")
         : null;
 

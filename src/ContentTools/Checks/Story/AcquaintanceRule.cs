@@ -34,7 +34,7 @@ public sealed class AcquaintanceRule : IContentRule
             if (content.Story.Find(quest => quest.QuestId == remark.RequiredQuestStart) is { } start && IsThere(content, person, start))
                 continue;
             yield return Mistake.InTable<IdleSpeechBubbleCollection>(
-                remark.IdleSpeechBubbleName,
+                $"IdleSpeechBubbleName {remark.IdleSpeechBubbleName}",
                 $"{person.TemplateName} only comes with the quest {person.ComesWithQuests[0]}. Let \"RequiredQuestStart\" name it, or a later one.");
         }
     }

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Merchant;
@@ -33,7 +34,7 @@ public sealed class OpeningRule : IContentRule
     private static IEnumerable<Mistake> Crops(GameContent content) =>
         from bed in content.Table<FarmBuildingInfoCollection>().FarmBuildings
         from crop in bed.Recipes.Where(crop => LaterCrops.Contains(crop.Product) && !EggOrders.Quests.All(crop.RequiredQuestIds.Contains))
-        select Mistake.InTable<FarmBuildingInfoCollection>($"{bed.Type}, Product {crop.Product}",
+        select Mistake.InTable<FarmBuildingInfoCollection>($"{bed.Row()}, Product {crop.Product}",
             $"it must wait: \"RequiredQuestIds\": [{string.Join(", ", EggOrders.Quests)}].");
 
     private static IEnumerable<Mistake> Islands(GameContent content)

@@ -15,7 +15,7 @@ internal static class StoryRows
         Mistake.InTable<StoryQuestCollection>(quest.Row(), cure);
 
     public static Mistake Wrong(this CharacterInfo character, string cure) =>
-        Mistake.InTable<CharacterInfoCollection>(character.TemplateName, cure);
+        Mistake.InTable<CharacterInfoCollection>($"Id {character.Id}, {character.TemplateName}", cure);
 
     /// <summary>Tells a quest apart in its table, whichever that is.</summary>
     public static string Row(this BaseQuestInfo quest) => $"QuestId {quest.QuestId}";

@@ -23,7 +23,7 @@ public sealed class AvatarRule : IContentRule
 
     private static IEnumerable<Mistake> Check(ProfileAvatarInfo avatar, Dictionary<string, string> texts)
     {
-        var row = $"Type {avatar.Type}";
+        var row = $"Id {avatar.Id}, Type {avatar.Type}";
         if (avatar.Type == ProfileManager.FacebookAvatar)
             yield return Mistake.InTable<ProfileAvatarInfoCollection>(
                 row, $"{avatar.Type} means the player's own picture. Take another number.");

@@ -14,6 +14,9 @@ internal static class BuildingRows
            from info in content.Table<IInfoTable>(kind.Table.Name).Infos
            select new BuildingRow(kind.Table.Name, kind.Table.Kind, (LevelUnlockableBuildingInfo)info),
     ];
+
+    /// <summary>Tells a building apart in its table, whichever that is.</summary>
+    public static string Row(this LevelUnlockableBuildingInfo building) => $"Id {building.Id}, {building.Type}";
 }
 
 internal sealed record BuildingRow(string Table, MapItemType Kind, LevelUnlockableBuildingInfo Info)
@@ -21,5 +24,5 @@ internal sealed record BuildingRow(string Table, MapItemType Kind, LevelUnlockab
     public string SubType => Info.Type;
     public IReadOnlyList<RestorationRequirement> Stages => (Info as RestorableBuildingInfo)?.RestorationRequirements ?? [];
 
-    public Mistake Wrong(string cure) => Mistake.InTable(Table, SubType, cure);
+    public Mistake Wrong(string cure) => Mistake.InTable(Table, Info.Row(), cure);
 }

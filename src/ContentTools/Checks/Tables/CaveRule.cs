@@ -23,7 +23,7 @@ public sealed class CaveRule : IContentRule
         var level = content.Setting(Opening);
         foreach (var cave in content.Table<GameBuildingInfoCollection>().GetInfosByGameType(nameof(GameType.Slot)))
             if (cave.UnlockLevel != level) yield return Mistake.InTable<GameBuildingInfoCollection>(
-                cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
+                cave.Row(), $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
         if (content.Setting(Breath) > level) yield return new("settings", Breath, $"it can't be above \"{Opening}\", which is {level}.");
     }
 

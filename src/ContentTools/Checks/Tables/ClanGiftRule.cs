@@ -10,6 +10,6 @@ public sealed class ClanGiftRule : IContentRule
         from news in content.Table<ClanRewardableActionCollection>().ClanRewardableAction
         let pack = content.Table<RewardPackCollection>().PacksByName.GetValueOrDefault(news.RewardPackName)
         where pack is { Rewards: not [{ Probability: 100, Rewards: [_] }] }
-        select Mistake.InTable<RewardPackCollection>(
-            $"Name {pack.Name}", "it comes with a clan's news, so it holds a single reward with the \"Probability\" 100.");
+        select PackRule.Wrong(
+            pack, "it comes with a clan's news, so it holds a single reward with the \"Probability\" 100.");
 }

@@ -17,5 +17,5 @@ public sealed class GiverRule : IContentRule
     }
 
     private static Mistake Wrong(ClaimableBuildingInfo building, string cure) =>
-        Mistake.InTable<ClaimableBuildingInfoCollection>(building.Type, cure);
+        Mistake.InTable<ClaimableBuildingInfoCollection>(building.Row(), cure);
 }

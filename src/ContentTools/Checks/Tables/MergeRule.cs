@@ -164,9 +164,10 @@ public sealed class MergeRule : IContentRule
         foreach (var week in weeks.SelectMany(same => same.Skip(1))) yield return week.Wrong("another week has its \"CascadeTrackId\".");
         foreach (var track in content.Table<CascadeEventInfoCollection>().CascadeEventInfos
             .Where(cascade => cascade.FeatureType == CascadeFeatureConstants.CASCADE_MERGE_FEATURE)
-            .SelectMany(cascade => cascade.TrackInfos).Where(track => !weeks.Contains(track.TrackId)))
+            .SelectMany(cascade => cascade.TrackInfos, (cascade, track) => (cascade.CascadeId, track.TrackId))
+            .Where(track => !weeks.Contains(track.TrackId)))
             yield return Mistake.InTable<CascadeEventInfoCollection>(
-                $"TrackId {track.TrackId}", $"the table would be shut while it lasts. Give it a week in {Weeks}.");
+                $"CascadeId {track.CascadeId}, TrackId {track.TrackId}", $"the table would be shut while it lasts. Give it a week in {Weeks}.");
     }
 
     private static IEnumerable<Mistake> Week(GameContent content, ContentRow week)
@@ -193,9 +194,9 @@ public sealed class MergeRule : IContentRule
         if (track == null) yield return week.Wrong("CascadeEvents has no such track. Mind that ids are written with \"-\".");
         else if (track["StageInfos"]!.AsArray().Count != MergeProgressBar.Stages)
             yield return week.Wrong($"its track needs {MergeProgressBar.Stages} stages, as many as the bar shows.");
-        else if (trunk.Exists(rows => rows != MergeProgressBar.Stages + 1))
         else if ((track["TokenType"] as JsonObject)?.Number("st") != MergeRows.Token)
             yield return week.Wrong($"the \"TokenType\" of its track must be the item {MergeRows.Token}, which every wish pays.");
+        else if (trunk.Exists(rows => rows != MergeProgressBar.Stages + 1))
             yield return week.Wrong(
                 "every chain of MergeGeneratorInfoCollection needs a row for each stage of the bar, and one for the time after.");
     }

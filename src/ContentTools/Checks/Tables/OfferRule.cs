@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
-using BrindleCove.ContentTools.Maps;
+using BrindleCove.ContentTools.Checks.Islands;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Quests.Tasks;
@@ -95,7 +95,7 @@ public sealed class OfferRule : IContentRule
         var filled = packages.Where(package => CategoryOf(package) == PopOfferManager.Category)
             .SelectMany(package => (package["attributes"]?["MapItems"]?.ToString() ?? "").Split(',')).ToHashSet();
         return content.MapItems.Where(info => info.Type.IsOfferItem() && !filled.Contains(info.SubType))
-            .Select(info => Mistake.InTable<MapItemInfoCollection>(ItemKind.NameOf(info.Type, info.SubType),
+            .Select(info => info.Wrong(
                 $"nothing is in it. Name it in the \"MapItems\" of a {PopOfferManager.Category} in server/packages.json, without blanks."));
     }
 

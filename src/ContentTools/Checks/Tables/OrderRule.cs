@@ -39,7 +39,7 @@ public sealed class OrderRule : IContentRule
     private static IEnumerable<Mistake> Pools(MerchantBuildingInfo market, MerchantOrderPoolGroup group, int levels)
     {
         if (group.OrderItemPools.Exists(pool => pool.PoolPickWeight <= 0))
-            yield return Mistake.InTable<MerchantBuildingInfoCollection>(market.Type,
+            yield return Mistake.InTable<MerchantBuildingInfoCollection>(market.Row(),
                 "every pool needs a \"PoolPickWeight\" above 0, or it is never drawn.");
         for (var level = 1; level <= levels; level++)
         {
@@ -49,7 +49,7 @@ public sealed class OrderRule : IContentRule
                 .SelectMany(count => count.Probabilities).Select(count => count.Count);
             if (goods > lines.DefaultIfEmpty(int.MaxValue).Max()) continue;
             yield return Mistake.InTable<MerchantBuildingInfoCollection>(
-                market.Type,
+                market.Row(),
                 $"at level {level} there are too few goods for the lines of an order, or none. Widen the pools of \"{group.GroupKey}\" or \"OrderCountInfos\".");
             yield break;
         }
@@ -75,7 +75,7 @@ public sealed class OrderRule : IContentRule
                 var cargo = port.GetOrderPoolByLevel(key, level).SelectMany(pool => pool.ResourceItems);
                 if (cargo.Any(item => content.LevelOf(item) <= level)) continue;
                 yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
-                    port.Type, $"nobody orders anything at level {level}. Widen the pools of \"{key}\" in \"CargoOrderPoolGroups\".");
+                    port.Row(), $"nobody orders anything at level {level}. Widen the pools of \"{key}\" in \"CargoOrderPoolGroups\".");
                 break;
             }
     }
@@ -89,12 +89,12 @@ public sealed class OrderRule : IContentRule
             var reached = group.UpgradeRequirements.ConvertAll(stage => stage.RequiredMapIndex);
             if (!reached.SequenceEqual(islands.Take(reached.Count)) || reached.Count < islands.Count)
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
-                    ship.Type,
+                    ship.Row(),
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
             if (!group.UpgradeRequirements.TrueForAll(stage =>
                 stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..] && IsShown(stage.Ingredients)))
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
-                    ship.Type, $"every stage is paid in goods, of one to {MostGoods} kinds, and at most one price in coins or gems.");
+                    ship.Row(), $"every stage is paid in goods, of one to {MostGoods} kinds, and at most one price in coins or gems.");
         }
     }
 
@@ -110,9 +110,9 @@ public sealed class OrderRule : IContentRule
     {
         if (port.SlotInfos.Count > Berths || port.SlotInfos.Where((ship, berth) => ship.SlotId != berth).Any())
             yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
-                port.Type, $"there are berths for {Berths} ships in \"SlotInfos\", and \"SlotId\" counts them from 0 on.");
+                port.Row(), $"there are berths for {Berths} ships in \"SlotInfos\", and \"SlotId\" counts them from 0 on.");
         if (port.SlotInfos.Exists(ship => ship.VehicleType != CargoVehicleSlotModel.Cutter))
             yield return Mistake.InTable<CargoPortBuildingInfoCollection>(
-                port.Type, $"every \"VehicleType\" must be \"{CargoVehicleSlotModel.Cutter}\", for no other ship is drawn.");
+                port.Row(), $"every \"VehicleType\" must be \"{CargoVehicleSlotModel.Cutter}\", for no other ship is drawn.");
     }
 }

@@ -24,18 +24,19 @@ public sealed class PackRule : IContentRule
         [
             .. from present in Presents
                where !packs.ContainsKey(present)
-               select Wrong(present, "the game gives this pack, and it is missing."),
+               select Mistake.InTable<RewardPackCollection>($"Name {present}", "the game gives this pack, and it is missing."),
             .. from day in Enumerable.Range(1, DailyGiftManager.TOTAL_DAY_COUNT)
                let gifts = DailyGiftManager.PackOf(day)
                let room = PresentTemplates.RoomOn(day)
                let groups = packs.GetValueOrDefault(gifts)?.Rewards ?? []
                where groups.Exists(drawn => drawn.Probability < 100) || groups.Sum(drawn => drawn.Rewards.Count) > room
-               select Wrong(gifts, $"the card of the day can show {room}, and no chances."),
+               select Wrong(packs[gifts], $"the card of the day can show {room}, and no chances."),
             .. from place in Enum.GetValues<TournamentRankType>().Select(LeaderboardPopup.PackOf)
                where packs.GetValueOrDefault(place)?.Rewards.Exists(drawn => drawn.Probability < 100) == true
-               select Wrong(place, "the board shows it before the contest is over, so it can't hold chances."),
+               select Wrong(packs[place], "the board shows it before the contest is over, so it can't hold chances."),
         ];
     }
 
-    private static Mistake Wrong(string pack, string cure) => Mistake.InTable<RewardPackCollection>($"Name {pack}", cure);
+    internal static Mistake Wrong(RewardPack pack, string cure) =>
+        Mistake.InTable<RewardPackCollection>($"Id {pack.Id}, Name {pack.Name}", cure);
 }

@@ -29,21 +29,23 @@ public sealed class RecipeRule : IContentRule
         from twins in workshop.Recipes.GroupBy(recipe => recipe.UnlockLevel)
         where twins.Count() > 1
         select Mistake.InTable<ProductionBuildingInfoCollection>(
-            workshop.Type, $"two recipes open at level {twins.Key}. Let them come one after the other.");
+            workshop.Row(), $"two recipes open at level {twins.Key}. Let them come one after the other.");
 
     private static IEnumerable<Mistake> MadeTwice(List<ProductionBuildingInfo> workshops) =>
-        from recipe in workshops.SelectMany(info => info.Recipes.Select(recipe => (info.Type, recipe.Product)))
-        group recipe.Type by recipe.Product into makers
+        from workshop in workshops
+        from recipe in workshop.Recipes
+        group workshop by recipe.Product into makers
         where makers.Distinct().Count() > 1
         select Mistake.InTable<ProductionBuildingInfoCollection>(
-            $"Product {makers.Key}",
-            $"{string.Join(" and ", makers.Distinct())} both make it. Hints know one place only: take it from one of them.");
+            $"{makers.Last().Row()}, Product {makers.Key}",
+            $"{string.Join(" and ", makers.Select(workshop => workshop.Type).Distinct())} both make it. "
+                + "Hints know one place only: take it from one of them.");
 
     private static IEnumerable<Mistake> Slots(ProductionBuildingInfo info)
     {
         if (info.InitialSlotCount < 1 || info.MaxSlotCount < info.InitialSlotCount)
             yield return Mistake.InTable<ProductionBuildingInfoCollection>(
-                info.Type, "it begins with a slot at least, and \"MaxSlotCount\" isn't below \"InitialSlotCount\".");
+                info.Row(), "it begins with a slot at least, and \"MaxSlotCount\" isn't below \"InitialSlotCount\".");
     }
 
     /// <summary>What goods are worth is worked out from what they are made of, unless it is written down.</summary>
@@ -73,7 +75,7 @@ public sealed class RecipeRule : IContentRule
         if (bed.Type == BuildingTypeConstants.FARMBED
             && !bed.Recipes.Exists(recipe => recipe is { Product: GoodsIds.Wheat, UnlockLevel: <= 1, CoinRequirement: 0 }))
             yield return Mistake.InTable<FarmBuildingInfoCollection>(
-                bed.Type,
+                bed.Row(),
                 $"the item {GoodsIds.Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
     }
 
@@ -83,15 +85,15 @@ public sealed class RecipeRule : IContentRule
         where bed.Type == post.TreeFarmBedType
         from tree in bed.RanchItemSubTypes.Except(post.TreeLimits.Select(limit => limit.Type))
         select Mistake.InTable<TreeFarmPostInfoCollection>(
-            post.Type, $"nobody may ever plant the tree {tree}. Say in \"TreeLimits\" how many there may be.");
+            post.Row(), $"nobody may ever plant the tree {tree}. Say in \"TreeLimits\" how many there may be.");
 
     private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable, NamedThings named)
     {
-        if (stable.Recipes.Count != 1) yield return Mistake.InTable<AnimalBuildingInfoCollection>(stable.Type,
+        if (stable.Recipes.Count != 1) yield return Mistake.InTable<AnimalBuildingInfoCollection>(stable.Row(),
             "exactly one animal lives here: write one recipe.");
         if (stable.Limits.Exists(limit => limit.Limit > stable.SlotCount))
             yield return Mistake.InTable<AnimalBuildingInfoCollection>(
-                stable.Type,
+                stable.Row(),
                 $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
         var look = ItemKind.NameOf(MapItemType.AnimalBuilding, stable.Type);
         if (named.Find(ItemLooks.Bundle, look)?["places"]?.AsArray().Count is { } places && places < stable.SlotCount)

@@ -23,19 +23,19 @@ public sealed class StepRule : IContentRule
             foreach (var buff in buffs.Where(buff =>
                 buff.BuffParameters.GetOptionalParam(BuffParameterKeys.MAP_ITEM_TYPE, "") != nameof(MapItemType.ProductionBuilding)
                 || buff.BuffParameters.GetOptionalParam(BuffParameterKeys.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
-                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Row(),
                     $"the \"{buff.BuffName}\" of one of its steps is for another building.");
             foreach (var fault in FaultsOfGoods(content, workshop, buffs))
-                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type, fault);
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Row(), fault);
             var slots = workshop.InitialSlotCount + buffs.Where(buff => buff.BuffName == NewSlot).Sum(buff => buff.Value);
             if (slots > workshop.MaxSlotCount)
-                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Row(),
                     $"its steps lead to {slots} places. Raise \"MaxSlotCount\".");
             if (buffs.Exists(buff => buff.BuffName == Multiplier && buff.Value != 2))
-                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Row(),
                     $"the \"Value\" of \"{Multiplier}\" must be 2, for the switch in its window says \"x2\".");
             if (!workshop.UpgradeInfoList.TrueForAll(step => OrderRule.IsShown(step.RequiredItems)))
-                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Type,
+                yield return Mistake.InTable<ProductionBuildingInfoCollection>(workshop.Row(),
                     $"a step takes at most {OrderRule.MostGoods} kinds of goods and one price in coins or gems: its window shows no more.");
         }
     }
