@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.Taverns.Popup;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -8,32 +9,28 @@ public sealed class KitchenRule : IContentRule
 {
     private const int Firewood = TavernFoodInfoCollection.FIRE_RESOURCE_TYPE;
 
-    // The window has room for no more.
-    private const int MostGuests = 3;
-    private const int MostIngredients = 3;
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var foods = content.Table<TavernFoodInfoCollection>().TavernFoodInfos;
         foreach (var food in foods.Where(food => food.BaseRecipe.Count(TavernFoodInfoCollection.IsFire) != 1))
             yield return Mistake.InTable<TavernFoodInfoCollection>(
                 $"Type {food.Type}", $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
-        foreach (var food in foods.Where(food => food.BaseRecipe.Count > MostIngredients
+        foreach (var food in foods.Where(food => food.BaseRecipe.Count > TavernTemplates.MostIngredients
             || food.BaseRecipe.Exists(item => item.Type != ExchangeType.ResourceItem)))
             yield return Mistake.InTable<TavernFoodInfoCollection>(
-                $"Type {food.Type}", $"its \"BaseRecipe\" takes only goods, and with the fire at most {MostIngredients}.");
+                $"Type {food.Type}", $"its \"BaseRecipe\" takes only goods, and with the fire at most {TavernTemplates.MostIngredients}.");
         foreach (var tavern in content.Table<TavernBuildingInfoCollection>().TavernBuildingInfos)
         {
             if (tavern.RewardTrack.Select(gift => gift.Target).Where(target => target > 0).Distinct().Count() < tavern.RewardTrack.Count)
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(
-                    tavern.Type, "each gift of its \"RewardTrack\" needs a \"Target\" of its own, above 0.");
-            if (tavern.SlotCount > MostGuests)
+                    tavern.Row(), "each gift of its \"RewardTrack\" needs a \"Target\" of its own, above 0.");
+            if (tavern.SlotCount > TavernTemplates.MostGuests)
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(
-                    tavern.Type, $"there is room for {MostGuests} guests, so \"SlotCount\" can't be higher.");
+                    tavern.Row(), $"there is room for {TavernTemplates.MostGuests} guests, so \"SlotCount\" can't be higher.");
             var known = foods.Count(food => food.BaseRecipe.TrueForAll(item => content.LevelOf(item.SubType) <= tavern.UnlockLevel));
             if (known <= tavern.SlotCount)
                 yield return Mistake.InTable<TavernBuildingInfoCollection>(
-                    tavern.Type,
+                    tavern.Row(),
                     $"{known} foods can be cooked at level {tavern.UnlockLevel}, and more than its {tavern.SlotCount} guests are needed, or they all order the same.");
         }
     }

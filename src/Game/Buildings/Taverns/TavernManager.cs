@@ -146,7 +146,7 @@ public sealed class TavernManager
     {
         if (GetTavernModel(definition.MapIndex, definition.Id!) is not { } tavern) return;
         tavern.Slots.Clear();
-        tavern.Slots.AddRange(_guests.Invite(3));
+        tavern.Slots.AddRange(_guests.Invite(GetTavernBuildingInfo(tavern.Type).SlotCount));
     }
 
     public string GetRandomAvatarId() => _guests.DrawName();

@@ -10,6 +10,10 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 /// <summary>How the kitchen looks.</summary>
 public static class TavernTemplates
 {
+    // There is room for no more cards, and for no more in the pot.
+    internal const int MostGuests = 3;
+    internal const int MostIngredients = 3;
+
     private const float KitchenWidth = 1146;
     private const float TrackWidth = 980;
     private const string Chef = "chef";
