@@ -205,6 +205,42 @@ public sealed class ClanLifeTests : IDisposable
         int Count(ClanPlayer player) => player.Get($"{clan}/members").Data["count"]!.GetValue<int>();
     }
 
+    /// <summary>Neighbours greet them by name, and a moderator who lets them in tells all others.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_deletes_themselves_is_no_longer_named_in_the_chat(bool hasUpdated)
+    {
+        const string Hens = "my hens are well";
+        var clock = ManualTime.At(Start);
+        int clan;
+        using (var before = new TestBackend(_folder.Path, clock))
+        {
+            var (founder, player) = (new ClanPlayer(before, "abc", name: "Tobo"), new ClanPlayer(before, "def", name: "Ada"));
+            clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
+            founder.Wait(Day).Chat(clan);
+            player.Wait(0).Join(clan);
+            var news = new { type = "ClanChatMessage", message = new { m = "", typ = Come, id = player.Id, name = "Ada", cd = "" } };
+            Assert.Equal(200, founder.Wait(0).Send("POST", $"{clan}/messages", news).Status);
+            var chat = player.Wait(2 * Hour).Chat(clan);
+            Assert.Contains(chat, line => line.IsFromNeighbour && line.Text.Contains("Ada", StringComparison.Ordinal));
+            Assert.Contains(chat, line => line.From == founder.Id && line.Name == "Ada");
+        }
+        if (hasUpdated)
+        {
+            using var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db"));
+            store.Run($"ALTER TABLE clan_messages DROP COLUMN about; PRAGMA user_version=12");
+        }
+
+        using var backend = new TestBackend(_folder.Path, clock);
+        var (left, gone) = (new ClanPlayer(backend, "abc", name: "Tobo"), new ClanPlayer(backend, "def", name: "Ada"));
+        left.Say(clan, Hens);
+        Assert.Equal(200, gone.Send("POST", gone.Me + "/self-opt-out", new { }).Status);
+        var rest = left.Wait(Hour).Chat(clan);
+        Assert.Contains(rest, line => line.Text == Hens);
+        Assert.DoesNotContain(rest, line => line.Text != Hens && $"{line.Name} {line.Text}".Contains("Ada", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void What_neighbours_of_another_version_had_planned_keeps_nobody_from_their_clan()
     {

@@ -39,7 +39,7 @@ public sealed class StoreTests : IDisposable
             store.Run($"""
                 ALTER TABLE users DROP COLUMN last_ask; ALTER TABLE users DROP COLUMN news_day; ALTER TABLE users DROP COLUMN news;
                 ALTER TABLE tokens DROP COLUMN vid; ALTER TABLE clan_deeds DROP COLUMN report; DROP TABLE clan_message_lines;
-                ALTER TABLE clan_lines ADD COLUMN mid INTEGER NOT NULL DEFAULT 0;
+                ALTER TABLE clan_lines ADD COLUMN mid INTEGER NOT NULL DEFAULT 0; ALTER TABLE clan_messages DROP COLUMN about;
                 PRAGMA user_version=8;
                 """);
         }

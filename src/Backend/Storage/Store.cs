@@ -142,6 +142,11 @@ internal static class Store
         ALTER TABLE clan_lines DROP COLUMN mid;
         PRAGMA user_version=12;
         """,
+        $"""
+        ALTER TABLE clan_messages ADD COLUMN about INTEGER;
+        UPDATE clan_messages SET about=CASE WHEN from_num IN(SELECT num FROM users) THEN CAST(body->>'id' AS INTEGER) ELSE 0 END;
+        PRAGMA user_version=13;
+        """,
     ];
 
     /// <summary>The store itself, or copies with which it goes on when it is opened.</summary>

@@ -40,7 +40,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal)
             .Replace(Thing, thing, StringComparison.Ordinal);
         Write(gathering, who, chosen, text, when, isUnwritten,
-            isComfort: occasion == Occasion.Grave || NeedsAnswer(occasion));
+            isComfort: occasion == Occasion.Grave || NeedsAnswer(occasion), addressee: to ?? about);
 
         List<string> LinesFor(Occasion wanted) =>
             [.. gathering.Lines.For(wanted, who, gathering.Time).Where(line => !Lacks(line, You, player) && !Lacks(line, Who, other))];
@@ -134,10 +134,10 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     /// <param name="opening">A line that was said before this one, in one breath.</param>
     private void Write(
         Gathering gathering, Neighbour who, string line, string text, Moment when, bool isUnwritten, bool isComfort = false,
-        string? opening = null)
+        string? opening = null, long? addressee = null)
     {
-        var message =
-            chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), text, IsComfort: isComfort), when, isUnwritten);
+        var said = new ChatLine(who.Number, gathering.Lines.NameOf(who), text, IsComfort: isComfort, Addressee: addressee);
+        var message = chat.Add(gathering.Clan, said, when, isUnwritten);
         if (!isUnwritten) memory.Note(gathering.Clan, line, message.Id, when.Seconds);
         if (opening != null) memory.Note(gathering.Clan, opening, message.Id, when.Seconds);
     }

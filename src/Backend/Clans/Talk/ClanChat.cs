@@ -18,6 +18,9 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 
     private const long KeptSeconds = 2_592_000;
 
+    /// <summary>Earlier versions didn't note whom a neighbour's line names: it may be anybody.</summary>
+    private const int UnknownPlayer = 0;
+
     /// <summary>By this the game knows a line that it mustn't hide.</summary>
     private const string Comfort = "comfort";
 
@@ -39,7 +42,7 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         };
         var message = new StoredMessage(DrawId(clan, when), line.From, MessageType, body.ToJsonString(), when.Seconds + KeptSeconds);
         if (isUnwritten) _unwritten.Add((clan, message));
-        else Store(clan, message);
+        else Store(clan, message, line.About ?? line.Addressee);
         return message;
     }
 
@@ -90,9 +93,10 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         _unwritten.RemoveAll(entry => entry.Clan == clan);
     }
 
+    /// <summary>With what they have said, and what others have said about them or to them.</summary>
     public void ForgetPlayer(long player)
     {
-        database.Run($"DELETE FROM clan_messages WHERE from_num={player}");
+        database.Run($"DELETE FROM clan_messages WHERE from_num={player} OR about IN({player}, {UnknownPlayer})");
         _unwritten.RemoveAll(entry => entry.Message.From == player);
     }
 
@@ -128,9 +132,9 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     private IEnumerable<StoredMessage> UnwrittenOf(int clan) =>
         _unwritten.Where(entry => entry.Clan == clan).Select(entry => entry.Message);
 
-    private void Store(int clan, StoredMessage message) => database.Run($"""
-        INSERT INTO clan_messages(mid, clan_id, from_num, body, expires)
-        VALUES({message.Id}, {clan}, {message.From}, {message.Body}, {message.Expires})
+    private void Store(int clan, StoredMessage message, long? about) => database.Run($"""
+        INSERT INTO clan_messages(mid, clan_id, from_num, body, expires, about)
+        VALUES({message.Id}, {clan}, {message.From}, {message.Body}, {message.Expires}, {about})
         """);
 
     private List<StoredMessage> Rows(FormattableString sql) => database.Rows(sql, row => new StoredMessage(
@@ -140,5 +144,6 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 /// <param name="Name">Of whom it is about.</param>
 /// <param name="About">None: whoever says it.</param>
 /// <param name="IsComfort">It answers somebody who is in need, and has to be seen whomever they have silenced.</param>
+/// <param name="Addressee">Whom a neighbour speaks to, or of: the text may hold their name.</param>
 internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null,
-    bool IsComfort = false);
+    bool IsComfort = false, long? Addressee = null);
