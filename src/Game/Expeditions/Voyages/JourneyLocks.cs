@@ -37,6 +37,7 @@ public sealed class JourneyLocks
         _cutscenePlayQueue?.PlayLockBin.Add(name);
         _hudController?.AddInteractableLockToAll(name);
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(name);
+        _mapInteractionManager.GetOtherInteractionsLockBin().Add(name);
     }
 
     public void ReleasePlayer(string name)
@@ -59,5 +60,6 @@ public sealed class JourneyLocks
     {
         _hudController?.RemoveInteractableLockFromAll(name);
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(name);
+        _mapInteractionManager.GetOtherInteractionsLockBin().Remove(name);
     }
 }

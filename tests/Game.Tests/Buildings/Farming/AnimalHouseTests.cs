@@ -3,12 +3,14 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
+using BrindleCove.MergeGame.Board;
 using static BrindleCove.Game.Tests.Buildings.Farming.AnimalGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Farming;
@@ -117,6 +119,30 @@ public sealed class AnimalHouseTests
         Assert.Equal((ButtonColor.Grey, "15 coins short"), (face.Color, face.Label.Text));
         game.Give(ExchangeType.Score, ScoreType.Coin, 20);
         Assert.Equal((ButtonColor.Green, "Buy 20"), (face.Color, face.Label.Text));
+    }
+
+    /// <summary>The fog takes no touches.</summary>
+    [Fact]
+    public void Who_clicks_an_animal_on_the_way_to_the_merge_table_finds_no_window_over_it()
+    {
+        using var game = NewGame();
+        var (popups, table) = (game.Get<PopupManager>(), game.Get<IMergeLaunchManager>());
+        game.Whole.TapTitleAway();
+        var animal = PlaceOf(game, 0);
+        table.StartMerge();
+        game.Whole.Frames(2);
+        game.Whole.Loop.Finger.Tap(animal);
+        game.Whole.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen());
+
+        game.Whole.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Whole.Seconds(2);
+        table.HideMerge(ignoreSave: false);
+        game.Whole.RunUntil(() => !table.IsAway);
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(animal);
+        game.Whole.Seconds(1);
+        Assert.True(popups.IsOpen<AnimalPopup>());
     }
 
     [Fact]
