@@ -243,7 +243,6 @@ public sealed class MainFarmManager
         SetManagerReady();
         Save();
         _reminder.Start(() => LongestWaitAtHome, seconds => new NotificationDataFarmCompleted(seconds));
-        Listen<NotificationQueueStartSignal>(_reminder.Refresh);
         yield break;
     }
 

@@ -248,7 +248,6 @@ public sealed class ProductionManager
         Listen<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
         Listen<MainSceneReadySignal>(ShowWorkshopsAtWork);
         Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
-        Listen<NotificationQueueStartSignal>(_reminder.Refresh);
         _reminder.Start(() => SecondsOfWorkAtHome, seconds => new NotificationDataProductionCompleted(seconds));
         yield break;
     }

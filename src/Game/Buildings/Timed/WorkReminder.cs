@@ -12,6 +12,7 @@ internal sealed class WorkReminder
 
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Func<float> _secondsOfWork = null!; // both are set by Start
     private Func<int, Reminder> _reminderAfter = null!;
@@ -25,6 +26,7 @@ internal sealed class WorkReminder
         (_secondsOfWork, _reminderAfter) = (secondsOfWork, reminderAfter);
         Cancel();
         _quitHelper.TriggerBeforeQuitActions += Refresh;
+        _signalBus.Subscribe<NotificationQueueStartSignal>(Refresh);
     }
 
     /// <summary>Soon, so that whatever is begun in a row counts once.</summary>
