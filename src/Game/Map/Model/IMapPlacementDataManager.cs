@@ -41,7 +41,7 @@ public interface IMapPlacementDataManager : IService
     MapItemDefinition? GetNearestMapItemDefinition(
         string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool> filter);
 
-    /// <summary>As <see cref="GetNearestMapItemDefinition"/>. An item stands in it once for each of its cells that was looked at.</summary>
+    /// <summary>As <see cref="GetNearestMapItemDefinition"/>. An item may stand in it several times, also one of a single cell.</summary>
     List<MapItemDefinition> GetNearestMapItemDefinitions(
         string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool> filter);
 
