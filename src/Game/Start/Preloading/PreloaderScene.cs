@@ -12,11 +12,11 @@ public static class PreloaderScene
     /// <summary>The picture of the cove, among the resources. The program shows it before there is any scene.</summary>
     public const string KeyArt = "KeyArt";
 
-    /// <summary>On the button that leads there.</summary>
-    internal const string SavedGames = "preloader.ui.saveprogress";
-
     /// <summary>The file of a small one of it, which a starting game has read in a moment.</summary>
     public const string SmallKeyArt = KeyArt + ".jpg";
+
+    /// <summary>On the button that leads to the harbour book.</summary>
+    internal const string SavedGames = "preloader.ui.saveprogress";
 
     /// <summary>Below the main scene's canvas, whose windows must be seen while the bar still stands.</summary>
     private const int CanvasOrder = -1;
