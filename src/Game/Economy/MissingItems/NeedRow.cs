@@ -26,7 +26,6 @@ public static class NeedRowBuilders
         name.At(Align.MiddleLeft, height * 1.12f, 2);
         var amount = b.Label(row, TextStyle.Number.Sized(31).Aligned(Align.MiddleRight).OneLine, "", 110, 40)
             .At(Align.MiddleRight, -height * 0.98f, 2);
-        amount.Markup = true;
         var ready = b.Icon(row, "check", height * 0.6f).CenteredAt(Align.MiddleRight, -height * 0.52f, 2);
         var hint = b.RoundButton<VelButton>(row, "search", height * 0.76f).Named("HintButton")
             .CenteredAt(Align.MiddleRight, -height * 0.52f, 2);

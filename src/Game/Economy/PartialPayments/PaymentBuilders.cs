@@ -9,7 +9,6 @@ public static class PaymentBuilders
     public static PartialProgressRequiredItem PartialRequirement(this Builder b, Component parent, float width)
     {
         var parts = b.RequirementRow<GemButton>(parent, width);
-        parts.AmountText.Markup = true;
         parts.UseButton.Face().Label.Write("upgrade.requirement.give");
         var row = parts.Root.Object.Add<PartialProgressRequiredItem>();
         (row.Parts, row.ClosesGap) = (parts, true);

@@ -58,7 +58,6 @@ public static class QuestDetailTemplate
         EvenLetters.Join(parent, item.TitleText);
         item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 90, 40)
             .At(Align.MiddleRight, -76, 1);
-        item.ProgressText.Markup = true;
         item.CompleteIcon = b.Icon(field, "check", 50).CenteredAt(Align.MiddleRight, -42, 1);
         item.GuideButton = b.PictureButton<VelButton>(field, Pictures.Icon("search"), 54).CenteredAt(Align.MiddleRight, -42, 1)
             .Named("GuideButton");
@@ -73,7 +72,6 @@ public static class QuestDetailTemplate
         item.NameText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 112, 62).At(Align.MiddleLeft, 84, 1);
         item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 100, 40)
             .At(Align.MiddleRight, -156, 1);
-        item.ProgressText.Markup = true;
         item.CompleteIcon = b.Icon(field, "check", 52).CenteredAt(Align.MiddleRight, -46, 1);
         item.GuideButton = b.PictureButton<VelButton>(field, Pictures.Icon("search"), 54).CenteredAt(Align.MiddleRight, -46, 1);
         item.UseButton = b.Button(field, ButtonColor.Green, "upgrade.requirement.give", 140, 68).At(Align.MiddleRight, -10, 1);

@@ -124,7 +124,6 @@ public static class CargoPortTemplates
         item.Plate = b.Slice(barrel, "counter", 108, 44, 0.76f).CenteredAt(Align.LowerCenter, 0, 6);
         item.Plate.TakesTouches = false;
         item.AmountText = b.Label(item.Plate, TextStyle.Counter.Sized(27).OneLine, "", 96, 36).At(Align.MiddleCenter, 0, 1);
-        item.AmountText.Markup = true;
         return item;
     }
 

@@ -86,7 +86,6 @@ public static class SailPopupTemplates
         b.Glow(card, 74).CenteredAt(Align.MiddleCenter, 0, 22);
         var icon = b.Picture(card, null, 104).CenteredAt(Align.MiddleCenter, 0, 24);
         var amount = b.Label(card, TextStyle.Number.Sized(31), "", 180, 40).At(Align.LowerCenter, 0, 20);
-        amount.Markup = true;
         var name = b.Label(card, TextStyle.Small, "", 180, 30);
         name.Object.SetActive(false);
         var ready = b.CheckDisc(card, 72).CenteredAt(Align.LowerCenter, 0, 4);

@@ -133,7 +133,6 @@ public static class TavernTemplates
         var background = b.TapArea<VelButton>(tile, "Ground");
         var icon = b.Picture(tile, null, 104).CenteredAt(Align.MiddleCenter, 0, 22);
         var amount = b.Label(tile, TextStyle.Number.Sized(31).OneLine, "", 140, 40).At(Align.LowerCenter, 0, 16);
-        amount.Markup = true;
         var name = b.Label(tile, TextStyle.Small, "", 10, 10);
         name.Object.SetActive(false); // its picture says enough
         var ready = b.Icon(tile, "check", 46).CenteredAt(Align.UpperRight, -20, -18);

@@ -186,7 +186,6 @@ public static class OfferTemplates
         popup.Before = b.Label(field, style, "", 76, 38).CenteredAt(Align.MiddleLeft, 106, 1);
         b.Icon(field, "arrow-right", 28).CenteredAt(Align.MiddleLeft, 160, 1);
         popup.After = b.Label(field, style, "", 76, 38).CenteredAt(Align.MiddleLeft, 214, 1);
-        (popup.Before.Markup, popup.After.Markup) = (true, true);
         return popup;
     }
 
