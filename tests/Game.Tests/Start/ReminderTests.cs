@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
@@ -112,6 +114,22 @@ public sealed class ReminderTests
         Assert.Empty(PlanAll(game));
         reminders.NotificationEnabled = true;
         Assert.Equal(all, PlanAll(game).Count);
+    }
+
+    [Fact]
+    public void Whoever_switches_reminders_on_is_called_back_to_what_they_had_sown_before()
+    {
+        using var farm = new FarmGame();
+        var (game, reminders, bed) = (farm.Whole, farm.Get<NotificationManager>(), farm.ItemOf(0).Definition);
+        farm.Farms.ClaimCompletedFarm(bed);
+        game.Seconds(2);
+        var others = PlanAll(game).Count;
+        farm.Farms.StartFarm(bed, farm.Get<IBuildingInfoManager>().GetFarmBuildingInfo(bed.ItemSubType).Recipes[^1]);
+        game.Seconds(2);
+        reminders.NotificationEnabled = false;
+        Assert.Empty(PlanAll(game));
+        reminders.NotificationEnabled = true;
+        Assert.Equal(others + 1, PlanAll(game).Count);
     }
 
     [Fact]
