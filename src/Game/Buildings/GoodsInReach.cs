@@ -1,12 +1,12 @@
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings;
 
@@ -16,7 +16,7 @@ public sealed class GoodsInReach
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly IGoodsFinder _goodsFinder = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -27,7 +27,7 @@ public sealed class GoodsInReach
         var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(goods);
         if (maker.MapItemType == nameof(MapItemType.TreeFarmBed)) return HasLevelFor(goods) && IsOrchardOpen;
         if (_buildingInfoManager.GetRecipe(goods) is not { } recipe) return _goodsFinder.LiesInReach(goods);
-        return HasLevelFor(goods) && recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished) && !WaitsForPost(maker)
+        return HasLevelFor(goods) && _recipeQuests.AreDone(recipe) && !WaitsForPost(maker)
             && (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)
                 || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType));
     }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
@@ -120,6 +121,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.BindSelf<MetaManager>().AsComponent().Single();
                 builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(
                     (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));
+                builder.Container.BindSelf<RecipeQuests>().AsObject().Single();
                 builder.Container.BindSelf<GoodsInReach>().AsObject().Single();
                 builder.Container.Bind<IRestorationManager>().AsInstance(Neighbour.Of<IRestorationManager>());
                 builder.Container.Bind<IAnimalBuildingManager>().AsInstance(Neighbour.Of<IAnimalBuildingManager>());
