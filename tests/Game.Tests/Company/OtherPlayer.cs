@@ -18,14 +18,14 @@ internal sealed class OtherPlayer
     private readonly TestGame _game;
     private readonly WispCoreClient _client;
 
-    public OtherPlayer(TestGame game, string howToJoin)
+    public OtherPlayer(TestGame game, string howToJoin, string clan = "Other hats")
     {
         WispCoreClient? client = null;
         WispInitializer.Init(VendorType.anon, "other", -1, true, false, game.Get<WispConfig>(), 0, found => client = found, _ => { });
         game.RunUntil(() => client != null);
         (_game, _client) = (game, client!);
         Clan = game.Ask<Clan>((callback, error) => Clans.CreateClan(
-            "Other hats", "", howToJoin.ToClanJoinEnum(), "US", "en", """{"1":"3"}""", new() { ["level"] = 1 }, callback, error)).id!.Value;
+            clan, "", howToJoin.ToClanJoinEnum(), "US", "en", """{"1":"3"}""", new() { ["level"] = 1 }, callback, error)).id!.Value;
     }
 
     public int Clan { get; }

@@ -13,12 +13,14 @@ using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.Popup.Board;
+using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
@@ -89,6 +91,47 @@ public sealed class ClanWindowTests
         Assert.False(row.Deed.DoneText.Object.ActiveInHierarchy);
         game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 0, 5);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_longest_name_of_a_clan_stays_in_its_place()
+    {
+        var name = new string('M', 30);
+        using var game = NewNeighbour.Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        _ = new OtherPlayer(game, "open", name);
+        Knock(game);
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single();
+        list.SearchField.Text = name;
+        list.SearchButton.OnSubmit();
+        game.RunUntil(() => Rows<ClanJoinTabItem>().Count == 1);
+        AssertFits(Rows<ClanJoinTabItem>()[0].Name);
+        Rows<ClanJoinTabItem>()[0].PeakButton.OnSubmit();
+        game.Seconds(1);
+        AssertFits(Popup<ClanPeakPopup>(game)!.ClanName);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        game.Tap("JoinButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+        AssertFits(Popup<ClanPopup>(game)!.ClanName);
+        game.TapIn(nameof(ClanPopup), "InfoButton");
+        game.Seconds(1);
+        AssertFits(Popup<ClanClubInfoPopup>(game)!.ClanName);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new PopupData(nameof(ClanEditPopup)));
+        game.Seconds(1);
+        AssertFits(Popup<ClanEditPopup>(game)!.Title);
+
+        void AssertFits(Label label)
+        {
+            Assert.Equal(name, label.Text);
+            Assert.InRange(label.DrawnSize.X, 1, label.Rect().Rect.Width + 0.1f);
+        }
     }
 
     [Fact]

@@ -44,8 +44,7 @@ public static class ClanFormTemplates
     {
         var popup = b.Popup<ClanEditPopup>(710, 960, ribbon: RibbonColor.Purple);
         var window = popup.Frame().Window;
-        popup.Title = popup.Frame().Title;
-        popup.Title.Markup = false;
+        popup.Title = popup.Frame().Title.AsName();
         popup.Form = popup.Object.Add<ClanForm>();
         popup.Form.ClanEmblem = b.Emblem(window, 170).CenteredAt(Align.UpperCenter, 0, -170);
         popup.Form.EditEmblemButton = b.RoundButton<VelButton>(window, "pencil", 74).CenteredAt(Align.UpperCenter, 92, -226)

@@ -38,8 +38,7 @@ public static class ClanHomeTemplates
         var ribbon = (RectTransform)frame.Title.Transform.Parent!;
         ribbon.Sized(456, 122).CenteredAt(Align.UpperLeft, Left, -2);
         ribbon.MoveToFront();
-        popup.ClanName = frame.Title.Sized(290, 70);
-        popup.ClanName.Markup = false;
+        popup.ClanName = frame.Title.Sized(290, 70).AsName();
 
         popup.Description = b.Written(window, TextStyle.Hint.Sized(27), ColumnWidth - 10, 84).CenteredAt(Align.UpperLeft, Left, -104);
         popup.InfoButton = b.InfoButton(window);

@@ -164,8 +164,7 @@ public static class ClanMembersTemplates
     {
         var popup = b.Popup<ClanPeakPopup>(640, 960, ribbon: RibbonColor.Purple, footer: false);
         var window = popup.Frame().Window;
-        popup.ClanName = popup.Frame().Title;
-        popup.ClanName.Markup = false;
+        popup.ClanName = popup.Frame().Title.AsName();
         popup.ClanEmblem = b.Emblem(window, 130).CenteredAt(Align.UpperLeft, 116, -148);
         popup.Description = b.Written(window, TextStyle.Hint.Sized(26).Aligned(Align.MiddleLeft), 400, 72).At(Align.UpperLeft, 206, -84);
         popup.JoinIcon = b.Icon(window, "home", 46).CenteredAt(Align.UpperLeft, 228, -186);
@@ -182,8 +181,7 @@ public static class ClanMembersTemplates
     {
         var popup = b.Popup<ClanClubInfoPopup>(600, 880, ribbon: RibbonColor.Purple);
         var window = popup.Frame().Window;
-        popup.ClanName = popup.Frame().Title;
-        popup.ClanName.Markup = false;
+        popup.ClanName = popup.Frame().Title.AsName();
         b.Glow(window, 140).CenteredAt(Align.UpperCenter, 0, -184);
         popup.ClanEmblem = b.Emblem(window, 196).CenteredAt(Align.UpperCenter, 0, -184);
         popup.Description = b.Written(window, TextStyle.Hint.Sized(27), 500, 72).CenteredAt(Align.UpperCenter, 0, -338);

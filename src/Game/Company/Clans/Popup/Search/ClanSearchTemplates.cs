@@ -79,7 +79,7 @@ public static class ClanSearchTemplates
         item.LockIcon = b.Icon(item, "lock", 46).CenteredAt(Align.LowerLeft, 130, 32).Object;
 
         var textWidth = CardWidth - TextX - ButtonWidth - 46;
-        item.Name = b.Written(item, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, textWidth, 42)
+        item.Name = b.Label(item, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, "", textWidth, 42).AsName()
             .At(Align.UpperLeft, TextX, -12);
         item.Description = b.Written(item, TextStyle.Hint.Sized(23).Aligned(Align.UpperLeft), textWidth, 66)
             .At(Align.UpperLeft, TextX, -52);
