@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Interaction;
@@ -210,15 +211,35 @@ public sealed class DynamiteTests
         var cell = people[0].GetModel().CellPosition;
         var item = game.Get<IPowerUpManager>().GetPowerUpAffectedMapItems(Small, cell, int.MaxValue, 5)[0];
         Assert.True(clearing.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true));
-        var worker = Assert.Single(people, clearing.IsAtWork);
+        var worker = Assert.Single(people, clearing.IsBusy);
         var others = people.FindAll(person => person != worker && (person.GetModel().CellPosition - cell).ToVector2().Length() < 4);
         Assert.NotEmpty(others);
         game.Get<IPowerUpManager>().CreatePowerUp(new(cell.X, 0, cell.Y), Quaternion.Identity, Small, cell);
-        Assert.True(clearing.IsAtWork(worker));
+        Assert.True(clearing.IsBusy(worker));
         game.Seconds(BarrelBomb.FuseSeconds - 0.3f);
         Assert.All(others,
             person => Assert.True((person.GetModel().CellPosition - cell).ToVector2().Length() >= 4, person.GetModel().TemplateName));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The building would wait for them for ever.</summary>
+    [Fact]
+    public void Who_is_called_to_mend_something_doesnt_run_from_the_barrel()
+    {
+        using var game = StartWithDynamite(1).KeepStill();
+        var person = game.Get<ICharacterManager>().GetAllCharacters()[0].GetModel();
+        game.Get<ICharacterMoveManager>().LockCharacterMove(person.TemplateName, "Building");
+        AssertStaysBesideBarrel(game, person);
+    }
+
+    /// <summary>He would never find back to his book.</summary>
+    [Fact]
+    public void The_librarian_doesnt_run_from_the_barrel()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3307);
+        game.Seconds(5);
+        AssertStaysBesideBarrel(game, game.Get<ICharacterManager>().GetCharacterController("Folio")!.GetModel());
     }
 
     /// <summary>As when somebody has just cleared a part of another thing, whose price waits behind the window.</summary>
@@ -329,6 +350,15 @@ public sealed class DynamiteTests
         game.AgreeToSpendGems(); // "Buy this dynamite?"
         game.Seconds(5);
         Assert.Equal((2, false), (game.Count(ExchangeType.Score, ScoreType.Gem), game.IsOnMap(id)));
+        Assert.Empty(game.Errors);
+    }
+
+    private static void AssertStaysBesideBarrel(TestGame game, CharacterModel person)
+    {
+        var cell = person.CellPosition;
+        game.Get<IPowerUpManager>().CreatePowerUp(new(cell.X, 0, cell.Y), Quaternion.Identity, Small, cell);
+        game.Seconds(BarrelBomb.FuseSeconds - 0.3f);
+        Assert.Equal(cell, person.CellPosition);
         Assert.Empty(game.Errors);
     }
 

@@ -32,8 +32,9 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Somebody is on their way to it or works on it.</summary>
     public bool HasSent(MapItem mapItem) => _jobs.Exists(job => job.MapItem == mapItem);
 
-    /// <summary>They clear something, or are on their way to it.</summary>
-    public bool IsAtWork(CharacterController character) => _jobs.Exists(job => job.Character == character);
+    /// <summary>They clear something or are on their way to it, or somebody else needs them just now.</summary>
+    public bool IsBusy(CharacterController character) =>
+        _jobs.Exists(job => job.Character == character) || _characterMoveManager.HasMoveLock(character.GetModel().TemplateName);
 
     /// <summary>Those on which somebody works right now; nobody who is still on their way.</summary>
     public List<MapItem> GetItemsAtWork() => [.. _jobs.Where(job => job.HasArrived).Select(job => job.MapItem)];
@@ -127,7 +128,7 @@ public sealed class ClearingQueue : IInitializable
 
     private void TryDispatch(MapItem mapItem, CharacterController? calledAway)
     {
-        if (_crew.SelectCharacterForMapItem(mapItem, IsBusy) is not { } character) return;
+        if (_crew.SelectCharacterForMapItem(mapItem, person => person == calledAway || IsBusy(person)) is not { } character) return;
         var job = new ClearingJob(mapItem, character, _characterMoveManager.SelectPositionForMapItem(mapItem, character));
         _jobs.Add(job);
         _waiting.Remove(mapItem);
@@ -141,9 +142,6 @@ public sealed class ClearingQueue : IInitializable
             new(model.TemplateName, job.TargetCell, model.TargetRotation));
         _characterMoveManager.MoveCharacter(
             character, job.TargetCell, teleport: true, isUserMove: false, run: true, closeBubble: true, () => Arrive(job, commit));
-
-        bool IsBusy(CharacterController person) =>
-            person == calledAway || IsAtWork(person) || _characterMoveManager.HasMoveLock(person.GetModel().TemplateName);
     }
 
     private void Arrive(ClearingJob job, CharacterLastStateCommit commit)

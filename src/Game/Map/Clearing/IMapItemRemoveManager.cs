@@ -33,8 +33,8 @@ public interface IMapItemRemoveManager
     /// <summary>Nothing waits, and nobody works or is on their way.</summary>
     bool IsQueueEmpty();
 
-    /// <summary>They clear something, or are on their way to it.</summary>
-    bool IsAtWork(CharacterController character);
+    /// <summary>They clear something or are on their way to it, or somebody else needs them just now.</summary>
+    bool IsBusy(CharacterController character);
 
     /// <summary>False as soon as somebody is on their way.</summary>
     bool IsMapItemInQueue(MapItem mapItem);

@@ -39,7 +39,7 @@ public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializ
     public void MakeInteractableAllQueuedItems() => _queue.MakeInteractableAllQueuedItems();
     public void RemoveMapItemsWithPowerUp(List<MapItem> mapItems) => _powerUpClearing.Remove(mapItems);
     public bool IsQueueEmpty() => _queue.IsEmpty;
-    public bool IsAtWork(CharacterController character) => _queue.IsAtWork(character);
+    public bool IsBusy(CharacterController character) => _queue.IsBusy(character);
     public bool IsMapItemInQueue(MapItem mapItem) => _queue.Contains(mapItem);
 
     public void Initialize() => _signalBus.Subscribe<PopupStateChangeSignal>(signal =>

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Navigation;
@@ -6,7 +7,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.PowerUps.Blast;
 
-/// <summary>People near a burning fuse run a few steps back. Whoever has work to do stays at it.</summary>
+/// <summary>People near a burning fuse run a few steps back. Whoever is busy or has a place of their own stays there.</summary>
 public sealed class Bystanders
 {
     /// <summary>In cells. Whoever is so far away doesn't run.</summary>
@@ -30,7 +31,8 @@ public sealed class Bystanders
         foreach (var person in people)
         {
             var here = person.GetModel().CellPosition;
-            if (Distance(here, barrel) >= SafeDistance || _mapItemRemoveManager.IsAtWork(person)) continue;
+            if (Distance(here, barrel) >= SafeDistance || _mapItemRemoveManager.IsBusy(person)
+                || person.Object.Get<DefaultIdleBehaviour>() is { IsSettled: true }) continue;
             var refuge = Around(here).Where(cell => reachable.Contains(cell) && map.GroundCollidersController.CanStopAt(cell)
                 && !taken.Exists(other => Distance(other, cell) < CompanyCells))
                 .OrderByDescending(cell => Math.Min(Distance(cell, barrel), SafeDistance)).ThenBy(cell => LeadsPast(barrel, here, cell))

@@ -33,6 +33,6 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
     public void MakeInteractableAllQueuedItems() { }
     public void RemoveMapItemsWithPowerUp(List<MapItem> mapItems) { }
     public bool IsQueueEmpty() => true;
-    public bool IsAtWork(CharacterController character) => false;
+    public bool IsBusy(CharacterController character) => false;
     public bool IsMapItemInQueue(MapItem mapItem) => false;
 }

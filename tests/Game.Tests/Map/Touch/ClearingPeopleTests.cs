@@ -207,7 +207,7 @@ public sealed class ClearingPeopleTests
         (maren.Requirements, wait.Requirements) = ([start.Id], [arlen.Id, maren.Id]);
         queue.EnqueueCutsceneByMap(new(scene.Name, [], IsPreCutscene: true) { Rest = scene }, tree.Definition.MapIndex);
         game.Loop.Seconds(0.2f);
-        game.Get<ICharacterMoveManager>().StopCharacter(people.Present.Single(game.Removals.IsAtWork));
+        game.Get<ICharacterMoveManager>().StopCharacter(people.Present.Single(game.Removals.IsBusy));
 
         game.Loop.RunUntil(queue.IsPlaying);
         game.Loop.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
