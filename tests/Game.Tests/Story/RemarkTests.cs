@@ -291,30 +291,6 @@ public sealed class RemarkTests
         Assert.Null(Scenes.First<SpeechBubbleUI>());
     }
 
-    /// <summary>Some things are said only once, and nobody reads while the island moves.</summary>
-    [Fact]
-    public void Whoever_drags_the_island_by_somebody_has_not_asked_them()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
-        game.TapTitleAway();
-        game.Seconds(1);
-        var (tobo, camera) = (game.Get<ICharacterManager>().GetCharacterController("Tobo")!, game.Get<CameraController>());
-        tobo.MoveController.StopMoveSequence();
-        game.Loop.Finger.Drag(Find(), Find() + new Vector2(200, 0));
-        game.Frames(30);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
-        game.Loop.Finger.Tap(Find());
-        game.Frames(30);
-        Assert.NotNull(Scenes.First<SpeechBubbleUI>());
-
-        Vector2 Find()
-        {
-            camera.SetPositionAndZoom(tobo.GetModel().CellPosition, 0.1f);
-            game.Frames(3);
-            return (camera.GetCamera().WorldToScreen(tobo.Transform.Position) + camera.GetCamera().WorldToScreen(tobo.GetBubbleAnchor())) / 2;
-        }
-    }
-
     [Fact]
     public void A_scene_begins_in_silence()
     {

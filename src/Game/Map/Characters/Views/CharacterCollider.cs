@@ -2,21 +2,34 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Map.Characters.Views;
 
-/// <summary>Somebody can be touched.</summary>
+/// <summary>Somebody can be touched. Zooming over them is no question, nor is a click that was meant for something else.</summary>
 public sealed class CharacterCollider : Component, IPointerDown, IPointerUp, IPointerHeld
 {
     [Inject] private readonly CharacterInteractionManager _characterInteractionManager = null!;
+    [Inject(Optional = true)] private readonly SettlingMap? _settlingMap = null;
+    [Inject(Optional = true)] private readonly VanishedBubble? _vanishedBubble = null;
+
+    private bool _isHeard;
 
     public string CharacterName { get; set; } = ""; // both set by the template
     public Collider Collider { get; set; } = null!;
 
-    public void OnPointerDown(PointerEvent e) => _characterInteractionManager.OnCharacterTouchBegin(CharacterName);
-    public void OnPointerHeld(PointerEvent e) => _characterInteractionManager.OnCharacterTouchDrag(CharacterName);
+    public void OnPointerDown(PointerEvent e)
+    {
+        _isHeard = _settlingMap is not { IsDeaf: true } && _vanishedBubble is not { IsMeant: true };
+        _characterInteractionManager.OnCharacterTouchBegin(CharacterName);
+    }
+
+    public void OnPointerHeld(PointerEvent e)
+    {
+        if (Input.TouchCount > 1) _isHeard = false; // they zoom, whichever finger leaves first
+        _characterInteractionManager.OnCharacterTouchDrag(CharacterName);
+    }
 
     /// <summary>Whoever has dragged the island by somebody had nothing to ask them.</summary>
     public void OnPointerUp(PointerEvent e)
     {
-        if (e.IsCanceled || InputWrapper.IsPan(e.PressPosition, e.Position)) return;
+        if (!_isHeard || e.IsCanceled || InputWrapper.IsPan(e.PressPosition, e.Position)) return;
         _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
     }
 }
