@@ -3,11 +3,12 @@ using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Map.TimerItems;
 using BrindleCove.Game.Tests.Voyages;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
-/// <summary>Escape closes what says how long something rests, and only then asks whether to leave.</summary>
+/// <summary>Escape closes what says how long something rests or stays, and only then asks whether to leave.</summary>
 public sealed class RestBubbleTests
 {
     [Fact]
@@ -31,6 +32,18 @@ public sealed class RestBubbleTests
         game.Seconds(1);
         decorations.ClaimDecorationItemReward(box, LetterBox, default);
         AssertClosedFirst(game, () => Scenes.All<DecorationClaimInteractionUI>().Any(bubble => bubble.CooldownState.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void Escape_closes_the_bubble_of_a_tide_chest()
+    {
+        using var game = TestGame.Start(options => options.Island = "BramsDen");
+        game.TapTitleAway();
+        game.Reveal("TimerMapItem_TideChest_4_1");
+        game.Seconds(1);
+        var bubble = Scenes.All<TimerMapItemInteractionUI>().Single(bubble => bubble.MapItem.Definition.Id == "TimerMapItem_TideChest_4_1");
+        bubble.SmallButton.Clicked.Invoke();
+        AssertClosedFirst(game, () => bubble.Whole.Object.ActiveInHierarchy);
     }
 
     private static void AssertClosedFirst(TestGame game, Func<bool> isOpen)

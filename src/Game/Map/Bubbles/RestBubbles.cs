@@ -1,7 +1,8 @@
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>
-/// The bubbles that say for some seconds how long something rests. A click on the ground closes them, and Escape does the same.
+/// The bubbles that say for some seconds how long something rests, and those of chosen things that stay for a while only. A click on the
+/// ground closes them, and Escape does the same.
 /// </summary>
 public sealed class RestBubbles
 {

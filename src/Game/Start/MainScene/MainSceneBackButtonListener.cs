@@ -18,8 +18,8 @@ namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the
-/// panel of a quest, the dock, the question whether to sail home, or the bubble that tells a price or how long something rests. An open
-/// balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.
+/// panel of a quest, the dock, the question whether to sail home, or the bubble that tells a price or how long something rests or
+/// stays. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.
 /// </summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
