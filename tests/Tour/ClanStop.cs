@@ -140,6 +140,7 @@ public sealed class ClanStop : ITourStop
             game.Tap("AcceptButton");
             game.Seconds(2);
         }
+        album.Add(game, $"clan-requests-none-{language}");
         game.Tap("clan.members.living");
         game.Seconds(1);
         game.Tap("EditMember");

@@ -53,6 +53,7 @@ public sealed class ClanManager : Manager
     /// <summary>Profiles of the members by app user id.</summary>
     public IReadOnlyDictionary<string, WispCommonData> CachedMyClanMemberCommonData => _home.Profiles;
     public IReadOnlyList<ClanJoinRequest> CachedClanJoinRequests => _requests.OfClan.Items;
+    public bool AreClanJoinRequestsUnread => _requests.OfClan.HasFailed;
 
     /// <summary>Where the player themselves has asked to join.</summary>
     public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
@@ -311,13 +312,12 @@ public sealed class ClanManager : Manager
             yield break;
         }
 
-        if (IsLoggedIn)
+        if (IsLoggedIn) InnerInit();
+        else
         {
-            InnerInit();
-            yield break;
+            IsOfflineReady = true;
+            _userManager.OnWispConnect += InnerInit;
         }
-        IsOfflineReady = true;
-        _userManager.OnWispConnect += InnerInit;
     }
 
     private static ApiException NotMember() => new(ClanStaff.Refused, ClanApiResponses.NotMember, null);

@@ -20,6 +20,9 @@ internal sealed class JoinRequestList(
 
     public IReadOnlyList<ClanJoinRequest> Items { get; private set; } = [];
 
+    /// <summary>The last time, they couldn't be read.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>Calls back with none if they can't be read. What was known before stays.</summary>
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void Get(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData)
@@ -43,8 +46,13 @@ internal sealed class JoinRequestList(
         {
             if (beginnings == _beginnings)
                 (Items, _heard) = ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], LastHeard.Now);
+            HasFailed = false;
             End(callback, Items);
-        }, _ => End(callback, []));
+        }, _ =>
+        {
+            HasFailed = true;
+            End(callback, []);
+        });
     }
 
     private void End(Action<IReadOnlyList<ClanJoinRequest>> callback, IReadOnlyList<ClanJoinRequest> answer)

@@ -288,6 +288,45 @@ public sealed class OwnClanTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whom_a_choosier_clan_wouldnt_take_any_more_nobody_is_called_to(bool isListOpen)
+    {
+        using var game = NewNeighbour.Start();
+        AwaitRequests(game);
+        OpenRequests(game);
+        if (!isListOpen) game.Tap("clan.members.living");
+        var (clans, tab) = (game.Get<ClanManager>(), Scenes.All<ClanMyClubTab>().Single());
+        var levels = clans.CachedClanJoinRequests.Select(request => request.Data!.Level).ToList();
+        AskFor(levels.Max());
+        var left = levels.Count(level => level == levels.Max());
+        Assert.True(left < levels.Count);
+        Assert.Equal((left.ToString(System.Globalization.CultureInfo.InvariantCulture), isListOpen ? left : 0),
+            (tab.RequestCount.Text, Rows<ClanMemberRequestItem>().Count));
+
+        AskFor(levels.Max() + 1);
+        Assert.False(tab.RequestCount.Object.ActiveInHierarchy);
+        if (!isListOpen) game.Tap("clan.members.requests");
+        game.Seconds(1);
+        Assert.Equal((true, "clan.members.nobody"), (tab.Requests.Remark.Object.ActiveInHierarchy, tab.Requests.Remark.localizationKey));
+
+        game.IsOnline = false;
+        game.Tap("clan.members.living");
+        game.Seconds(120); // by then, what was heard is too old
+        game.Tap("clan.members.requests");
+        game.RunUntil(() => tab.Requests.Remark.Object.ActiveInHierarchy, 60);
+        Assert.Equal("clan.members.offline", tab.Requests.Remark.localizationKey);
+
+        void AskFor(int level)
+        {
+            var change = clans.CachedClanData!.ToClanRequest();
+            change.requirements = new() { ["level"] = level };
+            clans.UpdateClan(clans.ActiveClanID, change, _ => { }, error => throw error);
+            game.Seconds(1);
+        }
+    }
+
     private static void AwaitRequests(TestGame game)
     {
         FillInForm(game, coins: 700);

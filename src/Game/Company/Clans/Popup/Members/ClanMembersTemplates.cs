@@ -139,6 +139,7 @@ public static class ClanMembersTemplates
         var requests = ground.Object.Add<ClanMyClubTabRequests>();
         requests.Scroll = b.ScrollList(ground, ClanHomeTemplates.RoomWidth - 8, height - 24, 16).At(Align.MiddleCenter);
         requests.Loading = b.Waiting(ground);
+        requests.Remark = b.Text(ground, TextStyle.Hint, "clan.members.nobody", ClanHomeTemplates.RoomWidth - 80).At(Align.MiddleCenter);
         ground.Object.SetActive(false);
         return requests;
     }

@@ -38,7 +38,11 @@ public sealed class ClanMyClubTab : ClanPopupTab
     {
         Members.Init(_clanManager.CachedClanData!, peekMode: false);
         Members.Filled.Add(members => Remark.Object.SetActive(members.Count == 1));
-        Listen<ClanUpdateSignal>(Refresh);
+        Listen<ClanUpdateSignal>(() =>
+        {
+            Refresh();
+            if (Requests.Object.ActiveInHierarchy) Requests.Refresh();
+        });
         InviteButton.Clicked.Add(OnInviteButtonPressed);
         RequestsToggle.Changed.Add(ShowView);
         Requests.Changed.Add(ShowCount);
@@ -58,7 +62,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
         ToggleRow.SetActive(hasToggles);
         ClanMembersTemplates.MakeRoom(Members, hasToggles);
         Members.Refresh(useCache: true);
-        if (hasToggles) _clanManager.GetClanJoinRequests(requests => ShowCount(requests.Count), useCachedData: true);
+        if (hasToggles) _clanManager.GetClanJoinRequests(requests => ShowCount(Requests.FindFitting(requests).Count), useCachedData: true);
         else
         {
             ShowCount(0);

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -19,8 +20,11 @@ public sealed class ClanMyClubTabRequests : Component
 
     private int _requestIndex;
 
-    public ScrollView Scroll { get; set; } = null!; // both are set by the template
+    public ScrollView Scroll { get; set; } = null!; // all three are set by the template
     public SceneObject Loading { get; set; } = null!;
+
+    /// <summary>Why there is nobody.</summary>
+    public LocalizedLabelUI Remark { get; set; } = null!;
 
     /// <summary>Told how many are left.</summary>
     public CallList<int> Changed { get; } = new();
@@ -29,6 +33,7 @@ public sealed class ClanMyClubTabRequests : Component
     {
         var index = ++_requestIndex;
         Clear();
+        Remark.Object.SetActive(false);
         Loading.SetActive(true);
         _clanManager.GetClanJoinRequests(requests =>
         {
@@ -36,11 +41,18 @@ public sealed class ClanMyClubTabRequests : Component
         }, useCachedData: true);
     }
 
+    /// <summary>Those with the level that the clan asks for by now: it may have become choosier.</summary>
+    public List<ClanJoinRequest> FindFitting(IReadOnlyList<ClanJoinRequest> requests)
+    {
+        var level = _clanManager.CachedClanData?.RequiredLevel ?? 0;
+        return [.. requests.Where(request => request.Data is not { Level: > 0 } profile || profile.Level >= level)];
+    }
+
     /// <summary>It was answered.</summary>
     public void Remove(ClanMemberRequestItem row)
     {
         row.Object.DestroyNow();
-        Changed.Invoke(Scroll.Content.Children.Count);
+        TellCount();
     }
 
     protected override void OnEnable() => Refresh();
@@ -48,18 +60,24 @@ public sealed class ClanMyClubTabRequests : Component
     private void Fill(IReadOnlyList<ClanJoinRequest> requests)
     {
         Loading.SetActive(false);
-        var level = _clanManager.CachedClanData?.RequiredLevel ?? 0;
-        var rows = requests.Where(request => request.Data is not { Level: > 0 } profile || profile.Level >= level).ToList();
+        Remark.SetLocalizationTextKey(_clanManager.AreClanJoinRequestsUnread ? "clan.members.offline" : "clan.members.nobody");
+        var rows = FindFitting(requests);
         foreach (var request in rows)
         {
             if (request.Data != null) _signalBus.Fire(new ClanMemberDataUpdateSignal(request.UserId, request.Data));
             ClanMembersTemplates.Request.Create(Scroll.Content).Init(request, this);
         }
         if (rows.Count < requests.Count) RejectAll(requests.Except(rows));
-        Changed.Invoke(rows.Count);
+        TellCount();
     }
 
-    /// <summary>Since they asked, the clan has become choosier.</summary>
+    private void TellCount()
+    {
+        var count = Scroll.Content.Children.Count;
+        Remark.Object.SetActive(count == 0);
+        Changed.Invoke(count);
+    }
+
     private void RejectAll(IEnumerable<ClanJoinRequest> requests)
     {
         _userManager.client!.startBatch();
