@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -66,6 +67,14 @@ public sealed class BankStop : ITourStop
         Scenes.All<BankPopupEnergyItem>().First().PurchaseItem();
         game.Seconds(0.7f);
         album.Add(game, "energy-flies");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<GemOffers>().AreOn = false; // as for most players
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        Bank(game).SetTab(ScoreType.Energy);
+        game.Seconds(1);
+        album.Add(game, "bank-energy-usual");
         game.IsOnline = false;
         game.Seconds(25);
         Bank(game).SetTab(ScoreType.Gem);

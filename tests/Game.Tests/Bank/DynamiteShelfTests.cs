@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
@@ -103,6 +104,19 @@ public class DynamiteShelfTests
         game.Seconds(5);
         Assert.False(OpenShelfOfDynamite(game).Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Without energy for gems there is one row of things, and it doesn't stand below an empty shelf.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_upper_shelf_is_never_empty(bool hasOffers)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", hasOffers));
+        game.Seconds(2);
+        var shelf = OpenShelfOfDynamite(game);
+        Assert.Equal(hasOffers, Scenes.All<BankPopupEnergyItem>().Any());
+        Assert.Equal(hasOffers, UIUtils.GetWorldRect(shelf.Rect()).Center.Y < Screen.Size.Y / 2);
     }
 
     private static BankPopupDynamiteItem OpenShelfOfDynamite(TestGame game)

@@ -62,19 +62,19 @@ public sealed class BankEnergyArea : Component
             _dynamiteItems.Add(item);
         }
 
-        MoveTogether();
+        Arrange();
     }
 
     /// <summary>At the merge table there is nothing to blow up.</summary>
     private bool HasDynamite => _dynamiteLock.IsOpen && !_mergeLaunchManager.IsAway;
 
-    private void MoveTogether()
+    /// <summary>Without packs the upper shelf is free for the other things, and without friends the whole width.</summary>
+    private void Arrange()
     {
         var (upper, lower) = (RootEnergyOffers.AnchoredPosition, RootPowerUpItems.AnchoredPosition);
         var x = Friends.Object.ActiveSelf ? upper.X : 0;
-        var isLowerEmpty = _adItem == null && !HasDynamite;
-        RootEnergyOffers.AnchoredPosition = new(x, isLowerEmpty ? (upper.Y + lower.Y) / 2 : upper.Y);
-        RootPowerUpItems.AnchoredPosition = new(x, lower.Y);
+        RootEnergyOffers.AnchoredPosition = new(x, upper.Y);
+        RootPowerUpItems.AnchoredPosition = new(x, _energyItems.Count > 0 ? lower.Y : upper.Y);
     }
 
     /// <summary>For whoever explains something here: all buttons but the exceptions, which get the reverse.</summary>
