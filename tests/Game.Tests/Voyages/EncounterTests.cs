@@ -15,15 +15,12 @@ using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using static BrindleCove.Game.Tests.Voyages.FoxGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
-/// <summary>A fox with a thorn in his paw.</summary>
 public class EncounterTests
 {
-    private const string Fox = "Encounter_Fox_2_1";
-    private const string Explained = "IsEncounterEverPlayed";
-
     [Fact]
     public void One_turn_is_enough_for_the_story_and_brings_something_along()
     {
@@ -354,44 +351,4 @@ public class EncounterTests
     /// <summary>The last outcome is the lucky one. Here all are.</summary>
     private static void BringLuck(TestContent content) =>
         Change(content, text => Regex.Replace(text, @"(?<=""Probability"":)\d+", chance => chance.Value is "5" or "10" ? "100" : "0"));
-
-    /// <summary>Nobody is helped at once, as on the islands that come and go.</summary>
-    private static void Change(TestContent content, Func<string, string> change)
-    {
-        const string Table = "Encounters";
-        var text = File.ReadAllText(Path.Combine(content.Folder, "collections", Table + ".json"));
-        content.Add("collections", new() { [Table] = change(Regex.Replace(text, @"(?<=""ActionAmount"":)\d+", "4")) });
-    }
-
-    private static TestGame Meet(out MapItem fox) => Meet(out fox, content => Change(content, text => text));
-
-    private static TestGame Meet(out MapItem fox, Action<TestContent>? content)
-    {
-        var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content));
-        Preferences.Set(Explained, 1);
-        fox = game.Reveal(Fox);
-        game.Seconds(5);
-        game.Get<PopupManager>().HideActivePopups();
-        game.Get<PopupManager>()
-            .Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition)));
-        game.Seconds(2);
-        return game;
-    }
-
-    private static void Heal(TestGame game, MapItem fox)
-    {
-        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 20);
-        while (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition))
-        {
-            game.Tap("PotionButton");
-            if (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition)) game.Seconds(3);
-        }
-    }
-
-    private static EncounterInfo Info(TestGame game) => game.Get<IEncounterManager>().GetEncounterInfo("Fox");
-    private static int Health(TestGame game, MapItem fox) =>
-        game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition).CurrentHP;
-    private static int Energy(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Energy);
-    private static void SetEnergy(TestGame game, int energy) =>
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
 }
