@@ -8,8 +8,13 @@ namespace BrindleCove.Game.Encounters.Popup;
 /// <summary>The encounter in a round of light, below it whatever there is to choose from.</summary>
 public static class EncounterPopupTemplates
 {
+    // All from the middle of the screen: what belongs together stays so in a narrow window, which is higher.
+    private const float NameHeight = 412;
     private const float LightHeight = 146;
+    private const float BarHeight = -90;
     private const float ClothHeight = -272;
+    private const float ButtonHeight = -444;
+
     private const float PriceSize = 27;
 
     /// <summary>By the picture of what helps.</summary>
@@ -38,7 +43,7 @@ public static class EncounterPopupTemplates
 
         popup.PlayStateRoot = b.Group(popup.Body, "Play").Filling();
         popup.NameText = b.Ribbon(popup.PlayStateRoot, RibbonColor.Teal, "", 500);
-        ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.UpperCenter, 0, -128);
+        ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.MiddleCenter, 0, NameHeight);
         popup.HealthBar = AddHealthBar(b, popup.PlayStateRoot);
         popup.SpinWheel = AddCloth(b, popup.PlayStateRoot);
         popup.Thanks = b.Label(popup.SpinWheel, TextStyle.Heading.Sized(29).OneLine, "", 850, 40).CenteredAt(Align.LowerCenter, 0, 34);
@@ -53,7 +58,7 @@ public static class EncounterPopupTemplates
 
     private static EncounterHealthBar AddHealthBar(Builder b, Component parent)
     {
-        var bar = b.GoalBar(parent, 520, 60, BarLook.Map).CenteredAt(Align.UpperCenter, 0, -630);
+        var bar = b.GoalBar(parent, 520, 60, BarLook.Map).CenteredAt(Align.MiddleCenter, 0, BarHeight);
         bar.Text.Style = TextStyle.On(Ink.OnCounter, 34);
         var health = bar.Object.Add<EncounterHealthBar>();
         health.Bar = bar;
@@ -75,8 +80,8 @@ public static class EncounterPopupTemplates
     private static void AddButtons(Builder b, EncounterPopup popup)
     {
         var root = popup.PlayStateRoot;
-        popup.InfoButton = b.RoundButton<VelButton>(root, "info", 96).CenteredAt(Align.UpperCenter, -326, -984);
-        popup.EnergySpendButton = b.Button<VelButton>(root, ButtonColor.Green, 480, 104).CenteredAt(Align.UpperCenter, 0, -984)
+        popup.InfoButton = b.RoundButton<VelButton>(root, "info", 96).CenteredAt(Align.MiddleCenter, -326, ButtonHeight);
+        popup.EnergySpendButton = b.Button<VelButton>(root, ButtonColor.Green, 480, 104).CenteredAt(Align.MiddleCenter, 0, ButtonHeight)
             .Named("EnergySpendButton");
         b.Verb(popup.EnergySpendButton, "=");
         var price = popup.EnergySpendButton.Face().Label;
@@ -88,7 +93,7 @@ public static class EncounterPopupTemplates
 
     private static EncounterPotions AddPotions(Builder b, Component parent)
     {
-        var button = b.PictureButton<VelButton>(parent, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 336, -984)
+        var button = b.PictureButton<VelButton>(parent, Pictures.Ui("round"), 116).CenteredAt(Align.MiddleCenter, 336, ButtonHeight)
             .Named("PotionButton");
         var potions = button.Object.Add<EncounterPotions>();
         potions.Button = button;
