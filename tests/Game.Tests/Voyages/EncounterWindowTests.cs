@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Encounters.Popup;
 using static BrindleCove.Game.Tests.Voyages.FoxGame;
 
@@ -28,5 +29,31 @@ public class EncounterWindowTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_click_beside_closes_what_is_seen_and_a_double_click_on_the_question_mark_doesnt()
+    {
+        using var game = Meet(out _);
+        var popup = Scenes.First<EncounterPopup>()!;
+        var question = UIUtils.GetWorldRect(popup.InfoButton.Rect()).Center;
+        for (var i = 0; i < 2; i++)
+        {
+            game.Loop.Finger.Tap(question);
+            game.Seconds(0.2f);
+        }
+
+        game.Seconds(1);
+        Assert.True(popup.InfoViewRoot.Object.ActiveSelf);
+        ClickBeside();
+        Assert.Equal((false, false), (popup.InfoViewRoot.Object.ActiveSelf, popup.IsClosing));
+        ClickBeside();
+        Assert.False(game.Get<PopupManager>().IsOpen<EncounterPopup>());
+
+        void ClickBeside()
+        {
+            game.Loop.Finger.Tap(new Vector2(0.08f, 0.5f) * Screen.Size);
+            game.Seconds(1);
+        }
     }
 }

@@ -8,7 +8,7 @@ public sealed class Spotlight : Graphic
     private const float Radius = 250;
     private const float Reach = 2.6f;
 
-    public Spotlight() => Color = Color.White.WithAlpha(0.78f);
+    public Spotlight() => (Color, TakesTouches) = (Color.White.WithAlpha(0.78f), false);
 
     /// <summary>From the middle of the screen.</summary>
     public Vector2 Place { get; set { field = value; Invalidate(); } }
