@@ -56,4 +56,26 @@ public class EncounterWindowTests
             game.Seconds(1);
         }
     }
+
+    /// <summary>The button that ends it comes where the one for helping was.</summary>
+    [Fact]
+    public void Whoever_clicks_on_impatiently_still_reads_the_thanks()
+    {
+        using var game = Meet(out _, content: null);
+        SetEnergy(game, 50);
+        var (popup, place) = (Scenes.First<EncounterPopup>()!, game.PlaceOf("EnergySpendButton"));
+        game.RunUntil(() =>
+        {
+            game.Loop.Finger.Tap(place);
+            game.Seconds(0.2f);
+            return popup.RewardStateRoot.Object.ActiveSelf;
+        });
+        game.Loop.Finger.Tap(place);
+        game.Seconds(1);
+        Assert.True(game.IsShown("ClaimButton"));
+        game.Loop.Finger.Tap(place);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsOpen<EncounterPopup>());
+        Assert.Empty(game.Errors);
+    }
 }

@@ -39,6 +39,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly Likings _likings = null!;
 
     private readonly List<RewardUIElement> _rewards = [];
+    private readonly SecondClick _secondClick = new(); // the button that ends this takes the place of the one that helped
     private bool _hasBegun;
     private float _previousZoom;
     private bool _isPopupQuitable = true;
@@ -287,6 +288,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (IsClosing) return;
         _isRewardState = true;
+        _secondClick.Await();
         _encounterManager.NotifyEncounterVisualState(Data.MapItem.Definition, EncounterVisualStateConstants.COMPLETED);
         _hudController.AddHideLock(LockName, HudAreaType.Energy);
         PlayStateRoot.Object.SetActive(false);
@@ -309,7 +311,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void Claim()
     {
-        if (IsClosing) return;
+        if (IsClosing || _secondClick.IsDue) return;
         foreach (var element in _rewards) element.CreateRewardTween();
         _owed = [];
         PopupManager.Hide(this);
