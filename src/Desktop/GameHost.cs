@@ -125,5 +125,10 @@ public static class GameHost
         Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, text);
     }
 
-    private static unsafe void Open(SDL_MessageBoxFlags kind, string text) => SDL_ShowSimpleMessageBox(kind, "Brindle Cove", text, null);
+    /// <summary>Above the game's window, if there is one by then: behind it nobody would find what the game waits for.</summary>
+    private static unsafe void Open(SDL_MessageBoxFlags kind, string text)
+    {
+        using var windows = SDL_GetWindows();
+        SDL_ShowSimpleMessageBox(kind, "Brindle Cove", text, windows is { Count: > 0 } ? windows[0] : null);
+    }
 }
