@@ -37,7 +37,7 @@ public sealed class Preparation : IDisposable
             Title = title,
             Running = running,
             Backend = backend,
-            Faults = FaultWatch.Begin(options.DataFolder, tell, windowThread),
+            Faults = FaultWatch.Begin(options.DataFolder, text => running.AnswerDuring(() => tell(text)), windowThread),
             Parts = new(() => Task.Run(() => PartsFor(options))),
         };
     }

@@ -18,6 +18,7 @@ public sealed class RunningGame : IDisposable
     private readonly CancellationTokenSource _end = new();
     private Task _listening = Task.CompletedTask;
     private TaskCompletionSource? _asked;
+    private volatile bool _isHeldUp;
 
     private RunningGame(FileStream held, string pipe) => (_lock, _pipe) = (held, pipe);
 
@@ -41,6 +42,15 @@ public sealed class RunningGame : IDisposable
 
     /// <summary>Whether a later start has asked for the window since the last call. It is told that the window comes, and ends.</summary>
     public bool TakeRequest() => Interlocked.Exchange(ref _asked, null)?.TrySetResult() == true;
+
+    /// <summary>While a message stands, nobody takes requests. Whoever starts the game again meanwhile needn't wait for that.</summary>
+    public void AnswerDuring(Action message)
+    {
+        _isHeldUp = true;
+        TakeRequest();
+        message();
+        _isHeldUp = false;
+    }
 
     /// <summary>Gives the folder free once nobody listens any more: the next game listens at the same place.</summary>
     public void Dispose()
@@ -104,7 +114,8 @@ public sealed class RunningGame : IDisposable
     private async Task Answer(NamedPipeServerStream server)
     {
         var asked = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        _asked = asked;
+        Interlocked.Exchange(ref _asked, asked);
+        if (_isHeldUp) TakeRequest();
         await asked.Task.WaitAsync(_end.Token);
         try
         {

@@ -95,6 +95,22 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    /// <summary>As long as it stands, the loop that else answers later starts doesn't run.</summary>
+    [Fact]
+    public void A_message_keeps_no_later_start_waiting()
+    {
+        var told = 0;
+        FaultWatch.Begin(_folder, _ => { }, Environment.CurrentManagedThreadId); // and no end
+        using var game = Preparation.Begin(["--data", _folder], _ =>
+        {
+            told++;
+            Assert.Null(RunningGame.Claim(_folder));
+        }, Environment.CurrentManagedThreadId)!;
+        game.Running.ListenToLaterStarts();
+        game.Faults.TellLastEnd();
+        Assert.Equal((1, false), (told, game.Running.TakeRequest()));
+    }
+
     /// <summary>By the time of a fault the game counts and sorts in English, whatever the player speaks.</summary>
     [Fact]
     public void A_sudden_end_is_told_in_the_language_of_the_desktop()
