@@ -95,6 +95,37 @@ public sealed class ClanTalkTests
     }
 
     [Fact]
+    public void Nothing_is_lost_of_what_is_too_long_for_one_line()
+    {
+        using var game = StartInClan();
+        var tab = Scenes.All<ClanChatTab>().Single();
+        var (first, second) = (new string('a', 190), new string('b', 150));
+        game.IsOnline = false;
+        tab.MessageField.Text = first;
+        tab.SendMessageButton.OnSubmit();
+        game.Frames(2);
+        tab.MessageField.Text = second;
+        game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
+        Popup<NoConnectionPopup>(game)!.OnInteract();
+        game.Seconds(2);
+        game.IsOnline = true;
+        game.RunUntil(game.Get<ClanManager>().IsOnline);
+        game.Tap("ClanButton");
+        game.Seconds(2);
+
+        tab = Scenes.All<ClanChatTab>().Single();
+        var said = "";
+        for (var i = 0; i < 2; i++)
+        {
+            said += tab.MessageField.Text;
+            tab.SendMessageButton.OnSubmit();
+            game.Seconds(1);
+        }
+
+        Assert.Equal(($"{first} {second}", ""), (said, tab.MessageField.Text));
+    }
+
+    [Fact]
     public void Times_in_the_chat_go_on_after_a_look_into_another_room()
     {
         using var game = StartInClan();

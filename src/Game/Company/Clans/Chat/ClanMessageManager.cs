@@ -80,7 +80,7 @@ public sealed class ClanMessageManager : ClanService
 
     /// <summary>
     /// What couldn't be sent stands before what they have written since, one line after the other. The field then shows, and sends, as much
-    /// of it as a line may hold.
+    /// of it as a line may hold, and after that the rest.
     /// </summary>
     public void TakeBack(string line)
     {

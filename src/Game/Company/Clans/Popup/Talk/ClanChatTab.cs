@@ -24,6 +24,9 @@ public sealed class ClanChatTab : ClanPopupTab
 
     private bool _isFilled;
 
+    /// <summary>What the field has no room for. It comes as soon as the player has sent or taken out what stands before it.</summary>
+    private string _restOfDraft = "";
+
     public ClanChatList List { get; set; } = null!; // all of these are set by the template
     public ClanEnergyCard EnergyCard { get; set; } = null!;
     public Toggle RequestFilterToggle { get; set; } = null!;
@@ -37,18 +40,13 @@ public sealed class ClanChatTab : ClanPopupTab
 
     protected override void OnStart()
     {
-        MessageField.Text = _clanMessageManager.Draft;
-        MessageField.Changed.Add(text =>
-        {
-            _clanMessageManager.Draft = text;
-            RefreshMessageButton();
-        });
+        ShowDraft();
+        MessageField.Changed.Add(KeepDraft);
         MessageField.Submitted.Add(_ => SendAndGoOn());
         SendMessageButton.Clicked.Add(SendAndGoOn);
         RequestFilterToggle.Changed.Add(List.Filter);
         ChatBlockedInfoButton.Clicked.Add(() => _popupManager.Show<ClanChatBlockedPopup>());
         Listen<ClanMessageBlockSignal>(CheckMessageBlocking);
-        RefreshMessageButton();
         CheckMessageBlocking();
     }
 
@@ -95,8 +93,23 @@ public sealed class ClanChatTab : ClanPopupTab
     private void TakeBack(string line, ApiException error)
     {
         _clanMessageManager.TakeBack(line);
-        if (MessageField.IsAlive()) MessageField.Text = _clanMessageManager.Draft; // which cuts what is too long for one line
+        Scenes.First<ClanChatTab>(inactive: true)?.ShowDraft(); // they may have opened the window anew
         _clanErrorHandler.Handle(error);
+    }
+
+    private void KeepDraft(string text)
+    {
+        _clanMessageManager.Draft = (text + _restOfDraft).TrimStart();
+        if (text == "") ShowDraft();
+        else RefreshMessageButton();
+    }
+
+    private void ShowDraft()
+    {
+        var draft = _clanMessageManager.Draft;
+        MessageField.SetQuietly(draft);
+        _restOfDraft = draft[MessageField.Text.Length..];
+        RefreshMessageButton();
     }
 
     private void RefreshMessageButton()
