@@ -39,6 +39,7 @@ public static class EncounterPopupTemplates
         popup.CircleFadeImage = b.New<Spotlight>("Light", popup.Body).Filling();
         popup.CircleFadeImage.Place = new(0, LightHeight);
         popup.EncounterPaneOnPlayState = b.Group(popup.Body, "Pane").Sized(340, 250).CenteredAt(Align.MiddleCenter, 0, LightHeight);
+        b.New<Image>("Animal", popup.EncounterPaneOnPlayState.Transform).Filling().Color = Color.Clear; // a click on it isn't one beside it
         popup.EnergyPlace = b.Group(popup.Body, "EnergyPlace").Filling();
 
         popup.PlayStateRoot = b.Group(popup.Body, "Play").Filling();
