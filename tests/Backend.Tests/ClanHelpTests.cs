@@ -136,6 +136,16 @@ public sealed class ClanHelpTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_to_their_clan_finds_the_energy_that_they_were_given()
+    {
+        var request = _player.AskForEnergy(1).Data;
+        _player.Wait(20 * Minute).Send("DELETE", $"1/members/{_player.Id}");
+        Assert.Equal(200, _player.Wait(Hour).Join(1).Status);
+        Assert.Equal(60, Current(Find(_player, request)));
+        Assert.Equal("Accepted", _player.Send("PATCH", $"1/counters/{request["id"]}", new { phase = "Accepted" }).Text("phase"));
+    }
+
+    [Fact]
     public void Whose_clock_was_a_year_ahead_waits_six_hours_and_not_a_year()
     {
         var request = _player.Wait(365 * Day).AskForEnergy(1).Data;

@@ -28,11 +28,14 @@ internal sealed class Admission(
         return members.Find(who)!;
     }
 
-    /// <summary>An owner leaves their clan to the moderator who came first, or else to the member who did. An empty clan goes.</summary>
+    /// <summary>
+    /// An owner leaves their clan to the moderator who came first, or else to the member who did. An empty clan goes. A player who comes
+    /// back finds the energy that others have given them.
+    /// </summary>
     public void Leave(Member member, long now)
     {
         members.Remove(member.Number);
-        helps.RemoveOf(member.Number);
+        if (neighbours.Has(member.Number)) helps.RemoveOf(member.Number);
         var left = members.Of(member.Clan);
         if (left.Count == 0)
         {
@@ -54,6 +57,7 @@ internal sealed class Admission(
     public void Forget(long player, long now)
     {
         if (members.Find(player) is { } member) Leave(member, now);
+        helps.RemoveOf(player);
         foreach (var request in requests.OpenOf(player)) requests.Close(request, RequestStatus.Cancelled);
         members.AwaitNoMore(player);
         chat.ForgetPlayer(player);
