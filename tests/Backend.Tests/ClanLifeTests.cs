@@ -205,6 +205,25 @@ public sealed class ClanLifeTests : IDisposable
         int Count(ClanPlayer player) => player.Get($"{clan}/members").Data["count"]!.GetValue<int>();
     }
 
+    [Theory]
+    [InlineData(false, false, "invalid-clan-id")]
+    [InlineData(true, false, "invalid-clan-id")] // it would have awaited them
+    [InlineData(false, true, null)]
+    public void A_clan_goes_with_its_founder_unless_another_player_lives_there(bool hasLeft, bool hasFriend, string? answer)
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var (founder, friend) = (new ClanPlayer(backend, "abc"), new ClanPlayer(backend, "def"));
+        var clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
+        Assert.InRange(founder.Wait(Day).Get($"{clan}/members").Data["count"]!.GetValue<int>(), 2, 30);
+        founder.AskForEnergy(clan);
+        if (hasFriend) friend.Wait(0).Join(clan);
+        if (hasLeft) Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{founder.Id}").Status);
+        Assert.Equal(200, founder.Send("POST", founder.Me + "/self-opt-out", new { }).Status);
+        Assert.Equal(answer, friend.Wait(0).Get($"{clan}").ErrorCode);
+        if (hasFriend)
+            Assert.DoesNotContain(friend.Get($"{clan}/counters").Data.AsArray(), help => help!["from"]!["id"]!.ToString() == founder.Id);
+    }
+
     /// <summary>Neighbours greet them by name, and a moderator who lets them in tells all others.</summary>
     [Theory]
     [InlineData(false)]

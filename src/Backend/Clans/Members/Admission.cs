@@ -53,13 +53,16 @@ internal sealed class Admission(
             errands.Add(member.Clan, now, new OpenErrand(request.Id));
     }
 
-    /// <summary>A player is gone for good, with all they have said.</summary>
+    /// <summary>A player is gone for good, with all they have said, and with their clan if only neighbours would be left there.</summary>
     public void Forget(long player, long now)
     {
-        if (members.Find(player) is { } member) Leave(member, now);
+        var home = members.Find(player);
+        if (home != null) Leave(home, now);
         helps.RemoveOf(player);
         foreach (var request in requests.OpenOf(player)) requests.Close(request, RequestStatus.Cancelled);
-        members.AwaitNoMore(player);
+        var clansOfTheirs = members.AwaitNoMore(player);
+        if (home != null) clansOfTheirs.Add(home.Clan);
+        foreach (var clan in clansOfTheirs.Where(IsForsaken)) Close(clan);
         chat.ForgetPlayer(player);
         _searchLevels.Remove(player);
     }
@@ -67,12 +70,12 @@ internal sealed class Admission(
     /// <summary>Whoever lived in a clan that the content has no longer is free to join another.</summary>
     public void CloseGone()
     {
-        foreach (var clan in members.CountAll().Keys.Where(clans.IsGone))
-        {
-            members.RemoveAll(clan);
-            Close(clan);
-        }
+        foreach (var clan in members.CountAll().Keys.Where(clans.IsGone)) Close(clan);
     }
+
+    /// <summary>A player has founded it, and none lives there or is awaited.</summary>
+    private bool IsForsaken(int clan) =>
+        clan >= Clan.FirstFounded && members.AwaitedOwner(clan) == null && members.PlayersOf(clan).Count == 0;
 
     /// <summary>Whoever has looked after it steps back.</summary>
     private bool TakesBack(int clan, long who)
@@ -88,6 +91,7 @@ internal sealed class Admission(
     private void Close(int clan)
     {
         clans.Remove(clan);
+        members.RemoveAll(clan);
         members.AwaitNobody(clan);
         foreach (var request in requests.OpenTo(clan)) requests.Close(request, RequestStatus.Cancelled);
         chat.DropOf(clan);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace BrindleCove.Backend.Clans.Members;
@@ -42,8 +43,10 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     public void AwaitNobody(int clan) => database.Remove(AwaitedKey(clan));
 
     /// <summary>No clan awaits them any more.</summary>
-    public void AwaitNoMore(long owner) =>
-        database.Run($"DELETE FROM meta WHERE key LIKE {AwaitedPrefix + "%"} AND value={WireText.Of(owner)}");
+    /// <returns>Those that did.</returns>
+    public List<int> AwaitNoMore(long owner) => database.Rows(
+        $"DELETE FROM meta WHERE key LIKE {AwaitedPrefix + "%"} AND value={WireText.Of(owner)} RETURNING key",
+        row => int.Parse(row.GetString(0)[AwaitedPrefix.Length..], CultureInfo.InvariantCulture));
 
     public void Add(int clan, long number, Rank rank, long now) => database.Run($"""
         INSERT INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan}, {(int)rank}, {now}, {now})
