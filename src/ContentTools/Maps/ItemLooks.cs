@@ -16,6 +16,7 @@ public sealed class ItemLooks
 {
     public const string Bundle = MapItemTemplateManager.GENERATED_TEMPLATES_BUNDLE_NAME;
 
+    private readonly string[] _rowFiles;
     private readonly IReadOnlyDictionary<string, JsonNode?> _rows;
     private readonly ContentFolders _folders;
     private readonly ConcurrentDictionary<string, SvgPicture> _pictures = new();
@@ -26,7 +27,8 @@ public sealed class ItemLooks
     public ItemLooks(ContentFolders folders)
     {
         _folders = folders;
-        _rows = ContentJson.JoinFlat(FilesIn(folders));
+        _rowFiles = [.. FilesIn(folders)];
+        _rows = ContentJson.JoinFlat(_rowFiles);
         _areas = new(() => new(folders));
     }
 
@@ -50,7 +52,8 @@ public sealed class ItemLooks
         {
             JsonArray list => list.Select(name => (string)name!),
             { } name => [(string)name!],
-            null => throw new ContentException($"content/bundles/{Bundle}.json: \"{kind}\" has neither a \"picture\" nor \"stages\"."),
+            null => throw new ContentException(
+                $"{ContentJson.PlaceOf(_rowFiles, kind)}: \"{kind}\" has neither a \"picture\" nor \"stages\"."),
         };
         return [.. names.Select(name => PictureOf(kind, atlas, name))];
     }
@@ -105,7 +108,7 @@ public sealed class ItemLooks
     private SvgPicture Load(string kind, string atlas, string name)
     {
         var file = _folders.FindPicture(atlas, name) ?? throw new ContentException(
-            $"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}.");
+            $"{ContentJson.PlaceOf(_rowFiles, kind)}: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}.");
         var picture = SvgPicture.Load(file);
         _files[picture] = file;
         return picture;

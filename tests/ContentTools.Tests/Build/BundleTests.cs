@@ -281,6 +281,17 @@ public sealed class BundleTests
         Assert.Matches(@"StoryQuests\.json\(\d+\): ", mistake.Message);
     }
 
+    [Fact]
+    public void A_misspelt_picture_of_an_item_is_told_with_its_file()
+    {
+        using var content = new ContentCopy();
+        content.Change("bundles/generated-map-items.den.json", "\"storm-pine\"", "\"storm-pyne\"");
+
+        var mistake = Assert.Throws<ContentException>(() => MapBundles.Compile(content.Folders, "BramsDen"));
+
+        Assert.Matches(@"generated-map-items\.den\.json\(\d+\): .* names the picture", mistake.Message);
+    }
+
     /// <summary>They only save time. On Windows, whoever reads them is in the way.</summary>
     [Fact]
     public void An_island_is_made_though_its_measurements_cannot_be_kept()
