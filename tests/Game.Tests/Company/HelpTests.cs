@@ -25,8 +25,10 @@ public class HelpTests
         game.Seconds(2);
         var answers = Open<ZendeskSupportPopup>(game).MyTicketsButton.Object;
         Assert.False(answers.ActiveSelf);
-        Open<WriteLetterPopup>(game).SendButton.OnSubmit(); // nothing in it yet
-        var letter = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        var letter = Open<WriteLetterPopup>(game);
+        letter.Field.SetQuietly("\u200B"); // nothing that anybody would see
+        letter.SendButton.OnSubmit();
+        Assert.True(letter.Remark.Object.ActiveSelf);
         letter.Field.SetQuietly("Who ate my carrots?");
         game.IsOnline = false;
         letter.SendButton.OnSubmit();

@@ -29,6 +29,17 @@ public sealed class ClanTalkTests
     }
 
     [Fact]
+    public void What_nobody_would_see_isnt_said()
+    {
+        const string ZeroWidthSpace = "\u200B";
+        using var game = StartInClan();
+        var tab = Scenes.All<ClanChatTab>().Single();
+        tab.MessageField.Text = ZeroWidthSpace;
+        tab.SendMessageButton.OnSubmit();
+        Assert.Equal(ZeroWidthSpace, tab.MessageField.Text);
+    }
+
+    [Fact]
     public void What_they_have_listened_to_doesnt_call_them_again()
     {
         using var game = StartInClan();

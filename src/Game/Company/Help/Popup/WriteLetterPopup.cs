@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Help.Popup;
 
@@ -51,7 +52,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
     private void Send()
     {
         var text = Field.Text;
-        if (string.IsNullOrWhiteSpace(text))
+        if (PlayersWords.IsBlank(text))
         {
             Say("support.write.empty");
             return;

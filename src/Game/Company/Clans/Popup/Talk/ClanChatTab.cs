@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -82,7 +83,7 @@ public sealed class ClanChatTab : ClanPopupTab
 
     private void Submit(string text)
     {
-        if (string.IsNullOrWhiteSpace(text)) return;
+        if (PlayersWords.IsBlank(text)) return;
         RequestFilterToggle.IsOn = false;
         MessageField.Text = "";
         _soundManager.PlaySoundIfExists("clanMessageSend");
@@ -115,7 +116,7 @@ public sealed class ClanChatTab : ClanPopupTab
     private void RefreshMessageButton()
     {
         var plane = SendMessageButton.Object.Get<Image>()!;
-        plane.Color = Color.White.WithAlpha(string.IsNullOrWhiteSpace(MessageField.Text) ? PaleAlpha : 1);
+        plane.Color = Color.White.WithAlpha(PlayersWords.IsBlank(MessageField.Text) ? PaleAlpha : 1);
     }
 
     private void CheckMessageBlocking()
