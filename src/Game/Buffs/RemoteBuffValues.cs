@@ -3,8 +3,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 namespace BrindleCove.Game.Buffs;
 
 /// <summary>
-/// Some buffs can be made stronger or weaker from afar while they run. Their values are shares: 0.25 for a quarter. Texts that tell the
-/// usual value in words don't follow.
+/// Some buffs can be made stronger or weaker from afar while they run. Their values are shares: 0.25 for a quarter.
 /// </summary>
 public sealed class RemoteBuffValues
 {

@@ -107,6 +107,26 @@ public class WindTests
         Assert.Equal(shown, (before - game.Energy).ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>Whoever runs the backend can change what a wind is worth.</summary>
+    [Theory]
+    [InlineData(0, "A third less", "Clearing takes 34% less energy")]
+    [InlineData(0.5, "50%", "Clearing takes 50% less energy")]
+    public void The_window_tells_what_a_wind_is_worth_now(double valueFromAfar, string amount, string description)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20, content =>
+        {
+            content.SetRemoteValue("override_energy_decrease", true);
+            content.SetRemoteValue("energy_decrease_value", valueFromAfar);
+        }));
+        foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Buff, Tailwind, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        var winds = game.Get<IBuffManager>().GetActiveEventBuffs().ConvertAll(wind => wind.ToInfo());
+        var window = game.Get<PopupManager>().Show<BuffEventInfoPopup>(new BuffInfoPopupData(winds, 0))!;
+        game.Seconds(1);
+        Assert.Equal((amount, description), (window.Page.BuffAmount.Text, window.Page.BuffDescription.Text));
+    }
+
     [Fact]
     public void Gems_are_paid_as_the_button_says_also_if_the_wind_comes_up_in_between()
     {

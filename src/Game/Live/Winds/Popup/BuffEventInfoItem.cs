@@ -38,10 +38,11 @@ public sealed class BuffEventInfoItem : Component
     {
         handler.SetThumbnailSprite(BuffIcon, info, null);
         Header.Text = handler.GetTitleTranslation(info);
-        BuffDescription.Text = handler.GetInfoTranslation(info);
-        BuffAmount.Text = _buffExchangeManager.FindKey(info) is { } key
+        var inForce = new BuffInfo(info.BuffName, info.BuffParameters, _buffManager.GetBuff(handler.BuffType));
+        BuffDescription.Text = handler.GetInfoTranslation(inForce);
+        BuffAmount.Text = _buffExchangeManager.FindKey(inForce) is { } key // there are words for usual values only
             ? _localizationManager.GetLocalizedString(EffectKeyOf(key))
-            : handler.GetValue(info.Value);
+            : handler.GetValue(inForce.Value);
         RemainingTime.Root.Object.SetActive(remainingSeconds > 0);
         if (remainingSeconds > 0) RemainingTime.Count(remainingSeconds);
         ShowExamples(handler.BuffType);
