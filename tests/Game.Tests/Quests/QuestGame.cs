@@ -58,9 +58,10 @@ internal sealed class QuestGame : IDisposable
     /// <param name="level">Of the player.</param>
     /// <param name="isStaff">The player works on the game.</param>
     /// <param name="isBrambleFirst">The first quest wants a bramble cleared before its pines.</param>
+    /// <param name="areBothOpen">The second quest doesn't wait for the first.</param>
     /// <param name="secondsToHesitate">After that the player is taken not to know what comes next.</param>
     public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4,
-        bool isStaff = false, string secondsToHesitate = "0", bool isBrambleFirst = false)
+        bool isStaff = false, string secondsToHesitate = "0", bool isBrambleFirst = false, bool areBothOpen = false)
     {
         var island = new SmallIsland(Index, 2).Square(20);
         island.With(MapItemType.Tree, "Pine", 12, 8).With(MapItemType.Tree, "Pine", 13, 11)
@@ -75,6 +76,8 @@ internal sealed class QuestGame : IDisposable
             {
                 Add(island, content, bridges, toll, scene?.Name);
                 if (isBrambleFirst) content.ChangeTable("StoryQuests", PutBrambleFirst);
+                if (areBothOpen)
+                    content.ChangeTable("StoryQuests", table => table["StoryQuests"]![1]!.AsObject().Remove("RequiredQuestIds"));
                 if (scene != null) SmallStory.AddTo(content, [scene]);
             };
         });

@@ -227,6 +227,20 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
+    public void Fingers_have_time_to_follow_a_mark_before_that_of_the_next_quest()
+    {
+        using var game = new QuestGame(secondsToHesitate: "20", areBothOpen: true);
+        game.TapTitleAway();
+        game.RunUntil(game.List.Details.Panel.IsShown);
+        var marks = new List<double>();
+        game.Get<SignalBus>().Subscribe<GuideStartedSignal>(() => marks.Add(Time.SceneNow));
+        game.Press(Key.Escape);
+        game.RunUntil(() => marks.Count == 2, 60);
+        Assert.InRange(marks[1] - marks[0], 7, 10);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_clears_something_for_a_quest_is_shown_the_next_thing_for_it()
     {
         using var game = new QuestGame(brambles: 6);

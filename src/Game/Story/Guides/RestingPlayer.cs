@@ -81,7 +81,8 @@ public sealed class RestingPlayer : Component
     /// <param name="since">When there was something to find, in the scene's time.</param>
     public bool SeeksInVain(double since) => IsFinder
         ? Time.SceneNow >= Math.Max(since, _gotOnAt) + SecondsToFind
-        : HasRestedFor(SecondsToLookRound) || Time.SceneNow > since + (LongSearch * SecondsToLookRound);
+        : Time.SceneNow >= _gotOnAt + SecondsToLookRound
+            && (HasRestedFor(SecondsToLookRound) || Time.SceneNow > since + (LongSearch * SecondsToLookRound));
 
     /// <summary>They have got on, or have just been shown something: they need no more help for a while.</summary>
     public void NoteProgress() => _gotOnAt = Time.SceneNow;
