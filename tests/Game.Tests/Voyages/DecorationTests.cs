@@ -176,7 +176,7 @@ public class DecorationTests
     }
 
     [Fact]
-    public void The_arrow_keys_lead_on_from_what_stands_there()
+    public void The_arrow_keys_lead_on_from_what_stands_there_and_back()
     {
         using var game = DecorationGame.Start(PearTub);
         var (decorations, plinth) = (game.Get<IDecorationManager>(), game.Reveal(Plinth));
@@ -187,6 +187,10 @@ public class DecorationTests
         game.Press(Key.Right);
         game.Seconds(1);
         Assert.NotSame(chosen, popup.PlacedCard.Sprite);
+        game.Press(Key.Left);
+        game.Seconds(1);
+        Assert.Same(chosen, popup.PlacedCard.Sprite);
+        Assert.True(popup.RemoveButton.Object.ActiveInHierarchy);
     }
 
     [Fact]

@@ -119,7 +119,9 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         if (PopupManager.CurrentPopup != this || IsClosing) return;
         var chosen = Math.Max(_context.SelectedIndex, Nothing); // what stands there comes before all others
         if (Input.KeyDown(Key.Right)) SelectCell(chosen + 1);
-        if (Input.KeyDown(Key.Left)) SelectCell(chosen - 1);
+        if (!Input.KeyDown(Key.Left)) return;
+        if (chosen == 0 && _placed != null) Select(Placed);
+        else SelectCell(chosen - 1);
     }
 
     private DecorationItemSlotModel SlotModel => _decorationManager.GetSlotModel(_slot.Definition.Id!);
