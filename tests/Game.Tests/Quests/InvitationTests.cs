@@ -11,8 +11,11 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Quests.Invitations;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -50,6 +53,28 @@ public sealed class InvitationTests
         // Quests come first
         game.Reopen(2255);
         game.RunUntil(() => Row.Shown == null, maxSeconds: 20);
+    }
+
+    [Fact]
+    public void Whoever_has_just_read_the_last_page_is_asked_for_nothing_that_evening()
+    {
+        const int LastPage = 2047;
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 29);
+            options.Settings[PeaceAfterStory.SecondsKey] = "600";
+        });
+        game.Reopen(LastPage);
+        game.TapTitleAway();
+        var (story, list) = (game.Get<StoryQuestManager>(), game.Get<StoryQuestsArea>());
+        game.RunUntil(() => list.GetQuestAreaItem(LastPage) != null, maxSeconds: 20);
+        story.FinishQuest(story.GetStoryQuestModel(LastPage)!);
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => list.Rows.IsEmpty && !list.Completion.IsPlaying, maxSeconds: 60);
+        game.Seconds(20);
+        Assert.Null(Row.Shown);
+        game.RunUntil(() => Row.Shown != null, maxSeconds: 600);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Invitations;
@@ -15,14 +16,16 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
 
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly PeaceAfterStory _peaceAfterStory = null!;
 
     private List<Invitation> _invitations = [];
     private InvitationChances? _chances;
 
     /// <summary>
-    /// None while there is a story to follow. Whoever has sailed somewhere isn't sent on before its wishes have come true.
+    /// None while there is a story to follow, nor in the peace after it. Whoever has sailed somewhere isn't sent on before its wishes have
+    /// come true.
     /// </summary>
-    public Invitation? Find() => IsReady() && Chances.IsStoryTold
+    public Invitation? Find() => IsReady() && Chances.IsStoryTold && !_peaceAfterStory.IsNow
         ? FromNextOn().FirstOrDefault(Chances.IsHere) ?? FromNextOn().FirstOrDefault(Chances.IsOpen)
         : null;
 
