@@ -2,7 +2,8 @@ namespace BrindleCove.Game.Common.Features;
 
 /// <summary>
 /// Has something to tell the player when the game has started: a gift, a result, an offer. Whatever of the main scene has this
-/// interface is asked once, when the loading screen has gone; a service only if it is Ready. Windows belong into the queue.
+/// interface is asked once, when the loading screen has gone. The player waits until each such service has ended its start, so none may
+/// wait for a connection; one that has failed says nothing. Windows belong into the queue.
 /// </summary>
 public interface IGreeting
 {
@@ -10,7 +11,7 @@ public interface IGreeting
     void Greet();
 }
 
-/// <summary>Who speaks first, and whose window comes first among those of equal priority.</summary>
+/// <summary>Who speaks first. Which window comes first, its priority says: <see cref="Framework.Ui.Popups.PopupQueueOrders"/>.</summary>
 public enum GreetingOrder
 {
     /// <summary>What has gone wrong with their game.</summary>
