@@ -37,7 +37,10 @@ public sealed class PlayerPreferences
     public string[] GetWords(string key) => GetText(key).Split(' ', StringSplitOptions.RemoveEmptyEntries);
     public void SetWords(string key, IEnumerable<string> words) => Set(key, string.Join(' ', words));
 
-    /// <summary>All players of a computer once shared one place. What still lies there is of the one who played last.</summary>
+    /// <summary>
+    /// All players of a computer once shared one place. What still lies there is of the one who played last. And
+    /// <see cref="Data.Saving.Losses.NotePreferences"/> leaves word there for whoever plays next.
+    /// </summary>
     private string PlaceOf(string key)
     {
         var place = $"{key}@{Owner}";
