@@ -1,3 +1,5 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -7,6 +9,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
@@ -226,6 +229,23 @@ public class BoardsTests
         game.Frames(1);
         game.Get<SignalBus>().Fire(new TournamentFinishedSignal(null, ended));
         Assert.Equal(waits, !window.IsClosing);
+    }
+
+    /// <summary>A ship that was loaded during the race may bring its points home days later, when the next race is announced.</summary>
+    [Fact]
+    public void Points_fly_into_the_bell_only_while_somebody_counts_them()
+    {
+        using var game = BoardGame.Start();
+        var race = LiveCalendar.Ours.TurnAt(LiveRows.TradeRace, Timestamp.GetServerTimeInSeconds()).Number;
+        var next = LiveCalendar.Ours.Turn(LiveRows.TradeRace, race + 2).Start;
+        foreach (var (time, flies) in ((long, bool)[])[(next - Day, false), (next + 3600, true)])
+        {
+            game.CloseFor(time - Timestamp.GetServerTimeInSeconds());
+            game.Seconds(5);
+            Assert.True(Scenes.All<LeaderboardArea>(inactive: true).Single(area => area.EventType == EventType.TradeRace).IsOn);
+            var target = game.Get<HudTweenTargets>().FindArea(new(ExchangeType.Score, ScoreType.TradeRaceScore, 1));
+            Assert.Equal(flies, target != null);
+        }
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Moments;
@@ -30,6 +31,9 @@ public sealed class LeaderboardArea : DockButton
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     public EventType EventType { get; set; } // set by the scene
+
+    /// <summary>Ships that were loaded during a contest still bring points when it is over, and nobody counts those.</summary>
+    public override bool Wants(ExchangeData exchange) => _tournamentManager.IsTournamentActive(EventType) && base.Wants(exchange);
 
     protected override bool IsReady =>
         _popupManager.IsReady() && _configurationManager.IsReady() && _tournamentManager.IsReady() && _keptDoors.IsReady();
