@@ -94,6 +94,23 @@ public sealed class PaintingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The cells turned red and then blue again, and nobody said why.</summary>
+    [Fact]
+    public void Whoever_erases_what_no_file_says_hears_that_it_stays()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (root, brush, file) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>(), Path.Combine(device.Path, "map.json"));
+        File.WriteAllText(file, "{ \"zones\": {} }");
+        brush.IsErasing = true;
+        foreach (var cell in root.Definitions.MetaDefinitionItems.Where(cell => cell.HasMetaType(MetaType.NavigationBlock)).Take(2))
+            Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NavigationBlock), cell.CellPosition));
+        var files = new PaintedFiles(device.Path);
+        Assert.Contains("NavigationBlock stays", Assert.Single(files.Save(root, brush.Strokes)), StringComparison.Ordinal);
+        Assert.Empty(files.Changes);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Authors save in the middle of a word, too, and the palette is read with each click.</summary>
     [Theory]
     [InlineData("""{ "metas": [{ "type": "AlwaysVisible" }] }""")]

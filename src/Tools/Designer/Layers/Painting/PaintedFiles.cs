@@ -38,11 +38,15 @@ public sealed class PaintedFiles(string folder)
         return true;
     }
 
-    /// <returns>A sentence for each thing that stays, since the author has put it there by hand: a quest may need it.</returns>
+    /// <returns>
+    /// A sentence for each thing that stays, since the author has put it there by hand: a quest may need it. And one for each kind of
+    /// remark that stays, since it follows from something else.
+    /// </returns>
     /// <exception cref="Exception">A file can't be read or written: <see cref="IsOfFile"/> holds for it.</exception>
     public IReadOnlyList<string> Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
     {
-        var remarks = strokes.Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
+        var unwritten = FindUnwritten([.. strokes.Where(stroke => stroke is { IsErased: true, Tile: MetaTile })]);
+        var remarks = strokes.Except(unwritten).Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
         var changes = new List<FileChange>();
         if (remarks.Count > 0) changes.Add(Change("map.json", text => ChangeRemarks(text, remarks)));
@@ -61,6 +65,8 @@ public sealed class PaintedFiles(string folder)
                 .Where(placedByHand.Contains)
                 .Select(thing => string.Create(CultureInfo.InvariantCulture,
                     $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
+            .. unwritten.Select(stroke => stroke.Tile.Name).Distinct()
+                .Select(remark => $"map.json: error: {remark} stays where it comes from the ground or from a quest."),
         ];
     }
 
@@ -96,9 +102,19 @@ public sealed class PaintedFiles(string folder)
 
     private FileChange Change(string name, Func<string, string> change)
     {
-        var file = Path.Combine(folder, name);
-        var former = File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
-        return new(file, former, change(former));
+        var former = TextOf(name);
+        return new(Path.Combine(folder, name), former, change(former));
+    }
+
+    private string TextOf(string name) => Path.Combine(folder, name) is var file && File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
+
+    /// <summary>The game knows of more remarks than the author has written.</summary>
+    private List<Stroke> FindUnwritten(List<Stroke> erased)
+    {
+        if (erased.Count == 0) return [];
+        var rows = ReadRows(TextOf("map.json"));
+        return erased.FindAll(stroke =>
+            !rows.Exists(row => row.Tile == stroke.Tile && row.Cells.Exists(rect => rect.Contains(stroke.Cell))));
     }
 
     /// <summary>Remarks that nobody has painted keep their rectangles.</summary>
