@@ -119,6 +119,31 @@ public sealed class QuestPanelTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It hung where the thing lies, and half of it was covered if that was behind the edge of the panel.</summary>
+    [Fact]
+    public void What_a_quest_wants_from_the_fog_is_pictured_beside_its_panel()
+    {
+        const int NestBoxes = 2001;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(NestBoxes);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(5);
+        var (list, camera) = (game.Get<StoryQuestsArea>(), game.Get<ICameraController>());
+        list.HideDetails();
+        game.Seconds(1);
+        list.GetQuestAreaItem(NestBoxes)!.Button.OnSubmit();
+        game.Seconds(2);
+        var panel = UIUtils.GetWorldRect(list.Details.Panel.Rect());
+        var pointer = Scenes.All<WorldArrowComponent>().First(arrow => arrow is { IsSignpost: false, Thing.ItemSubType: "NestBox" });
+        var place = camera.GetCamera().WorldToScreen(pointer.Thing!.GetRectCenterWorldPosition());
+        camera.MovePicture(new Vector2(panel.XMax, panel.Center.Y) - place, 0.1f);
+        game.Seconds(1);
+        Assert.True(list.Details.Panel.IsShown());
+        Assert.False(panel.Overlaps(UIUtils.GetWorldRect(pointer.Goal!.RectTransform)));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_is_led_on_from_a_panel_sees_the_island()
     {

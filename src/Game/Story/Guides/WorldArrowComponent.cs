@@ -24,6 +24,9 @@ public sealed class WorldArrowComponent : Component
     /// <summary>The lower left corner of the bubble with the goal, seen from the place it points at.</summary>
     private static readonly Vector2 GoalCorner = new(ArrowTemplates.GoalBubble.X / -2, ArrowTemplates.GoalBubbleFoot);
 
+    /// <summary>The radius of its corners.</summary>
+    private const float RoundCorner = 24;
+
     /// <summary>The goal itself takes up as much.</summary>
     private const float GoalRoom = 150;
 
@@ -63,7 +66,7 @@ public sealed class WorldArrowComponent : Component
 
     /// <param name="camera">Sees the place.</param>
     /// <param name="canvasSize">Of the layer on which it hangs.</param>
-    /// <param name="room">An arrow leaves while it would point at a button, and a picture of a goal out of sight keeps off them.</param>
+    /// <param name="room">An arrow leaves while it would point at a button, and the picture of a goal keeps off them.</param>
     /// <param name="lift">So high over the place something else hangs.</param>
     public void Follow(Camera camera, Vector2 canvasSize, HudRoom room, float lift)
     {
@@ -79,19 +82,11 @@ public sealed class WorldArrowComponent : Component
         var (lowest, highest) = ((canvasSize / -2) + GoalMargin, (canvasSize / 2) - GoalMargin - GoalHeadroom);
         var seen = Vector2.Clamp(place, lowest, highest);
         var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
-        if (IsSignpost)
-        {
-            if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
-        }
-        else Button.Object.SetActive(seen == place && room.IsFree(Box(seen + ArrowOverGoal, ArrowSize), canvasSize));
-        if (seen != place || IsSignpost)
-        {
-            if (seen.Y > corner.Y) seen.X = MathF.Min(seen.X, (canvasSize.X / 2) - SettingsColumn);
-            var berth = new Vector2(Berth);
-            var bubble = Box(seen + GoalCorner - berth, ArrowTemplates.GoalBubble + (2 * berth));
-            seen += room.FindWayOff(UIUtils.CanvasToScreen(bubble, canvasSize)) * canvasSize / Screen.Size;
-        }
-
+        if (IsSignpost && seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
+        if ((IsSignpost || seen != place) && seen.Y > corner.Y) seen.X = MathF.Min(seen.X, (canvasSize.X / 2) - SettingsColumn);
+        var berth = new Vector2(Berth);
+        var wanted = Box(seen + GoalCorner - berth, ArrowTemplates.GoalBubble + (2 * berth));
+        seen += room.FindWayOff(UIUtils.CanvasToScreen(wanted, canvasSize)) * canvasSize / Screen.Size;
         if (IsSignpost)
         {
             seen.X += StepOffGoal(place, seen + GoalCorner);
@@ -99,6 +94,7 @@ public sealed class WorldArrowComponent : Component
             Button.Enabled = !IsGoalInSight && (Button.Enabled || !IsUnderMouse(bubble, canvasSize));
             Transform.LocalScale = Button.Enabled ? Vector3.One : Vector3.Zero; // when it comes back it is new again
         }
+        else Button.Object.SetActive(seen == place && room.IsFree(Box(seen + ArrowOverGoal, ArrowSize), canvasSize));
 
         this.Rect().AnchoredPosition = seen;
         TurnTail(Tail, place - seen);
@@ -122,9 +118,9 @@ public sealed class WorldArrowComponent : Component
     {
         var half = ArrowTemplates.GoalBubble / 2;
         var way = Vector2.Normalize(goal - new Vector2(0, ArrowTemplates.GoalBubbleFoot + half.Y));
-        var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 0.001f), half.Y / MathF.Max(MathF.Abs(way.Y), 0.001f))
-            + ArrowTemplates.TailReach;
-        tail.AnchoredPosition = (way * toEdge) + new Vector2(0, half.Y);
+        var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 0.001f), half.Y / MathF.Max(MathF.Abs(way.Y), 0.001f));
+        var toCorner = (half - new Vector2(RoundCorner)).Length() + RoundCorner;
+        tail.AnchoredPosition = (way * (MathF.Min(toEdge, toCorner) + ArrowTemplates.TailReach)) + new Vector2(0, half.Y);
         tail.LocalEulerAngles = new(0, 0, (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + 90);
     }
 
