@@ -19,6 +19,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -118,6 +119,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<ITutorialHand>().AsInstance(Neighbour.Of<ITutorialHand>());
                 builder.Container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>());
                 builder.Container.Bind<IMapPlacementDataManager>().AsInstance(Neighbour.Of<IMapPlacementDataManager>());
+                builder.Container.Bind<INavigationManager>().AsInstance(Neighbour.Of<INavigationManager>());
                 builder.Container.BindSelf<MetaManager>().AsComponent().Single();
                 builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(
                     (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));

@@ -123,6 +123,25 @@ public sealed class LevelTests
         Assert.True(words.XMax > news.X && words.Y >= news.YMax, $"The news at {news} cover the words at {words}");
     }
 
+    /// <summary>Whoever comes back on another island hasn't seen home since the game was started.</summary>
+    [Fact]
+    public void What_a_level_opens_at_home_is_also_told_to_who_begins_elsewhere()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("TreasureIsland", 6);
+            options.Content = content => content.ClearLand("Base");
+        });
+        game.TapTitleAway();
+        game.Seconds(1);
+        game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
+        game.Get<LevelManager>().SetLevel(7);
+        game.Seconds(1);
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(1);
+        Assert.Contains("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+    }
+
     [Fact]
     public void A_level_reached_while_the_game_starts_is_celebrated_but_not_one_that_the_staff_sets()
     {

@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
@@ -19,6 +20,7 @@ public sealed class LevelOpenings
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
 
     /// <summary>Buildings first, then goods that the player hasn't got yet, then room for more of something.</summary>
     /// <param name="level">The level.</param>
@@ -42,10 +44,12 @@ public sealed class LevelOpenings
     /// <summary>Quests and chests have brought it before: nobody calls new what lies in the player's storage.</summary>
     private bool IsHeld(int product) => _inventoryManager.GetValue(ExchangeType.ResourceItem, product) > 0;
 
+    /// <summary>Out of the fog, or beside a way: nobody knows how the fog lies at home until the player has been there.</summary>
     private IEnumerable<MapItemDefinition> ItemsInReach =>
         _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home ? []
-        : home.MapDefinitionsRawData.MapItemDefinitions.Where(item =>
-            !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true);
+        : home.MapDefinitionsRawData.MapItemDefinitions.Where(item => !_metaManager.IsMapItemInteractionLockedByQuests(item)
+            && (home.CloudsModel?.IsClearPosition(item.Rect.Position) == true || _navigationManager.IsAnyNeighbourInNavGroup(
+                item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false)));
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
     {
