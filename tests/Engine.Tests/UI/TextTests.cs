@@ -142,6 +142,27 @@ public sealed class TextTests
         Assert.Equal(20 * 16 / 8f, Describe("山\u200dへ").PreferredSize.X, 0.01f);
     }
 
+    /// <summary>In fonts of emoji a space is as wide as a picture.</summary>
+    [Theory]
+    [InlineData("★ a", false)]
+    [InlineData("★ ★", false)]
+    [InlineData("山 ", false)]
+    [InlineData("山 へ", true)] // words of a script that only this font has
+    [InlineData("山  へ", true)]
+    public void Only_between_words_of_another_font_a_space_is_as_wide_as_there(string text, bool isWide)
+    {
+        using var stage = new Stage();
+        var usual = WidthOfSpace("a a");
+        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(new PixelFont().With('★', "#").With('山', "#").With('へ', "#"))];
+        Assert.Equal(isWide ? 20 : usual, WidthOfSpace(text), 0.01f);
+
+        static float WidthOfSpace(string text)
+        {
+            var box = Describe(text).MeasureCharacters()[1];
+            return box.Right - box.Left;
+        }
+    }
+
     /// <summary>Players write whatever their keyboard has. Where no font of the system has it either, a box is as good.</summary>
     [Fact]
     public void Letters_that_only_the_system_has_are_measured_for_as_long_as_they_are_seen()

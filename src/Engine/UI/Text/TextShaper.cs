@@ -34,7 +34,11 @@ internal sealed class TextShaper
     {
         var face = FaceAt(text, start, font, book);
         var next = start + 1;
-        while (next < end && (Follows(text[next]) || FaceAt(text, next, font, book) == face || Joins(text, next, face))) next++;
+        while (next < end && (LineBreaker.IsPart(text[next]) || FaceAt(text, next, font, book) == face || Joins(text, next, face)
+            || IsBetweenWords(text, next, end, face, font, book)))
+        {
+            next++;
+        }
 
         var first = _glyphs.Count;
         if (mark.Sprite != null) AddSprite(start, mark.Scale, widths);
@@ -43,8 +47,17 @@ internal sealed class TextShaper
         return next;
     }
 
-    /// <summary>It stays in the font of what stands before it.</summary>
-    private static bool Follows(char c) => c == ' ' || LineBreaker.IsPart(c);
+    /// <summary>
+    /// A space that stays in the font of what stands before it, as another word of that script follows. Beside a picture it doesn't: fonts
+    /// of emoji have a space as wide as one.
+    /// </summary>
+    private static bool IsBetweenWords(string text, int index, int end, Typeface face, Font font, FontBook book)
+    {
+        if (text[index] != ' ') return false;
+        while (index < end && text[index] == ' ') index++;
+        return index < end && Rune.TryGetRuneAt(text, index, out var rune) && Rune.IsLetterOrDigit(rune)
+            && FaceAt(text, index, font, book) == face;
+    }
 
     /// <summary>One picture with what stands before it, if the same font has both. Keycaps are joined by their frame.</summary>
     private static bool Joins(string text, int index, Typeface face) =>
