@@ -28,7 +28,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         var player = to is { } number ? SpokenNameOf(number, gathering.Lines) : null;
         var other = about is { } somebody ? SpokenNameOf(somebody, gathering.Lines) : null;
         var choices = LinesFor(occasion);
-        if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // they haven't given themselves a name yet
+        if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // nobody says their name aloud
         var chosen = Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave);
         if (chosen == null && NeedsAnswer(occasion)) chosen = LinesFor(Occasion.Honest)[0];
         if (chosen == null) return;

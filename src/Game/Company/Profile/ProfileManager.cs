@@ -123,7 +123,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     {
         _avatarType = 0;
         SetName(UsernameValidityChecker.DefaultName);
-        SaveChange();
+        _isDirty = true;
+        Save();
         yield break;
     }
 
@@ -175,10 +176,11 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
         _localizationManager.AddOrUpdateGlobalReplacement(PlayerPlaceholders.OwnName, name);
     }
 
+    /// <summary>At once: others may meet the player in the next moment.</summary>
     private void SaveChange()
     {
         _isDirty = true;
-        Save();
+        SaveData(true);
     }
 
     private int PickOwnedAvatar()

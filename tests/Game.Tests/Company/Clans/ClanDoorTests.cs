@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -67,6 +68,10 @@ public sealed class ClanDoorTests
         name.AcceptButton!.OnSubmit();
         game.RunUntil(() => game.Get<ClanManager>().HasClan);
         Assert.Equal("Lantern Row", game.Get<ClanManager>().CachedClanData!.Name);
+
+        var talk = game.Get<ClanMessageManager>().MessageBox; // two greet them by it within half a minute
+        game.RunUntil(() => talk.GetMessages().Any(line => line.senderId != game.MyId
+            && ((WispClanChatMessage)line.Message).message?.Contains("Juno", StringComparison.Ordinal) == true), maxSeconds: 30);
     }
 
     [Fact]
