@@ -158,6 +158,12 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.Contains("emergency number", answer.Text, StringComparison.Ordinal);
         Assert.Contains(_player.Chat(1), line => line.Text == "i want to kill myself");
 
+        // Nor who didn't like it.
+        foreach (var line in _player.Chat(1).Where(line => line.Id == answer.Id || line.Text == "i want to kill myself"))
+            Assert.Equal(200, _player.Send("POST", $"1/messages/{line.Id}/report").Status);
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+            Assert.Equal(0, store.Value<long>($"SELECT count(*) FROM clan_reports"));
+
         // Also when it is sent again, or with other calls.
         var batch = new { requests = new[] { new { method = "POST", path = $"{TestBackend.App}/clans/1/messages", body = """{"type":"ClanChatMessage","message":{"m":"i took all the pills","typ":0}}""" } } };
         Assert.Equal(_player.Send("POST", "/batch", batch, "same").Data.ToJsonString(),

@@ -16,11 +16,13 @@ internal sealed class LineMemory(Database database)
 
     /// <summary>
     /// A player didn't like it. If it was a neighbour's line, nobody says it again anywhere, unless somebody in need would get no answer.
-    /// Who has reported what is kept for a week, for whoever looks after the backend.
+    /// Who has reported what is kept for a week, for whoever looks after the backend; but not of a line that isn't written down: that would
+    /// tell who was in danger.
     /// </summary>
     public void Report(long message, long player, long now)
     {
-        database.Run($"INSERT OR IGNORE INTO clan_reports(mid, num, at) VALUES({message}, {player}, {now})");
+        database.Run(
+            $"INSERT OR IGNORE INTO clan_reports(mid, num, at) SELECT mid, {player}, {now} FROM clan_messages WHERE mid={message}");
         database.Run($"INSERT OR IGNORE INTO unsaid_lines(line) SELECT line FROM clan_message_lines WHERE mid={message}");
     }
 
