@@ -259,6 +259,33 @@ public sealed class StorageTests
         Assert.Equal(counted, panel.ItemAmountText.Text);
     }
 
+    /// <summary>People go on clearing behind the window.</summary>
+    [Fact]
+    public void Whoever_counts_goods_to_sell_isnt_disturbed_by_others_that_come()
+    {
+        const int wheat = 80, carrot = 100, wood = 10;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var inventory = game.Get<InventoryManager>();
+        foreach (var goods in (int[])[wheat, carrot]) inventory.SetValue(ExchangeType.ResourceItem, goods, 9);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        game.Tap($"Goods_{wheat}");
+        game.Seconds(1);
+        var panel = Scenes.First<InventorySellItem>()!;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(panel.IncreaseButton.Rect()));
+        foreach (var goods in (int[])[wood, carrot])
+        {
+            inventory.SetValue(ExchangeType.ResourceItem, goods, 700);
+            game.Seconds(0.5f);
+            Assert.Equal((true, "6"), (panel.Object.ActiveInHierarchy, panel.ItemAmountText.Text));
+        }
+
+        Assert.Equal("700", Scenes.All<InventoryItemView>().Single(view => view.Info.Type == carrot).AmountText.Text);
+        inventory.SetValue(ExchangeType.ResourceItem, wheat, 3); // what was counted isn't there any more
+        game.Seconds(0.5f);
+        Assert.False(panel.Object.ActiveInHierarchy);
+    }
+
     [Fact]
     public void A_double_click_on_the_sale_leaves_the_goods_behind_the_button_alone()
     {

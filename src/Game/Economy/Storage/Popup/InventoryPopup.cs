@@ -99,8 +99,14 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal.Type == ExchangeType.ResourceItem) Refresh();
+        if (signal.Type != ExchangeType.ResourceItem) return;
+        if (ConcernsPanel(signal.SubType)) Refresh();
+        else ShowGoods();
     }
+
+    /// <summary>Its own goods have changed, or may stand elsewhere now. While others come or go the player counts on.</summary>
+    private bool ConcernsPanel(int goods) =>
+        _openPanel?.Cell is not { } cell || cell.Info.Type == goods || !FindGoods(_selectedCategory).SequenceEqual(ScrollView.Items);
 
     private void OnCapacityUpdated()
     {
@@ -121,6 +127,11 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     {
         ClosePanels();
         _lastClickedItem = 0;
+        ShowGoods();
+    }
+
+    private void ShowGoods()
+    {
         var goods = FindGoods(_selectedCategory);
         SellText.Object.SetActive(TakesRoom && goods.Exists(info => info.IsSellable));
         ScrollView.SetItems(goods);
