@@ -324,18 +324,21 @@ public sealed class CounterTests
         int Shown() => int.Parse(energy.EnergyText.Text.Split('/')[0], CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Workshops hide the storage's counter while goods are fetched from them.</summary>
-    [Fact]
-    public void A_storage_that_fills_while_its_counter_is_hidden_warns_afterwards()
+    /// <summary>Workshops hide the storage's counter while goods are fetched from them, and windows while some are on their way.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_storage_that_fills_while_its_counter_is_hidden_warns_afterwards(bool areOnTheirWay)
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
         game.TapTitleAway();
         var (hud, storage, capacity) = (game.Get<HudController>(), game.Get<InventoryArea>(), game.Get<IInventoryCapacityController>());
         Assert.False(storage.CapacityArea.ActiveSelf);
-        hud.AddHideLock("a", HudAreaType.Inventory);
+        if (!areOnTheirWay) hud.AddHideLock("a", HudAreaType.Inventory);
         game.Seconds(1);
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(
             new ExchangeData(ExchangeType.ResourceItem, FarmGame.Wheat, capacity.Capacity - capacity.FilledCapacity), 0);
+        hud.AddHideLock("a", HudAreaType.Inventory);
         game.Seconds(1);
         hud.RemoveHideLock("a", HudAreaType.Inventory);
         game.Seconds(5);

@@ -57,8 +57,11 @@ public sealed class InventoryArea : HudAreaBaseComponent
         Button.Clicked.RemoveAll();
     }
 
-    protected override void OnAnimateHide() =>
+    protected override void OnAnimateHide()
+    {
         LimitSliderController.Refresh(_capacityController.FilledCapacity, _capacityController.Capacity);
+        if (LimitBarStaysOpen()) ShowBar(); // nobody will see what is still on its way arrive
+    }
 
     protected override void OnAnimateTweenReach()
     {
