@@ -13,7 +13,7 @@ internal sealed class EventCalls(BoardStore boards, BackendOptions options)
     private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     public Outcome ListRunning(Call call) =>
-        List(EventKind.All.Select(kind => LiveEvent.Running(kind, Now)).Where(contest => contest.Turn.IsRunning(Now)));
+        List(EventKind.All.Select(kind => LiveEvent.Running(kind, Now)).OfType<LiveEvent>());
 
     public Outcome ListNext(Call call) => List(EventKind.All.Select(kind => LiveEvent.Next(kind, Now)));
 

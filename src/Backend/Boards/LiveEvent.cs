@@ -19,7 +19,9 @@ internal sealed record LiveEvent(EventKind Kind, Turn Turn)
 {
     public int Id => Kind.FirstId + Turn.Number;
 
-    public static LiveEvent Running(EventKind kind, long now) => new(kind, LiveCalendar.Ours.TurnAt(kind.Row, now));
+    /// <summary>None between two turns.</summary>
+    public static LiveEvent? Running(EventKind kind, long now) =>
+        LiveCalendar.Ours.TurnAt(kind.Row, now) is var turn && turn.IsRunning(now) ? new(kind, turn) : null;
 
     /// <summary>The first that begins after now.</summary>
     public static LiveEvent Next(EventKind kind, long now) =>

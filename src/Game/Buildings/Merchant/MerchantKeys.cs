@@ -11,7 +11,7 @@ internal static class MerchantKeys
     public const string MostPlacesKey = "Merchant.MaxOrderCount.Limit";
     public const string LevelLimitKey = "Merchant.Level.MaxLimit";
 
-    /// <summary>Cheaper than other waits, and the only one whose price no setting changes.</summary>
+    /// <summary>No setting changes this price. Below some 25 minutes it is no lower than for other waits, from there on it is.</summary>
     public static readonly GemSkipPrice NextCustomerPrice = new(0.074343f, 0.457939f, 0.77223f, FreeSeconds: 0);
 
     public static int InitialTarget(ConfigurationManager settings) => settings.GetIntConfiguration(InitialTargetKey, 300);
