@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -107,6 +108,31 @@ public class GoalTests
         game.Get<IGuideManager>().AddMultipleMapItemsGuide([game.ItemAt(6, 6)!.Definition, game.ItemAt(3, 9)!.Definition]);
         Assert.Equal(game.ItemAt(3, 9), game.Bubbles.FocusedMapItem);
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Of_several_things_one_is_marked_that_the_player_has_not_ordered_yet()
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6)
+            .With(MapItemType.Tree, "Pine", 6, 10);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        var (begun, waiting, free) = (game.ItemAt(6, 6)!, game.ItemAt(10, 6)!, game.ItemAt(6, 10)!);
+        var guides = game.Get<IGuideManager>();
+        Order(begun);
+        Order(waiting);
+        Lead();
+        Assert.Equal(free, game.Bubbles.FocusedMapItem);
+
+        Order(free);
+        Lead();
+        Assert.False(guides.IsAnyGuideActive()); // nothing is left to point at
+
+        void Order(MapItem pine) => game.Removals.TryRemoveMapItem(pine, isApplicationQuiting: false, partialRemovable: true);
+        void Lead()
+        {
+            guides.ResetGuide();
+            guides.AddMultipleMapItemsGuide([waiting.Definition, begun.Definition, free.Definition]);
+        }
     }
 
     /// <summary>Nobody gets to either bramble before the daisies are cleared, and those lie out of sight.</summary>

@@ -29,10 +29,12 @@ public abstract class MapGuide : Guide
     protected bool IsSeen(Vector2I cell) =>
         _cloudManager.IsClearPosition(cell) && (ItemAt(cell) is not { } item || _navigationManager.CanReach(item.Definition));
 
+    protected bool CanBeTouched(MapItem item) => item.IsValidObj() && !_mapInteractionManager.IsMapItemLocked(item);
+
     /// <summary>False if it isn't there or can't be touched.</summary>
     protected bool ShowSeen(MapItem? item, List<MapItem> visibleItems)
     {
-        if (item == null || !item.IsValidObj() || _mapInteractionManager.IsMapItemLocked(item)) return false;
+        if (item == null || !CanBeTouched(item)) return false;
         var type = item.Definition.ItemType;
         if (type.IsBuilding() || type.IsEncounter() || type.IsDecorationSlot()) Pictures.SetWorldArrow(item.GetUIAnchorPosition(), item);
         else

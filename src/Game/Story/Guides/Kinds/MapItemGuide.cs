@@ -77,6 +77,7 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
             .Where(item => IsSeen(item.Rect.Position)).Select(item => ItemAt(item.Rect.Position))
             .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy).OrderBy(_ornaments.Contains).ToList();
         if (open.Count > 0 && !_ornaments.Contains(open[0])) open.RemoveAll(_ornaments.Contains);
+        if (open.Exists(CanBeTouched)) open.RemoveAll(item => !CanBeTouched(item)); // the player has ordered those already
         var visible = open.TakeWhile(item => item.Definition.ItemType.IsBasicMapItem()).Where(_itemsInSight.Sees).Take(most).ToList();
         if (visible.Count == 0) visible = [.. open.Take(most)];
         FocusedMapItem = visible.FirstOrDefault();
