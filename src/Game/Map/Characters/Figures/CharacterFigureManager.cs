@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Map.Characters.Animations;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map.Characters.Figures;
 
@@ -29,7 +30,7 @@ public sealed class CharacterFigureManager : Manager
             _shapes.GetValueOrDefault(figure) ?? throw new InvalidOperationException($"No figure \"{figure}\" in the bundle \"{Bundle}\"");
         rig.Become(shape, _pictures, _clips);
         rig.SetPart(ShadowSlot, null);
-        shadow.Sprite = _pictures.Get($"{figure.ToLowerInvariant()}-{ShadowSlot}");
+        shadow.Sprite = _pictures.Get(figure.ToLowerInvariant() + MapItemPicture.ShadowEnding);
     }
 
     /// <summary>The pictures of somebody who has no parts.</summary>
