@@ -133,12 +133,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(new(
         "restorationmissingitems.popup.info", requirements, LogConstants.RESTORATION_BUY_MISSING_INGREDIENTS, RestoreButtonClick));
 
-    /// <summary>The next stage may ask for less: then the map lies where the button was.</summary>
-    public override void OnOutsideClick()
-    {
-        if (!_secondClick.IsDue) base.OnOutsideClick();
-    }
-
     public override void OnClose()
     {
         base.OnClose();
