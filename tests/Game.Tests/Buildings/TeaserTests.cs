@@ -60,6 +60,21 @@ public sealed class TeaserTests
     }
 
     [Fact]
+    public void The_signpost_names_the_quest_to_which_the_player_is_led_whatever_else_ends()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LastQuest);
+        game.Seconds(5);
+        var ahead = game.Get<StoryAhead>();
+        for (var ended = 0; ended < 2; ended++)
+        {
+            Assert.Equal(LastQuest, ahead.Next?.QuestId);
+            Assert.Contains("\"Make more flower pots\"", Open(game).MeanwhileText.Text);
+            Finish(game, ahead.Open.First(open => open.MapIndex == "HiddenLibrary").QuestId);
+        }
+    }
+
+    [Fact]
     public void The_signpost_does_not_call_a_story_told_whose_next_quest_waits_for_a_level()
     {
         using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content =>

@@ -50,7 +50,7 @@ public sealed class TeaserPopup : BrcBasePopup
     {
         AcceptButton = GreenButton;
         GreenButton.Clicked.Add(() => PopupManager.Hide(this));
-        var next = _storyAhead.Open.FirstOrDefault();
+        var next = _storyAhead.Next;
         var isTold = _storyAhead.IsOver;
         this.Frame().Title.Text = Text(isTold ? "teaser.told.title" : "teaser.title");
         InfoText.Text = Text(isTold ? "teaser.told.text" : "teaser.text");
@@ -62,11 +62,10 @@ public sealed class TeaserPopup : BrcBasePopup
     private void ShowMeanwhile()
     {
         _openIsland = _mapInfoManager.GetAllMapInfos().Where(HasMore).MaxBy(info => info.Order);
-        var errand = _storyQuestManager.GetActiveQuests()
-            .Find(quest => _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
         var meanwhile = new List<string>();
         if (_openIsland != null) meanwhile.Add(Text("teaser.told.island", "island", Text(_openIsland.TranslationKey)));
-        if (errand != null) meanwhile.Add(Text("teaser.told.table", "questName", _stories.GetListedName(errand.QuestInfo)));
+        if (_storyQuestManager.HasAnyActiveQuestHaveTaskType(TaskType.CompleteMergeOrder, out var errand))
+            meanwhile.Add(Text("teaser.told.table", "questName", _stories.GetListedName(errand!)));
         if (_goldPassManager.IsEventActive()) meanwhile.Add(Text("teaser.told.season"));
         MeanwhileText.Text = string.Join('\n', meanwhile);
         Confetti.Play();

@@ -14,7 +14,9 @@ public sealed class StoryAhead
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 
-    public IEnumerable<StoryQuestInfo> Open => _storyQuestManager.GetActiveQuests().Where(Leads).Select(quest => quest.QuestInfo);
+    /// <summary>In the order of the player's list, so that one quest stays the next until it ends.</summary>
+    public IEnumerable<StoryQuestInfo> Open =>
+        _storyQuestManager.GetActiveQuests().Where(Leads).Select(quest => quest.QuestInfo).OrderBy(quest => quest.QuestId);
 
     /// <summary>Where the player is led: on the way to the next island, or else home, before all others.</summary>
     public StoryQuestInfo? Next => FindWayOn()?.Next ?? Open.OrderBy(quest => !MapTypeHelper.IsBaseMap(quest.MapIndex)).FirstOrDefault();
