@@ -16,9 +16,11 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/TreeFarmPosts.json", "\"TreeFarmBedType\": \"TreeFarmBed\"", "\"TreeFarmBedType\": \"HillBed\"",
         "no tree could be planted here")]
     [InlineData("collections/MapItems.gardens.json", "\"GiftBasket\"", "\"GiftBasket\", \"EnergyRequirement\": 5",
-        "MapItems.gardens.json: error: Type SelectableRewardItem, SubType GiftBasket: nobody has to go there")]
+        "MapItems.gardens.json: error: Type SelectableRewardItem, SubType GiftBasket: it is opened, not cleared")]
     [InlineData("collections/MapItems.fair.json", "\"PeepBox\"", "\"PeepBox\", \"EnergyRequirement\": 5",
-        "Type RewardedAdChest, SubType PeepBox: nobody has to go there")]
+        "Type RewardedAdChest, SubType PeepBox: it is opened, not cleared")]
+    [InlineData("collections/MapItems.quarters.json", "\"BottlePost\"", "\"BottlePost\", \"EnergyRequirement\": 5",
+        "Type SpecialChest, SubType BottlePost: it is opened, not cleared")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135",
         "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
     [InlineData(Base, "\"at\": [35, 65], \"quest\": 1125", "\"at\": [35, 65], \"quest\": 1123", "write \"quest\": 1125")]

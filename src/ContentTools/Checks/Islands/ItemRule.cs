@@ -39,9 +39,8 @@ public sealed class ItemRule : IContentRule
             || info.EnergyRequirement * content.Setting(EnergyKeys.AddSeconds) > longestWait)
             yield return info.Wrong(
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
-        if (info.EnergyRequirement > 0 && (info.Type.IsInstantRemoveItem() || info.Type.IsSpecialChest()
-            || info.Type.IsSelectableRewardItem() || info.Type.IsRewardedChest()))
-            yield return info.Wrong("nobody has to go there, so that costs no energy. Leave \"EnergyRequirement\" out.");
+        if (info.EnergyRequirement > 0 && info.Type.IsOnlyOpened())
+            yield return info.Wrong("it is opened, not cleared, and that costs no energy. Leave \"EnergyRequirement\" out.");
         if (info.Type.IsTimerMapItem() && info.BaseRewards.Count == 0)
             yield return info.Wrong("nobody can open it without anything in \"BaseRewards\".");
         if (info.Type.IsRewardedChest() && info.BaseRewards.Count == 0)

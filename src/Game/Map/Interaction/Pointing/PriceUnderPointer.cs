@@ -37,8 +37,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
 
     /// <summary>That is what clicks are for there, whether or not the player can pay for it. Chests only open.</summary>
     public bool WouldClear => Bubbles.IsShown && _item is { IsThere: true } item && !_mapInteractionManager.IsMapItemLocked(item)
-        && item.Definition.ItemType is var type && !type.IsInstantRemoveItem()
-        && type is not (MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.SelectableRewardItem);
+        && !item.Definition.ItemType.IsOnlyOpened();
 
     /// <summary>What has a price is marked by that, until it has faded.</summary>
     public void AddMarkedItems(List<MapItem> into)

@@ -37,6 +37,13 @@ public static class MapItemTypeExtensions
     public static bool IsInstantRemoveItem(this MapItemType type) =>
         type is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.TimerMapItem;
 
+    /// <summary>
+    /// Opened, not cleared, and never for energy: most open without anybody who could get tired, and over a special chest nobody would see
+    /// that price.
+    /// </summary>
+    public static bool IsOnlyOpened(this MapItemType type) => type.IsInstantRemoveItem()
+        || type is MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.SelectableRewardItem;
+
     public static bool IsRespawnIgnoreBasicItem(this MapItemType type) => type is
         MapItemType.Chest or MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.DynamicChest
         or MapItemType.GeneratorItem or MapItemType.Wall or MapItemType.MultipleItems or MapItemType.OfferItem
