@@ -200,6 +200,22 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((0f, false), (tooltip.CanvasGroup.Alpha, tooltip.IsShowing));
     }
 
+    [Theory]
+    [InlineData("short", 1, 3)]
+    [InlineData("a goodbye that goes on and on, for whoever says it has a long way before them and a lot to tell", 6, 9)]
+    public void A_tooltip_stays_until_a_slow_reader_has_got_to_its_end(string text, float stillThere, float gone)
+    {
+        var (tooltip, thing) = (NewTooltip(), Place<RectTransform>(200, 200));
+        foreach (var show in new Action[] { () => tooltip.AnimateShow(text), () => tooltip.AnimateShow(text, []), () => tooltip.ShowAt(thing, text) })
+        {
+            show();
+            Game.Seconds(stillThere);
+            Assert.Equal(1, tooltip.CanvasGroup.Alpha);
+            Game.Seconds(gone - stillThere);
+            Assert.False(tooltip.IsShowing);
+        }
+    }
+
     /// <summary>A price grows out of nothing, and the map moves below it.</summary>
     [Theory]
     [InlineData(false)]

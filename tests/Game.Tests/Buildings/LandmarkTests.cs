@@ -56,8 +56,9 @@ public sealed class LandmarkTests
         game.Press(Key.Escape); // what was written on it
         game.Seconds(2);
         game.Tap(jetty.Definition.Id!);
-        game.Seconds(0.5f);
-        Assert.Contains("ship", game.Get<TooltipComponent>().Text.Text);
+        game.Seconds(4);
+        var words = game.Get<TooltipComponent>();
+        Assert.Equal((true, true), (words.IsShowing, words.Text.Text.Contains("ship", StringComparison.Ordinal))); // for slow readers, too
         Assert.Empty(game.Errors);
 
         Vector2 FindBasket()

@@ -182,7 +182,7 @@ public sealed class StorageTests
         {
             Refuse();
             Assert.Equal((true, false), (tooltip.IsShowing, game.Popup != null));
-            game.Game.Seconds(2.8f); // the remark goes
+            game.Game.RunUntil(() => !tooltip.IsShowing);
         }
         Refuse();
         var offer = Assert.IsType<InventoryPreUpgradePopupData>(game.Popup);

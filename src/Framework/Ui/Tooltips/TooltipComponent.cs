@@ -13,9 +13,6 @@ public sealed class TooltipComponent : Component
     private const int MAX_LINE_LENGTH = 60;
     private const float FadeSeconds = 0.25f;
 
-    /// <summary>Enough for two lines.</summary>
-    private const float ReadingSeconds = 2;
-
     [Inject] private LocalizationManager _localizationManager = null!;
     [Inject(Optional = true)] private readonly PopupManager? _popupManager = null;
 
@@ -38,17 +35,17 @@ public sealed class TooltipComponent : Component
 
     /// <summary>Shows the text of a key until one has read it.</summary>
     public void AnimateShow(string localizationKey, string[] replacementList) =>
-        AnimateShow(_localizationManager.GetLocalizedString(localizationKey, replacementList), ReadingSeconds, null);
+        AnimateShow(_localizationManager.GetLocalizedString(localizationKey, replacementList), default(float?));
 
     /// <summary>Shows the text of a key.</summary>
     /// <param name="localizationKey">The key.</param>
     /// <param name="margin">From its usual place.</param>
-    /// <param name="duration">Seconds in full sight.</param>
-    public void AnimateShow(string localizationKey, Vector2? margin = null, float duration = ReadingSeconds) =>
+    /// <param name="duration">Seconds in full sight. None: as many as a slow reader needs.</param>
+    public void AnimateShow(string localizationKey, Vector2? margin = null, float? duration = null) =>
         AnimateShow(_localizationManager.GetLocalizedString(localizationKey), duration, margin);
 
-    /// <summary>Shows a finished text.</summary>
-    public void AnimateShow(string text, float duration, Vector2? margin = null)
+    /// <summary>Shows a finished text, without a duration until one has read it.</summary>
+    public void AnimateShow(string text, float? duration, Vector2? margin = null)
     {
         (_thing, _saidAt) = (null, Time.UnscaledNow);
         var rect = (RectTransform)Transform;
@@ -62,14 +59,14 @@ public sealed class TooltipComponent : Component
         CanvasGroup.Alpha = 0;
         var sequence = Tween.Sequence()
             .Append(CanvasGroup.FadeTo(1, FadeSeconds))
-            .Hold(duration)
+            .Hold(duration ?? ReadingTime.Of(text))
             .Append(CanvasGroup.FadeTo(0, FadeSeconds));
         sequence.On(this).OnComplete(() => Text.Enabled = false).OnKill(() => _sequence = null);
         _sequence = sequence;
     }
 
     /// <summary>Shows a finished text over a thing, or below it where the screen ends.</summary>
-    public void ShowAt(RectTransform thing, string text, float duration = ReadingSeconds, bool isBelow = false)
+    public void ShowAt(RectTransform thing, string text, float? duration = null, bool isBelow = false)
     {
         var place = UIUtils.GetWorldRect(thing);
         ShowAt(() => thing.IsAlive() ? place = UIUtils.GetWorldRect(thing) : place, text, duration, isBelow);
@@ -78,10 +75,10 @@ public sealed class TooltipComponent : Component
     /// <summary>Shows a finished text at a thing and goes along with it, so that it never covers what it speaks of.</summary>
     /// <param name="thing">Where it is now, in pixels of the screen.</param>
     /// <param name="text">What to say.</param>
-    /// <param name="duration">Seconds in full sight.</param>
+    /// <param name="duration">Seconds in full sight. None: as many as a slow reader needs.</param>
     /// <param name="isBelow">Under the thing, or over it where the screen ends; otherwise the other way round.</param>
     /// <param name="left">What lies at the left edge of the screen is so wide, in units of this canvas, and stays free.</param>
-    public void ShowAt(Func<Rect> thing, string text, float duration = ReadingSeconds, bool isBelow = false, float left = 0)
+    public void ShowAt(Func<Rect> thing, string text, float? duration = null, bool isBelow = false, float left = 0)
     {
         AnimateShow(text, duration);
         (_thing, _isBelow, _left) = (thing, isBelow, left);

@@ -1,8 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
-using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Buildings.Lighthouse;
 
@@ -12,7 +10,6 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LighthouseView _view = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public override void Init() => IsInitialized = true;
 
@@ -35,7 +32,6 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
     private void TellWithoutWindow()
     {
         var seen = $"{_view.Describe()} {_view.ReadBook()}".TrimEnd();
-        var text = _localizationManager.GetLocalizedString("tooltip.energycapacity.max", "view", seen);
-        TooltipComponent.AnimateShow(text, ReadingTime.Of(text, 0));
+        TooltipComponent.AnimateShow("tooltip.energycapacity.max", ["view", seen]);
     }
 }

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Map.Bubbles;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels.Popup;

@@ -11,8 +11,6 @@ namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 /// </summary>
 public sealed class LandmarkBehaviour : MapItemBehaviour
 {
-    private const float SecondsToRead = 2;
-
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IAcquaintances _acquaintances = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -38,7 +36,7 @@ public sealed class LandmarkBehaviour : MapItemBehaviour
     private void Say(string line)
     {
         if (MapItem.GetActiveMapItemCollider() is { } shape) _tooltip.ShowAt(() => shape.GetScreenBox(_cameraController.GetCamera()), line);
-        else _tooltip.AnimateShow(line, SecondsToRead);
+        else _tooltip.AnimateShow(line, ReadingTime.Of(line));
     }
 
     /// <summary>Only of people whom the player has met.</summary>

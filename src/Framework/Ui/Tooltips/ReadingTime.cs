@@ -1,6 +1,6 @@
-namespace BrindleCove.Game.Story.Bubbles;
+namespace BrindleCove.Framework.Ui.Tooltips;
 
-/// <summary>How long words over a head must stay, so that a slow reader gets to their end.</summary>
+/// <summary>How long words must stay, so that a slow reader gets to their end.</summary>
 public static class ReadingTime
 {
     private const float SecondsToNotice = 1.5f;
@@ -8,5 +8,5 @@ public static class ReadingTime
 
     /// <param name="words">As they are shown.</param>
     /// <param name="seconds">What their author wanted; more than they need is kept.</param>
-    public static float Of(string words, float seconds) => Math.Max(seconds, SecondsToNotice + (SecondsPerLetter * words.Length));
+    public static float Of(string words, float seconds = 0) => Math.Max(seconds, SecondsToNotice + (SecondsPerLetter * words.Length));
 }
