@@ -101,6 +101,8 @@ public sealed class GemOffersTests
         Assert.StartsWith("7 coins short", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         game.Seconds(1);
         Assert.Equal((true, false), (game.Get<IGuideManager>().IsAnyGuideActive(), game.Get<PopupManager>().IsAnyPopupOpen()));
+        game.Seconds(3.8f);
+        Assert.True(game.Get<TooltipComponent>().IsShowing); // slow readers are still at it
         Assert.Empty(game.Errors);
     }
 

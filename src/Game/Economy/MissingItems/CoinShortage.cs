@@ -13,8 +13,6 @@ namespace BrindleCove.Game.Economy.MissingItems;
 /// <summary>For whoever can't pay in coins: how many are missing, and the way to the market, where they are earned.</summary>
 public sealed class CoinShortage
 {
-    private const float SecondsToRead = 4;
-
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -30,7 +28,7 @@ public sealed class CoinShortage
         var missing = Missing(price);
         var face = button.Face();
         face.Color = missing > 0 ? ButtonColor.Grey : ButtonColor.Green;
-        face.Label.Text = missing > 0 ? Text("coins.short", missing) : text;
+        face.Label.Text = missing > 0 ? _localizationManager.GetLocalizedString("coins.short", Amount(missing)) : text;
         face.Icon?.Object.SetActive(price > 0 && missing == 0); // the words say it, and need the room
         face.Verb?.Object.SetActive(missing == 0);
     }
@@ -48,10 +46,9 @@ public sealed class CoinShortage
     }
 
     /// <summary>Where the player is in the middle of something: it stays open.</summary>
-    public void Tell(int price) => _tooltip.AnimateShow(Text("coins.short.earn", Missing(price)), SecondsToRead);
+    public void Tell(int price) => _tooltip.AnimateShow("coins.short.earn", Amount(Missing(price)));
 
     private int Missing(int price) => _requiredAmountChecker.GetMissingAmount(ExchangeType.Score, ScoreType.Coin, price);
 
-    private string Text(string key, int missing) =>
-        _localizationManager.GetLocalizedString(key, "amount", _localizationManager.GetLocalizedNumber(missing));
+    private string[] Amount(int missing) => ["amount", _localizationManager.GetLocalizedNumber(missing)];
 }

@@ -5,15 +5,13 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>What is said to somebody who looks for a thing.</summary>
 internal static class HintRemarks
 {
-    public const float SecondsToRead = 4.5f;
-
     /// <summary>Names the quest that leads to what is asked for.</summary>
     public const string Leads = "tooltip.questleads";
     public const string GoodsNotFound = "ui.tooltip.hint.resourcenotfound";
 
     public static void NotFound(TooltipComponent tooltip, string key, int wanted)
     {
-        tooltip.AnimateShow(key, margin: null, SecondsToRead);
+        tooltip.AnimateShow(key);
         LogManager.LogAction(LogConstants.HINT_ITEM_NOT_FOUND, wanted);
     }
 }
