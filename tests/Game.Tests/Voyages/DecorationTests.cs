@@ -140,18 +140,18 @@ public class DecorationTests
     }
 
     [Theory]
-    [InlineData(1280, 720)]
-    [InlineData(1280, 800)]
-    [InlineData(1024, 768)]
-    [InlineData(600, 900)]
-    public void The_ring_of_light_lies_round_the_place_in_every_window(int width, int height)
+    [InlineData(1280, 720, Plinth)]
+    [InlineData(1280, 800, LampStand)] // as tall as a bush
+    [InlineData(1024, 768, Plinth)]
+    [InlineData(600, 900, Plinth)]
+    public void The_ring_of_light_lies_round_the_foot_of_the_stand_in_every_window(int width, int height, string id)
     {
         using var game = DecorationGame.Start();
         game.Loop.Window.Resize(new(width, height));
-        var (plinth, camera) = (game.Reveal(Plinth), game.Get<ICameraController>().GetCamera());
-        game.Get<PopupManager>().Show(new DecorationPopupData(plinth));
+        var (stand, camera) = (game.Reveal(id), game.Get<ICameraController>().GetCamera());
+        game.Get<PopupManager>().Show(new DecorationPopupData(stand));
         game.Seconds(2);
-        var place = camera.WorldToScreen(plinth.GetLocalCenterProjectionOntoMapItemGrid(camera));
+        var place = camera.WorldToScreen(stand.GetRectCenterWorldPosition());
         var ring = UIUtils.GetWorldRect(Scenes.All<PlaceRing>().Single().RectTransform);
         Assert.InRange(Vector2.Distance(place, ring.Center), 0, ring.Height / 20);
     }

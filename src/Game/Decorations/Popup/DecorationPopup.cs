@@ -141,8 +141,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     private void Init(MapItem slot)
     {
         _slot = slot;
-        _cameraController.MoveAndNormalizedZoom(
-            slot.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, 0, null);
+        _cameraController.MoveAndNormalizedZoom(slot.GetRectCenterWorldPosition(), CameraSeconds, 0, null);
         (_current, _context.SelectedIndex) = (null, Nothing);
         RefreshEntries();
         if (_placed != null) Select(Placed);
