@@ -158,6 +158,37 @@ public sealed class TavernTests
     }
 
     [Fact]
+    public void The_nearest_dish_comes_first_when_the_kitchen_opens_before_the_players_eyes()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        trade.Get<PopupManager>().Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var area = trade.Get<PopupManager>().GetActivePopup<TavernPopup>()!.OpenStateView.OrdersArea;
+        for (var nights = 0; nights < 4; nights++) // each time others want something else
+        {
+            SetStock(TradeGame.Stock);
+            tavern.RewardTrackMilestones = [new(new TavernRewardTrackMilestoneInfo { Target = 1 }, [])];
+            Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+            trade.Whole.Seconds(4);
+            SetStock(0);
+            trade.Whole.Minimize(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!) + 60);
+            trade.Whole.Seconds(1);
+            Assert.Equal(TavernState.Opened, tavern.State);
+            var seconds = area.GetOrders().Select(card => trade.Get<PotsAhead>().SecondsTo(card.SlotModel)).ToList();
+            Assert.Equal(seconds.Order(), seconds);
+            Assert.Same(area.GetOrders()[0], area.CurrentSelectedOrderItem);
+        }
+
+        void SetStock(int amount)
+        {
+            foreach (var info in trade.Get<ResourceItemManager>().GetAllResourceItemInfos())
+                trade.Set(ExchangeType.ResourceItem, info.Type, amount);
+        }
+    }
+
+    [Fact]
     public void A_double_click_cooks_for_one_guest_only()
     {
         using var trade = new TradeGame();

@@ -4,8 +4,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
 /// <summary>
-/// The cards of the guests. When the window opens, the nearest dish comes first: what can be cooked, then what can be ready soonest. From
-/// then on whoever was served goes to the end.
+/// The cards of the guests. When the window or the kitchen opens, the nearest dish comes first: what can be cooked, then what can be ready
+/// soonest. From then on whoever was served goes to the end.
 /// </summary>
 public sealed class TavernOrdersArea : Component
 {
@@ -16,7 +16,7 @@ public sealed class TavernOrdersArea : Component
     [Inject] private readonly PotsAhead _potsAhead = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly List<TavernOrderItem> _items = [];
+    private List<TavernOrderItem> _items = [];
 
     /// <summary>While it holds a key, nothing can be cooked.</summary>
     public StringLockBin OrderInteractionLockBin { get; } = new();
@@ -28,7 +28,7 @@ public sealed class TavernOrdersArea : Component
     public void FillOrderItems(MapItemDefinition definition)
     {
         var slots = _tavernManager.GetTavernModel(definition.MapIndex, definition.Id!)?.Slots ?? [];
-        foreach (var slot in slots.OrderBy(_potsAhead.SecondsTo))
+        foreach (var slot in slots)
         {
             if (slot.CharacterName == "") slot.CharacterName = _tavernManager.GetRandomAvatarId();
             var item = TavernTemplates.Order.Create(Transform);
@@ -36,12 +36,15 @@ public sealed class TavernOrdersArea : Component
             _items.Add(item);
         }
 
+        PutNearestFirst();
         Listen<TavernOrderCompletedSignal>(signal =>
         {
             RefreshItems();
             if (signal.CompletedOrderItem is { } served) RealignItems(served);
         });
     }
+
+    public void PutNearestFirst() => _items = [.. _items.OrderBy(item => _potsAhead.SecondsTo(item.SlotModel))];
 
     public void Activate()
     {
@@ -51,9 +54,7 @@ public sealed class TavernOrdersArea : Component
 
     public void RefreshItems()
     {
-        var sorted = _items.OrderBy(item => item.SlotModel.State).ThenBy(item => item.RemainingCooldown).ToList();
-        _items.Clear();
-        _items.AddRange(sorted);
+        _items = [.. _items.OrderBy(item => item.SlotModel.State).ThenBy(item => item.RemainingCooldown)];
         for (var i = 0; i < _items.Count; i++)
         {
             _items[i].Refresh();

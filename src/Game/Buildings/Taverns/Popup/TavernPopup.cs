@@ -59,7 +59,11 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         });
         OpenStateView.Init(this, Tavern);
         ClosedStateView.Init(Tavern);
-        Listen<TavernOpenedSignal>(_ => Refresh());
+        Listen<TavernOpenedSignal>(_ =>
+        {
+            OpenStateView.OrdersArea.PutNearestFirst();
+            Refresh();
+        });
         Listen<TavernUpTimeEndedWithTimeSignal>(_ => Refresh());
         Refresh();
         _soundManager.PlaySoundIfExists("tavernOpen");
