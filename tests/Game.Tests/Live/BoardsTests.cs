@@ -151,6 +151,20 @@ public class BoardsTests
     }
 
     [Fact]
+    public void Whoever_earns_the_last_points_while_they_are_asked_can_join_at_once()
+    {
+        using var game = BoardGame.Start();
+        Earn(game, 5);
+        game.OpenDock();
+        Scenes.All<LeaderboardArea>().First(area => area.EventType == EventType.Default).Parts.Button.OnSubmit();
+        game.Seconds(1);
+        var asking = Scenes.All<LeaderboardEntryInfoPopup>().Single();
+        Assert.Equal(("5", false), (asking.CurrentText.Text, asking.JoinButton.Object.ActiveInHierarchy));
+        Earn(game, 3);
+        Assert.Equal(("8", true), (asking.CurrentText.Text, asking.JoinButton.Object.ActiveInHierarchy));
+    }
+
+    [Fact]
     public void Who_comes_along_without_a_connection_hears_of_it_and_can_try_again()
     {
         using var game = BoardGame.Start();
