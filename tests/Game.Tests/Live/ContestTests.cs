@@ -183,6 +183,23 @@ public class ContestTests
         Assert.True(IsTold(game));
     }
 
+    [Fact]
+    public void A_board_tells_the_newest_points_when_the_clock_was_put_right_after_the_last_look()
+    {
+        using var game = BoardGame.Start();
+        Join(game, points: 8);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Loop.Clock.Start -= TimeSpan.FromHours(1);
+        Earn(game, 52);
+        game.Seconds(30);
+        game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true));
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(1);
+        Assert.Equal("60", Scenes.First<LeaderboardPopup>()!.SelfItem.ScoreText.Text);
+    }
+
     /// <summary>Its window waits for a quiet moment, perhaps for ever.</summary>
     [Theory]
     [InlineData(true)]

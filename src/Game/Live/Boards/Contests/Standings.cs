@@ -13,7 +13,7 @@ public sealed class Standings
     [Inject] private readonly BoardReader _boards = null!;
 
     private readonly Dictionary<EventType, int> _selfRankDict = [];
-    private readonly Dictionary<EventType, (string Board, TournamentMembers Members, long Time)> _last = [];
+    private readonly Dictionary<EventType, (string Board, TournamentMembers Members, double Time)> _last = [];
 
     /// <summary>0: unknown.</summary>
     public int GetSelfRank(EventType type) => _selfRankDict.GetValueOrDefault(type);
@@ -35,7 +35,8 @@ public sealed class Standings
     /// <param name="failed">The board can't be read.</param>
     public void Read(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed)
     {
-        if (enableCache && _last.TryGetValue(type, out var last) && last.Board == leaderboardId && Now - last.Time < SecondsOfMemory)
+        if (enableCache && _last.TryGetValue(type, out var last) && last.Board == leaderboardId
+            && Time.BootNow - last.Time < SecondsOfMemory)
         {
             callback(last.Members);
             return;
@@ -49,7 +50,7 @@ public sealed class Standings
 
         _boards.GetMembers(leaderboardId, members =>
         {
-            _last[type] = (leaderboardId, members, Now);
+            _last[type] = (leaderboardId, members, Time.BootNow);
             if (_book.Find(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
             callback(members);
         }, error =>
@@ -62,8 +63,6 @@ public sealed class Standings
         });
     }
 
-    private static long Now => Timestamp.GetServerTimeInSeconds();
-
     private void NoteOwn(EventType type, TournamentModel model, TournamentMembers members)
     {
         if (members.Members.FirstOrDefault(member => _boards.IsSelf(member.UserId)) is { } own)
@@ -71,7 +70,7 @@ public sealed class Standings
             _selfRankDict[type] = own.Rank;
             model.Score = own.Score + model.UnSyncScore;
         }
-        else if (model.IsResultOwed(Now))
+        else if (model.IsResultOwed(Timestamp.GetServerTimeInSeconds()))
         {
             TournamentLog.Error("Self user not exist in leaderboard!", nameof(Read));
             Clear(type, ClearingReason.NotOnBoard);
