@@ -33,6 +33,20 @@ public sealed class CreekTests
     public void Grass_does_not_splash_where_a_creek_is_painted_further_away() =>
         Assert.Contains(new Vector2I(39, 67), CellsOf("Base", "Ground")); // below the orchard slope
 
+    [Fact]
+    public void No_scenery_stands_in_a_creek()
+    {
+        const int Bank = 16; // in pixels
+        foreach (var map in MapPainter.MapsIn(Folders))
+        {
+            var plan = MapPainter.PlanOf(Folders, map);
+            if (!plan.Of("creek").Any()) continue;
+            var terrain = new Terrain(plan, new GroundPieces(plan).Area);
+            Assert.DoesNotContain(plan.Of("scenery").SelectMany(shape => shape.Points.Select(cell => (map, shape.Word, cell))),
+                thing => GroundPlan.At(thing.cell.X, thing.cell.Y) is var foot && terrain.Creek.At(foot.X, foot.Y) > -Bank);
+        }
+    }
+
     private static IEnumerable<Vector2I> Around(int x, int y)
     {
         foreach (var cell in new RectI(x - 3, y - 3, 7, 7)) yield return cell;
