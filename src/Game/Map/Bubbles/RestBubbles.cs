@@ -11,7 +11,11 @@ public sealed class RestBubbles
     public bool IsAnyOpen => _closeByBubble.Keys.Any(IsSeen);
 
     /// <summary>It has just opened. Whoever closes it needn't say so.</summary>
-    public void Add(SceneObject bubble, Action close) => _closeByBubble[bubble] = close;
+    public void Add(SceneObject bubble, Action close)
+    {
+        foreach (var gone in _closeByBubble.Keys.Where(other => !other.IsAlive()).ToList()) _closeByBubble.Remove(gone); // with its island
+        _closeByBubble[bubble] = close;
+    }
 
     public void Close()
     {

@@ -118,7 +118,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private void ShowRunning(TournamentMembers members)
     {
         if (!this.IsAlive() || _isFinishing || IsClosing) return;
-        Fill(members);
+        if (members != Data.TournamentMembers) Fill(members);
         ShowChange();
     }
 
