@@ -24,8 +24,6 @@ public interface IBasicMapItemInteractionHandler
 
     /// <summary>What lies in a chest isn't told any more until the player taps it again. Prices stay.</summary>
     void FoldChests();
-    void HideAll();
-    void ShowAll();
     BasicMapItemInteractionUI? GetFocusedInteractionUI();
 
     /// <summary>The player sees a bubble that they could close.</summary>

@@ -154,7 +154,7 @@ public sealed class AutoPlayQuestHandler
     private IEnumerator Finish(IQuestModel quest)
     {
         if (quest.GetQuestInfo().QuestId != CurrentQuestId || !_state.IsPlaying) yield break;
-        _bubbles.HideAll();
+        _bubbles.ClearAll();
         _guideManager.ResetGuide();
         yield return Wait.Seconds(SecondsToCelebrate);
         // Somebody who was helped gives his thanks first
