@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Cameras;
@@ -31,7 +32,14 @@ public class ParcelTests
             game.Seconds(1);
             game.TapPresent(OfferTemplates.GiftCard);
         }
-        else game.Press(Key.Enter);
+        else
+        {
+            game.Loop.Finger.Tap(new(30, 30)); // meant for what lay there before
+            game.Seconds(1);
+            Assert.False(game.Get<PopupManager>().IsOpen<ConfirmationPopup>());
+            game.Press(Key.Enter);
+        }
+
         game.Seconds(3);
         Assert.Equal((dynamite + 1, coins + 40),
             (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin)));

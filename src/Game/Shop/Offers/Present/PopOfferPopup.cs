@@ -28,6 +28,8 @@ public class PopOfferPopup : OfferPopup
     /// <summary>Whether they mean to leave it. Also while the answered question goes away.</summary>
     public bool IsAsking => _question.IsAlive();
 
+    /// <summary>The parcel is opened long after the click that sent somebody there, and the next click may mean something else.</summary>
+    public override bool ComesByItself => true;
     public override bool StandsAside => IsCard;
     public override bool IsPatient => IsCard;
     public override bool IsBlockerVisible => !IsCard;
