@@ -43,6 +43,9 @@ public class CaveCardTests
 
         game.RunUntil(() => game.IsShown(nameof(HeistRewardPopup)));
         game.Seconds(1);
+        game.Loop.Finger.Tap(new(30, 30)); // there was nothing to click for so long
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(HeistRewardPopup)));
         game.Press(Key.Enter);
         game.Press(Key.Enter);
         game.Seconds(2);

@@ -24,12 +24,13 @@ public sealed class RewardGiver
     /// <param name="extra">For the log: more about the cause.</param>
     /// <param name="window">A template with a picture of its own.</param>
     /// <param name="isAtOnce">The window opens above those that are open, in the place of waiting for them.</param>
+    /// <param name="comesByItself">It can't wait, but the player's next click may be meant for something else.</param>
     /// <param name="comesUnasked">For nothing that the player has just done: the window waits until the player rests.</param>
     /// <param name="isFestive">For what was reached in passing: the window waits for its turn among <see cref="FestiveWindows"/>.</param>
     public void Give(
         IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null,
         IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false,
-        bool comesUnasked = false, bool isFestive = false)
+        bool comesByItself = false, bool comesUnasked = false, bool isFestive = false)
     {
         if (rewards.Count == 0) return;
         var data = new RewardPopupData(window)
@@ -39,6 +40,7 @@ public sealed class RewardGiver
                 ? _exchangeManagerWrapper.Commit(rewards, reason, reasonItem, extra, title)
                 : _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, reasonItem, extra: extra),
             Callback = onClosed,
+            ComesByItself = comesByItself,
             ComesUnasked = comesUnasked,
         };
         if (isAtOnce) _popupManager.Show(data);

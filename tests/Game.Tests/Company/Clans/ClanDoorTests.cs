@@ -52,6 +52,21 @@ public sealed class ClanDoorTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_looks_round_as_the_basket_comes_still_sees_it()
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        Knock(game);
+        game.Seconds(1);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        game.Seconds(1);
+        game.Loop.Finger.Tap(new(30, 30));
+        game.Seconds(1);
+        Assert.NotNull(Popup<RewardPopup>(game));
+    }
+
     /// <summary>Their open requests are only known when the list stands already, and then it is drawn anew.</summary>
     [Fact]
     public void Whoever_is_asked_for_a_name_first_joins_the_clan_that_they_have_chosen()

@@ -103,6 +103,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
             TranslationKey = TITLE_REWARD_POPUP,
             Promises = [signal.Gift],
             SkipRewardTween = true,
+            ComesByItself = true,
         });
         if (window != null) yield break;
         _owedReward = signal.Gift;

@@ -157,7 +157,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         if (_clanHelpManager.JoinReward == 0 || ClanKeys.HasJoinReward(_unlockManager)) return;
         ClanKeys.NoteJoinReward(_unlockManager);
         ExchangeData[] coins = [new(ExchangeType.Score, ScoreType.Coin, _clanHelpManager.JoinReward)];
-        _rewardGiver.Give(coins, VelLogConstants.CLAN_JOIN, "clan.join.reward.title", isAtOnce: true);
+        _rewardGiver.Give(coins, VelLogConstants.CLAN_JOIN, "clan.join.reward.title", isAtOnce: true, comesByItself: true);
     }
 
     private void OnClanLeave()
