@@ -124,6 +124,25 @@ public class BankTests
     }
 
     [Fact]
+    public void A_double_click_asks_for_one_more_story()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IAdActivationManager>().ShowAd(AdKeys.CHEST_AD, () => { });
+        game.Seconds(1);
+        var film = Scenes.First<FilmPopup>()!;
+        Assert.Equal("film.pella.text.1", film.Speech.localizationKey);
+        foreach (var next in new[] { "film.pella.text.2", "film.pella.text.3" })
+        {
+            film.MoreButton.OnSubmit();
+            game.Frames(10);
+            film.MoreButton.OnSubmit();
+            Assert.Equal(next, film.Speech.localizationKey);
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void A_film_waits_in_the_dock_as_long_as_the_player_likes()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

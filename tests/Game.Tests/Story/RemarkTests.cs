@@ -276,6 +276,26 @@ public sealed class RemarkTests
         Assert.Equal(said.Take(said.Count - first), said.Skip(first)); // then in the same order
     }
 
+    [Fact]
+    public void A_double_click_is_answered_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
+        game.TapTitleAway();
+        game.Seconds(1);
+        Assert.NotEqual(DoubleClick(), DoubleClick());
+
+        string DoubleClick()
+        {
+            game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
+            game.Frames(10);
+            var words = Scenes.First<SpeechBubbleUI>()!.Text.Text;
+            game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
+            game.Seconds(1);
+            Assert.Equal(words, Scenes.First<SpeechBubbleUI>()!.Text.Text);
+            return words;
+        }
+    }
+
     [Theory]
     [InlineData("true")]
     [InlineData("false")] // people only answer clicks

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Story.Remarks;
 
@@ -12,17 +13,14 @@ public sealed class SceneryTests
     [Fact]
     public void Whoever_zooms_has_clicked_nothing()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
-        game.TapTitleAway();
-        game.Get<ICameraController>().SetPositionAndZoom(new(41, 76), 0.3f);
-        game.Seconds(1);
+        using var game = StartAtBench();
         var (window, heard) = (game.Loop.Window, game.Get<HeardRemarks>());
         var aside = new Vector2(0.2f * Screen.Size.Y, 0);
-        window.Report(new PlatformEvent.Wheel(new(0, 1), FindBench() + aside));
+        window.Report(new PlatformEvent.Wheel(new(0, 1), FindBench(game) + aside));
         game.Seconds(1);
         Assert.True(heard.IsFresh(Bench));
 
-        var bench = FindBench();
+        var bench = FindBench(game);
         window.Report(new PlatformEvent.Pointer(0, TouchPhase.Began, bench));
         window.Report(new PlatformEvent.Pointer(1, TouchPhase.Began, bench + aside));
         game.Frames(2);
@@ -35,12 +33,50 @@ public sealed class SceneryTests
         game.Seconds(1);
         Assert.True(heard.IsFresh(Bench));
 
-        game.Loop.Finger.Tap(FindBench());
+        game.Loop.Finger.Tap(FindBench(game));
         game.Seconds(0.5f);
         Assert.False(heard.IsFresh(Bench));
         Assert.Empty(game.Errors);
-
-        // A mouse points at whole pixels
-        Vector2 FindBench() => Vector2.Round(game.Get<ICameraController>().GetCamera().WorldToScreen(new(40.9f, 0, 76)));
     }
+
+    [Fact]
+    public void A_double_click_tells_one_thing_about_it()
+    {
+        const string More = "scenery.wreck";
+        using var game = StartAtBench(content => content.ChangeTable("SceneryRemarks", table =>
+        {
+            var remarks = table["Remarks"]!.AsArray();
+            foreach (var bench in remarks.Where(remark => (string?)remark!["TranslationKey"] == Bench).ToList())
+            {
+                var more = bench!.DeepClone();
+                more["TranslationKey"] = More;
+                remarks.Add(more);
+            }
+        }));
+        var heard = game.Get<HeardRemarks>();
+        foreach (var isMoreFresh in new[] { true, false })
+        {
+            game.Loop.Finger.Tap(FindBench(game));
+            game.Loop.Finger.Tap(FindBench(game));
+            game.Seconds(1);
+            Assert.Equal((false, isMoreFresh), (heard.IsFresh(Bench), heard.IsFresh(More)));
+        }
+    }
+
+    private static TestGame StartAtBench(Action<TestContent>? change = null)
+    {
+        var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+        {
+            content.LiftFog("Base");
+            change?.Invoke(content);
+        }));
+        game.TapTitleAway();
+        game.Get<ICameraController>().SetPositionAndZoom(new(41, 76), 0.3f);
+        game.Seconds(1);
+        return game;
+    }
+
+    /// <summary>A mouse points at whole pixels.</summary>
+    private static Vector2 FindBench(TestGame game) =>
+        Vector2.Round(game.Get<ICameraController>().GetCamera().WorldToScreen(new(40.9f, 0, 76)));
 }

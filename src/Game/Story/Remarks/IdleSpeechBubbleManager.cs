@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -51,6 +52,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
 
+    private readonly SecondClick _secondClick = new();
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
     private IdleSpeechBubbleCollection _idleSpeechBubbleCollection = new();
@@ -64,6 +66,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     /// <summary>He goes on with what he is saying, or begins something.</summary>
     public void OnCharacterClick(string characterName)
     {
+        if (_secondClick.IsDue) return;
+        _secondClick.Await();
         if (TryShowNextSpeechItem(characterName)) return;
         if (Occasions.FindOf(characterName, IdleSpeechReason.CharacterClick) is not { } info) return;
         DestroyBubbleIfActive(characterName);

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
@@ -46,6 +47,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly HeardRemarks _heardRemarks = null!;
 
+    private readonly SecondClick _secondClick = new();
     private SceneryRemarkCollection _collection = new();
 
     /// <summary>Where a finger came down that may be about to click. None: it is meant for something else.</summary>
@@ -77,7 +79,7 @@ public sealed class SceneryRemarks : Manager
     {
         var touch = _touch;
         _touch = null;
-        if (touch is { } place && _inputWrapper.IsClickAt(place)) Answer(place);
+        if (touch is { } place && _inputWrapper.IsClickAt(place) && !_secondClick.IsDue) Answer(place);
     }
 
     private void Answer(Vector2 place)
@@ -115,6 +117,7 @@ public sealed class SceneryRemarks : Manager
         if (remarks.Count == 0) return false;
         var next = remarks.MinBy(remark => _heardRemarks.TurnOf(remark.TranslationKey))!;
         if (next.IsAboutWoods && !_heardRemarks.IsFresh(next.TranslationKey)) return false;
+        _secondClick.Await();
         _heardRemarks.Note(next.TranslationKey);
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);

@@ -48,7 +48,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
 
     protected override void OnStart()
     {
-        MoreButton.Clicked.Add(Speak);
+        MoreButton.Clicked.Add(new SecondClick().LeftOutOf(Speak));
         RewardButton.Clicked.Add(Take);
         Speak();
     }
