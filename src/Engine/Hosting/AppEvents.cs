@@ -55,14 +55,27 @@ internal sealed class AppEvents : EngineSystem
 
     public void Write(LogLine line)
     {
-        Loop.Host.Print(line.Error?.ToString() ?? line.Text);
+        Print(line.Error?.ToString() ?? line.Text);
         try
         {
             LogMessage?.Invoke(line);
         }
         catch (Exception error)
         {
-            Console.Error.WriteLine($"The log itself failed: {error}"); // to log it would lead here again
+            Print($"The log itself failed: {error}"); // to log it would lead here again
+        }
+    }
+
+    /// <summary>Its terminal may have closed, or the disk that keeps it may be full. The game goes on.</summary>
+    private void Print(string text)
+    {
+        try
+        {
+            Loop.Host.Print(text);
+        }
+        catch (IOException)
+        {
+            // There is nobody left to tell.
         }
     }
 
