@@ -9,12 +9,23 @@ public sealed class SecondClick
     private const float SecondsToCome = 0.5f;
 
     private double _end = double.NegativeInfinity;
+    private Vector2 _place;
 
     /// <summary>A click now belongs to the one before.</summary>
     public bool IsDue => Time.UnscaledNow < _end;
 
     /// <summary>The first click has done what it was meant for.</summary>
     public void Await() => _end = Time.UnscaledNow + SecondsToCome;
+
+    /// <summary>The same where only a click on the same spot belongs to it.</summary>
+    public void AwaitAt(Vector2 place)
+    {
+        _place = place;
+        Await();
+    }
+
+    /// <summary>A click there belongs to the one before, as far as a hand keeps still between the two.</summary>
+    public bool IsDueAt(Vector2 place) => IsDue && Vector2.Distance(place, _place) < Trembling * Screen.Size.Y;
 
     /// <summary>
     /// For a button that opens something and closes it again, or two that take each other's place: a double click does only one of the two.

@@ -9,12 +9,10 @@ namespace BrindleCove.Framework.Ui.Popups;
 public sealed class ClickInside
 {
     private readonly SecondClick _secondClick = new();
-    private Vector2 _place;
     private bool _isTaken;
 
     /// <summary>A click beside a window there belongs to the one before, which a window has taken.</summary>
-    public bool IsSecondAt(Vector2 place) =>
-        _secondClick.IsDue && Vector2.Distance(place, _place) < SecondClick.Trembling * Screen.Size.Y;
+    public bool IsSecondAt(Vector2 place) => _secondClick.IsDueAt(place);
 
     /// <summary>Call it in each frame.</summary>
     internal void Follow()
@@ -25,9 +23,8 @@ public sealed class ClickInside
         {
             _isTaken = EventSystem.TopUiAt(touch.Position) is { } top && top.GetAbove<BasePopup>() != null
                 && top.Get<PopupCustomBackgroundClickHandler>() == null;
-            if (_isTaken) _place = touch.Position;
+            if (_isTaken) _secondClick.AwaitAt(touch.Position);
         }
-
-        if (_isTaken) _secondClick.Await();
+        else if (_isTaken) _secondClick.Await();
     }
 }

@@ -27,9 +27,6 @@ public sealed class InputWrapper
     /// <summary>The finger that came down there has gone too far for a tap.</summary>
     public bool HasMovedFrom(Vector2 start) => IsPan(start, GetTouchPosition());
 
-    /// <summary>The finger is there, as far as a hand keeps still between two clicks.</summary>
-    public bool IsStillAt(Vector2 place) => Vector2.Distance(place, GetTouchPosition()) < Trembling * Screen.Size.Y;
-
     /// <summary>Of the finger that came down there: neither a second one nor the loss of the window is a click.</summary>
     public bool IsClickAt(Vector2 start) => GetTouchCount() < 2 && !IsTouchCanceled() && !HasMovedFrom(start);
 

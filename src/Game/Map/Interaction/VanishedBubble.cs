@@ -14,16 +14,14 @@ public sealed class VanishedBubble : IInitializable
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly SecondClick _secondClick = new();
-    private Vector2 _place;
 
     /// <summary>The finger on the map is still there for what hung over it.</summary>
-    public bool IsMeant => _secondClick.IsDue && _inputWrapper.IsStillAt(_place);
+    public bool IsMeant => _secondClick.IsDueAt(_inputWrapper.GetTouchPosition());
 
     public void Initialize() => _signalBus.Subscribe<AnyScreenInteractionSignal>(() =>
     {
         // What comes again when a window has left is no second click
         if (!_inputWrapper.IsPointerOverUI() || _popupManager.IsClickBehindDue) return;
-        _place = _inputWrapper.GetTouchPosition();
-        _secondClick.Await();
+        _secondClick.AwaitAt(_inputWrapper.GetTouchPosition());
     });
 }

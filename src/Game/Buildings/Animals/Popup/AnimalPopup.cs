@@ -42,7 +42,6 @@ public sealed class AnimalPopup : MapItemPopup
     /// <summary>Whoever clicks an animal or its call twice out of habit means what it gives, and not that it is fed.</summary>
     private readonly SecondClick _clickOnAnimal = new();
     private AnimalBuildingSlot? _served;
-    private Vector2 _placeOfCall;
     private AnimalBuildingSlot _slot = null!; // both are set by OnStart
     private AnimalBuildingInfo _info = null!;
 
@@ -66,7 +65,7 @@ public sealed class AnimalPopup : MapItemPopup
     public int GetSlotID() => _slot.Model!.Id;
 
     /// <summary>The player clicks once more where they have just fetched something. The feed may hang there now.</summary>
-    public bool IsCallRepeated => _clickOnAnimal.IsDue && _inputWrapper.IsStillAt(_placeOfCall);
+    public bool IsCallRepeated => _clickOnAnimal.IsDueAt(_inputWrapper.GetTouchPosition());
 
     /// <summary>Somebody can be fed, or has something to give.</summary>
     public bool IsWorkLeft => AnimalActionItems.Any(item => item is not AnimalSpecialFeedActionItem && item.IsUseful);
@@ -151,7 +150,6 @@ public sealed class AnimalPopup : MapItemPopup
         {
             HangOver(data.MapItem);
             NoteServed(data.Served);
-            _placeOfCall = _inputWrapper.GetTouchPosition();
         }
         else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
         BuyArea.Object.SetActive(!IsInPassing);
@@ -210,7 +208,7 @@ public sealed class AnimalPopup : MapItemPopup
     private void NoteServed(AnimalBuildingSlot? animal)
     {
         _served = animal;
-        _clickOnAnimal.Await();
+        _clickOnAnimal.AwaitAt(_inputWrapper.GetTouchPosition());
     }
 
     /// <summary>Somebody says already what to do.</summary>
