@@ -150,6 +150,8 @@ public sealed class PortTests
         DoubleClick(window.LoadItemsBubbleBubble.LoadButton, new(0.3f, 0.9f));
         Assert.Equal(
             (CargoOrderState.Completed, false), (barrel.GetOrderModel().OrderState, window.LoadItemsBubbleBubble.Object.ActiveSelf));
+        trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(window.GetVehicles()[0].GetOrderItems()[0].Item.Rect()));
+        Assert.True(window.LoadItemsBubbleBubble.Object.ActiveSelf); // elsewhere a quick click is meant
         Assert.Empty(trade.Whole.Errors);
 
         void DoubleClick(Component button, Vector2 where)

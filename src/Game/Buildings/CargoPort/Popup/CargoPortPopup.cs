@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
@@ -11,6 +12,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 {
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<CargoPortVehicleItem> _vehicles = [];
@@ -30,12 +32,12 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         CloseLoadBubble();
     }
 
-    /// <summary>There are barrels where the player has just clicked on something else, and a second click isn't meant for them.</summary>
-    public void AwaitSecondClick() => _secondClick.Await();
+    /// <summary>There may be a barrel where the player has just clicked on something else, and a second click isn't meant for it.</summary>
+    public void AwaitSecondClick() => _secondClick.AwaitAt(_inputWrapper.GetTouchPosition());
 
     public void OnSlotItemClick(CargoPortOrderItem barrel)
     {
-        if (_secondClick.IsDue) return;
+        if (_secondClick.IsDueAt(_inputWrapper.GetTouchPosition())) return;
         if (barrel.GetOrderModel().OrderState == CargoOrderState.Completed)
         {
             CloseLoadBubble();
