@@ -188,6 +188,26 @@ public class ExpeditionTests
         Assert.Equal(1, chart.Scroll.CurrentPage);
     }
 
+    [Fact]
+    public void A_page_that_one_finger_has_turned_stays_when_another_one_lifts()
+    {
+        using var game = TestGame.Start(options => options.Content = content => AddFarIsle(content, isPlayable: false));
+        game.TapTitleAway();
+        var chart = (ExpeditionPopup)game.Get<PopupManager>().Show(new ExpeditionPopupData())!;
+        game.Seconds(1);
+        var (finger, window, start) = (game.Loop.Finger, game.Loop.Window, UIUtils.GetWorldRect(chart.Scroll.Rect()).Center);
+        var end = start - new Vector2(0.3f * Screen.Size.X, 0);
+        finger.Press(start);
+        window.Report(new PlatformEvent.Pointer(1, TouchPhase.Began, start));
+        finger.SlideTo(end, 0.1f);
+        window.Report(new PlatformEvent.Pointer(1, TouchPhase.Moved, end));
+        finger.Release();
+        Assert.Equal(1, chart.Scroll.CurrentPage);
+        window.Report(new PlatformEvent.Pointer(1, TouchPhase.Ended, end));
+        game.Seconds(1);
+        Assert.Equal(1, chart.Scroll.CurrentPage);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -46,8 +46,9 @@ public sealed class SlideableScrollExtension : ScrollView
 
     public override void OnEndDrag(PointerEvent e)
     {
+        var wasDragged = IsDragged;
         base.OnEndDrag(e);
-        if (IsDragged) return; // by another finger
+        if (!wasDragged || IsDragged) return; // another finger has turned it, or still drags it
         Stop();
         var dragged = (Offset.X / PageWidth) - CurrentPage;
         ScrollTo(CurrentPage + (MathF.Abs(dragged) > SlideThreshold ? MathF.Sign(dragged) : 0));
