@@ -67,11 +67,14 @@ public class ToldStoryTests
     }
 
     [Fact]
-    public void The_arrow_keys_turn_the_pages_of_the_book()
+    public void The_arrow_keys_turn_the_pages_of_the_book_once_it_is_seen()
     {
         using var game = TestGame.Start();
         var told = Enumerable.Repeat(new ToldLine("Tobo", "Once there was a boat, and it sank. And then it sank again."), 40).ToList();
-        var pager = ((ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData(told))!).Pager;
+        var pager = ((ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData(told) { ComesByItself = true })!).Pager;
+        game.Frames(2);
+        game.Press(Key.Right);
+        Assert.False(pager.Previous.Object.ActiveSelf);
         game.Seconds(1);
         foreach (var key in (Key[])[Key.Right, Key.Left, Key.Left]) // there is nothing before the first page
         {

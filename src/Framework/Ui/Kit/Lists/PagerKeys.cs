@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.Kit.Lists;
 
-/// <summary>The left and right key do what the arrows at the sides do, while the window is on top.</summary>
+/// <summary>The left and right key do what the arrows at the sides do, while the window is on top and the player sees it.</summary>
 internal sealed class PagerKeys : Component
 {
     private BasePopup _window = null!; // set by OnStart
@@ -14,13 +14,13 @@ internal sealed class PagerKeys : Component
 
     protected override void OnUpdate()
     {
-        if (_window.PopupManager.Uppermost != _window) return;
         if (Input.KeyDown(Key.Right)) Click(Pager.Next);
         else if (Input.KeyDown(Key.Left)) Click(Pager.Previous);
     }
 
-    private static void Click(VelButton arrow)
+    private void Click(VelButton arrow)
     {
-        if (arrow.Object.ActiveInHierarchy) arrow.OnSubmit();
+        var popups = _window.PopupManager;
+        if (popups.Uppermost == _window && popups.HeedsKeys && !PopupManager.IsCovered && arrow.Object.ActiveInHierarchy) arrow.OnSubmit();
     }
 }
