@@ -35,6 +35,7 @@ public sealed class AutoPlayTests
     [Theory]
     [InlineData(1)]
     [InlineData(5)] // what is earned flies longer than it waits
+    [InlineData(18)] // she clicks faster than anybody reads
     public void An_island_is_played_to_its_end_and_everything_is_reported(float speed)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);

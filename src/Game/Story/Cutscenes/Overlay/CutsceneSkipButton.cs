@@ -82,7 +82,7 @@ public sealed class CutsceneSkipButton : Component
     {
         _question.Ask();
         Write(Sure);
-        yield return Wait.Seconds(SecondsToAnswer);
+        yield return Wait.RealSeconds(SecondsToAnswer);
         Forget();
     }
 
