@@ -58,6 +58,7 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
             while (popup.IsAlive() && !popup.CloseButton.Interactable && !popup.RewardStateRoot.Object.ActiveSelf) yield return null;
         }
 
+        yield return Wait.RealSeconds(0.75f); // sooner it would count as a second click on the button that helped
         if (!popup.IsAlive() || !popup.RewardStateRoot.Object.ActiveSelf) yield break;
         popup.ClaimButton.Clicked.Invoke();
         yield return Wait.Seconds(0.75f);
