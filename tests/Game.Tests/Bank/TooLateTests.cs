@@ -48,6 +48,24 @@ public sealed class TooLateTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Who_is_asked_about_a_basket_in_the_bank_still_gets_it_when_another_offer_has_ended()
+    {
+        using var game = Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        Ask(game, Kind.LunchInBank);
+        var offers = game.Get<SpecialOfferManager>();
+        var other = offers.GetActiveHudSpecialOffers().First(offer => offer.RefId != "basket_island");
+        offers.TimerFinished(new("SpecialOfferManager", "LifeTime*" + other.RefId), 1);
+        game.Seconds(1);
+        game.AgreeToSpendGems();
+        game.Seconds(1);
+        var price = offers.AllSpecialOffersPackages().Single(offer => offer.RefId == "basket_island").Package.InGamePrice!.Amount;
+        Assert.Equal(500 - price, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.False(offers.IsOfferActive("basket_island"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>No store can be called back: what was paid for there counts, whenever it comes.</summary>
     [Theory]
     [InlineData(false)]

@@ -60,6 +60,14 @@ public sealed class BankGemCoinArea : Component
 
     public IReadOnlyList<BankPackageItem> GetBankItems() => _bankItems;
 
+    /// <summary>Its card may have been made anew since the player tapped it. Asked in every frame of a question about gems.</summary>
+    public bool Sells(Package package)
+    {
+        foreach (var item in _bankItems)
+            if (item.Package.AppReferenceId == package.AppReferenceId) return true;
+        return false;
+    }
+
     public void Refresh()
     {
         foreach (var item in _bankItems) item.Object.Destroy();

@@ -76,7 +76,7 @@ public sealed class BankPackageItem : Component
     }
 
     public void OnBuyButtonClick() => _checkout.Buy(
-        Package, _bankPopup.BlockButtons, TellWhatLacks, () => this.IsAlive() && !_bankPopup.IsClosing);
+        Package, _bankPopup.BlockButtons, TellWhatLacks, () => !_bankPopup.IsClosing && _bankPopup.GemCoinArea.Sells(Package));
 
     private void TellWhatLacks(ExchangeData price)
     {
