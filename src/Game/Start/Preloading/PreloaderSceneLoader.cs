@@ -319,7 +319,8 @@ public sealed class PreloaderSceneLoader : Component
     {
         _hasBookPages = book.pages?.Count > 0;
         if (this.IsAlive()) OnPlayerChanged();
-    }, _ => { });
+    }, e => LogManager.sendLogWarningEvent(
+        "Cannot read the pages", LogPriority.HIGH, nameof(PreloaderSceneLoader), nameof(LookForPages), e.GetExtra()));
 
     private void OnVendorLoggedIn(VendorType vendor) => OnPlayerChanged();
 
