@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
@@ -85,19 +86,38 @@ public class OfferWindowTests
         game.Get<IPaymentManager>().BuyPackage(once);
         Assert.Equal("often", offers.RequestNewSpecialOffer()?.RefId);
         Assert.Empty(game.Errors);
-
-        static Package Present(int id, string name, string category) => new()
-        {
-            Id = id,
-            AppReferenceId = name,
-            Category = category,
-            TestGroups = ["A", "B", "C", "D"],
-            Items = [Shells],
-            IsInGame = true,
-            IsFree = true,
-            EndTime = int.MaxValue,
-        };
     }
+
+    [Fact]
+    public void What_an_offer_gives_away_flies_to_the_player_while_its_window_goes()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true));
+        game.Seconds(3);
+        var offer = new Offer(Present(1, "gift", SpecialOfferChoice.EventOffers) with
+        {
+            Attributes = new() { Title = "Gift", PopupName = OfferTemplates.Basket },
+        });
+        game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([offer]));
+        game.Seconds(1);
+        game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
+        game.RunUntil(() => Scenes.First<UIRewardTween>() != null, maxSeconds: 1);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(MultipleOfferPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    private static Package Present(int id, string name, string category) => new()
+    {
+        Id = id,
+        AppReferenceId = name,
+        Category = category,
+        TestGroups = ["A", "B", "C", "D"],
+        Items = [Shells],
+        IsInGame = true,
+        IsFree = true,
+        EndTime = int.MaxValue,
+    };
 
     private static float Edge(RectTransform part, float x) => part.ToWorld(new(x, 0, 0)).X;
 }

@@ -78,7 +78,11 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
         ShowNextItem(Math.Max(0, _offers.FindIndex(offer => offer.RefId == Data.InitialOffer?.RefId)));
         Listen<SpecialOfferTimerEndSignal>(RemoveEnded);
         Listen<SpecialOfferWithdrawnSignal>(RemoveEnded);
-        Listen<SpecialOfferBoughtSignal>(RemoveEnded); // in the bank, which may lie above this
+        Listen<SpecialOfferBoughtSignal>(signal =>
+        {
+            // In the bank, which may lie above this. The window of the chosen offer hears of its own payment next, and closes this.
+            if (signal.OfferRefId != _offers[_offerIndex].RefId) RemoveEnded();
+        });
     }
 
     private bool HasEnded(Offer offer) => !_specialOfferManager.IsOfferActive(offer.RefId);
