@@ -107,9 +107,9 @@ public class HomeLessonsTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The way goes on, so its goal must be seen.</summary>
+    /// <summary>The way goes on, so its goal must be seen, and where to begin.</summary>
     [Fact]
-    public void The_picture_of_the_market_stays_on_the_way_there_when_the_lesson_has_ended()
+    public void The_picture_of_the_market_and_the_signpost_stay_on_the_way_there_when_the_lesson_has_ended()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(Market);
@@ -117,16 +117,21 @@ public class HomeLessonsTests
         game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(600, 300)));
         game.RunUntil(() => lessons.IsTutorialActive<FindMerchantTutorial>() && path.GetPathFirstItem() != null, maxSeconds: 200);
         game.Seconds(3);
-        Assert.True(IsMarketPictured());
+        var first = path.GetPathFirstItem()!.Definition.Rect.Position;
+        game.Get<ICameraController>().SetPositionAndZoom(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Select(item => item.Definition.Rect.Position).MaxBy(place => (place - first).ToVector2().LengthSquared()), 0);
+        game.Seconds(1);
+        Assert.Equal((true, true), FindPictures());
         game.Tap(nameof(SettingsArea));
         game.RunUntil(() => !lessons.IsTutorialActive<FindMerchantTutorial>());
         game.Press(Key.Escape);
         game.Seconds(1);
-        Assert.Equal((true, true), (path.IsActive, IsMarketPictured()));
+        Assert.Equal((true, (true, true)), (path.IsActive, FindPictures()));
         Assert.Empty(game.Errors);
 
-        static bool IsMarketPictured() =>
-            Scenes.All<WorldArrowComponent>().Any(pointer => pointer.Thing?.ItemType == MapItemType.MerchantBuilding);
+        (bool Market, bool Signpost) FindPictures() => (
+            Scenes.All<WorldArrowComponent>().Any(pointer => pointer.Thing?.ItemType == MapItemType.MerchantBuilding),
+            game.Get<GuidePictures>().Signpost != null);
     }
 
     [Fact]

@@ -103,17 +103,19 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Shows the way to something out of sight, which the player may follow or not. There is only one.</summary>
     /// <param name="item">What it leads to.</param>
     /// <param name="onArrival">What the player has come for.</param>
-    public void PlaceSignpost(MapItemDefinition item, Action? onArrival = null)
+    /// <returns>False if somebody has placed it before, or there is no picture of the thing.</returns>
+    public bool PlaceSignpost(MapItemDefinition item, Action? onArrival = null)
     {
-        if (item == _goalOfSignpost && _signpost.IsAlive()) return;
+        if (item == _goalOfSignpost && _signpost.IsAlive()) return false;
         RemoveSignpost(_goalOfSignpost);
         var goal = item.GetRectCenterWorldPosition();
-        if (_itemPortraits.Find(item) is not { } portrait) return;
+        if (_itemPortraits.Find(item) is not { } portrait) return false;
         var isKnown = item == _goalOfSignpost && Time.UnscaledNow < _signpostSeenAt + SecondsToForget;
         _goalOfSignpost = item;
         _signpost = Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.Go(goal, onArrival: onArrival));
         _signpost.Thing = item;
         if (isKnown) _signpost.MarkKnown();
+        return true;
     }
 
     /// <summary>Only if it still points there.</summary>

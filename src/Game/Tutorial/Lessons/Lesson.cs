@@ -121,8 +121,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads them.</summary>
     protected void LookAt(MapItem item)
     {
-        _leadsTo = item;
-        _pictures.PlaceSignpost(item.Definition);
+        if (_pictures.PlaceSignpost(item.Definition)) _leadsTo = item;
     }
 
     /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
