@@ -97,6 +97,7 @@ public sealed class QuestJumpTests
         var journey = game.Get<IExpeditionManager>();
         Assert.Equal((ExpeditionState.Finished, ExpeditionState.Completed),
             (journey.GetExpeditionState("Tutorial"), journey.GetExpeditionState("TreasureIsland")));
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Coin), 100, 400); // what they gave at their end has been spent, too
         journey.StartChangeExpedition("TreasureIsland");
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "TreasureIsland" && !journey.IsChangingExpedition(), 60);
         game.Seconds(5);

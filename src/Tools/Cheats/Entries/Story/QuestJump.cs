@@ -305,7 +305,7 @@ internal sealed class QuestJump
         var inventory = Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY);
         var (coins, gems, energy) = (Score(ScoreType.Coin), Score(ScoreType.Gem), Score(ScoreType.Energy));
         var level = _levelManager.GetLevel();
-        SoftDataReset.AddRewards(inventory, [.. rewards.Where(reward => !IsExperience(reward))]);
+        SoftDataReset.AddRewards(inventory, [.. rewards.Where(reward => !IsExperience(reward)), .. _thanks]);
         for (var left = reachedLevel; left < level; left++)
             SoftDataReset.AddRewards(inventory, _experienceManager.GetRewardsForLevel(left));
 
@@ -314,7 +314,7 @@ internal sealed class QuestJump
         SetScore(ScoreType.Experience, Math.Clamp(experience, least, next - 1));
         SetScore(ScoreType.Coin, Math.Min(Score(ScoreType.Coin), Math.Max(coins, MostCoins)));
         SetScore(ScoreType.Energy, Math.Max(energy, Score(ScoreType.MaxEnergy)));
-        SoftDataReset.AddRewards(inventory, [.. goods, .. _thanks]);
+        SoftDataReset.AddRewards(inventory, goods);
         if (IsRich) SoftDataReset.AddRewards(inventory, Riches);
         if (Score(ScoreType.Gem) != gems) _keptDoors.Open(LiveDoor.Gems); // as the screen does when it sees them change
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory);
