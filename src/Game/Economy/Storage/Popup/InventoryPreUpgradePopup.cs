@@ -9,6 +9,9 @@ public sealed class InventoryPreUpgradePopup : GamePopup<InventoryPreUpgradePopu
 {
     public VelButton UpgradeButton { get; set; } = null!; // set by the template
 
+    /// <summary>The player was clicking on goods, and may be about to click on the next.</summary>
+    public override bool ComesByItself => true;
+
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
