@@ -18,6 +18,7 @@ public sealed class SmallIsland(string index, int order = 1)
         ["Farmbed"] = ["farm-bed"],
         ["Flowerbed"] = ["farm-bed"],
         ["TreeFarmBed"] = ["farm-bed"],
+        ["PalmTrunk"] = ["palm-trunk"],
         ["Pine"] = ["pine", "pine-2", "pine-3"],
     };
 

@@ -113,6 +113,22 @@ public sealed class OutsideTouchTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void A_click_beside_the_seeds_on_what_costs_energy_only_ends_them()
+    {
+        const string Trunk = "trunk";
+        using var game = new FarmGame(island => island.With(MapItemType.Other, "PalmTrunk", 15, 80, trunk => trunk.Id = Trunk));
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [0, 1, 3, 2]);
+        var energy = game.Whole.Count(ExchangeType.Score, ScoreType.Energy);
+        PointAt(game, game.Whole.PlaceOnMap(Trunk));
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(Trunk));
+        game.Whole.Seconds(3);
+        Assert.Equal((false, energy), (game.Whole.IsShown("FarmPopup"), game.Whole.Count(ExchangeType.Score, ScoreType.Energy)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>As without the seeds: the leaves hide most of it.</summary>
     [Fact]
     public void A_click_beside_the_seeds_on_a_chest_that_peeps_out_from_behind_a_tree_opens_it()

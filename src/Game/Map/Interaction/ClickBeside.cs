@@ -3,20 +3,21 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// The island stays bright round a small window, so a click beside it is meant for what lies there. It ends the window and does that at
-/// once: nobody clicks twice. On mere ground it only ends the window. So it does on plants and rocks: they stand everywhere, and nobody who
-/// wants to leave a window wants to pay energy for that. The windows of ruins, of the ship, and where animals and beds are bought only end.
+/// once: nobody clicks twice. On mere ground it only ends the window. So it does on what costs energy: that stands everywhere, and nobody
+/// pays to leave a window. The windows of ruins, of the ship, and where animals and beds are bought only end.
 /// </summary>
 public sealed class ClickBeside
 {
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -58,7 +59,7 @@ public sealed class ClickBeside
     {
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
         else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about
-            || item.Definition.ItemType.IsPlantOrRock()) return;
+            || _mapItemInfoManager.GetInfo(item.Definition) is { EnergyRequirement: >= 1 }) return;
         else if (_mapInteractionManager.IsMapItemLocked(item)) _signalBus.Fire(new LockedMapItemTouchedSignal(item));
         else
         {
