@@ -31,7 +31,8 @@ public sealed class TableAnswersTests
         using var game = Open();
         var remark = game.Get<TooltipComponent>();
         Click(game, Tiles().First(tile => tile.SaveData?.State == TileElementState.SpecialLocked));
-        Assert.True(remark.IsShowing);
+        game.Seconds(2.5f);
+        Assert.True(remark.IsShowing); // slow readers are still at it
         Assert.Matches("opens when chest [2-7] is next", remark.Text.Text);
 
         Click(game, Tiles().First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));

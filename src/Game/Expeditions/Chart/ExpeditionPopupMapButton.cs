@@ -19,8 +19,6 @@ namespace BrindleCove.Game.Expeditions.Chart;
 public sealed class ExpeditionPopupMapButton : Component
 {
     private const int FirstIslandOrder = 2;
-    private const float RemarkSeconds = 1;
-    private const float LongRemarkSeconds = 3;
 
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -168,7 +166,7 @@ public sealed class ExpeditionPopupMapButton : Component
         _guideManager.ResetGuide();
         Remark(_localizationManager.GetLocalizedString(
             "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
-            "questName", _stories.GetListedName(way.Next)), LongRemarkSeconds);
+            "questName", _stories.GetListedName(way.Next)));
     }
 
     private void Refuse(string key, params string[] replacements)
@@ -178,12 +176,12 @@ public sealed class ExpeditionPopupMapButton : Component
     }
 
     private void Remark(string key, params string[] replacements) =>
-        Remark(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds);
+        Remark(_localizationManager.GetLocalizedString(key, replacements));
 
     /// <summary>At the side where the sea is free: the way winds from the upper half of the chart to the lower one and back.</summary>
-    private void Remark(string text, float seconds)
+    private void Remark(string text)
     {
         var isLow = Transform.Position.Y < Screen.Size.Y / 2;
-        _tooltip.ShowAt(isLow ? NamePlate.RectTransform : this.Rect(), text, seconds, isLow);
+        _tooltip.ShowAt(isLow ? NamePlate.RectTransform : this.Rect(), text, isBelow: isLow);
     }
 }

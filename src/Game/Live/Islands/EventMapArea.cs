@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Live.Islands;
 public sealed class EventMapArea : Component
 {
     private const float Size = 148;
-    private const float RemarkSeconds = 1;
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
@@ -74,7 +73,7 @@ public sealed class EventMapArea : Component
     {
         if (_view is { State: not EventVisualState.EventActive } locked)
         {
-            _tooltip.ShowAt(this.Rect(), locked.Remark, RemarkSeconds);
+            _tooltip.ShowAt(this.Rect(), locked.Remark);
             return;
         }
 

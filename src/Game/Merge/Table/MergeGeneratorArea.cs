@@ -214,7 +214,7 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
 
     private void TellFull()
     {
-        _topTooltip.AnimateShow("tooltip.merge.board.full", MergeScreen.RemarkPlace, 1);
+        _topTooltip.AnimateShow("tooltip.merge.board.full", MergeScreen.RemarkPlace);
         Rattle();
     }
 

@@ -134,8 +134,8 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private void TellWhenItOpens(Point crate)
     {
         var number = GatewayService.Instance.GetModule<ILockedMergeItemGateway>()!.GetLockedPositionText(crate.x, crate.y);
-        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.crate.shut", "stage", number), MergeScreen.RemarkSeconds,
-            MergeScreen.RemarkPlace);
+        _topTooltip.AnimateShow(
+            _localizationManager.GetLocalizedString("merge.crate.shut", "stage", number), duration: null, MergeScreen.RemarkPlace);
     }
 
     private void RefreshTileArea(TileElement element, TileElementSave tile)

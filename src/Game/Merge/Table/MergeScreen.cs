@@ -14,8 +14,6 @@ public sealed class MergeScreen : Component
     /// <summary>On the upper rim of the table, between counters and cells, seen from where remarks usually stand.</summary>
     public static readonly Vector2 RemarkPlace = new(25, 254);
 
-    public const float RemarkSeconds = 1.5f;
-
     /// <summary>Whoever has just closed a window doesn't want to leave the table, too.</summary>
     private const float SecondsAfterClosing = 0.4f;
 

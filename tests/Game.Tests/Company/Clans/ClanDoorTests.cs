@@ -229,7 +229,7 @@ public sealed class ClanDoorTests
         area.RefreshView();
         game.RunUntil(area.IsCompletelyShown);
         game.Tap("ClanButton");
-        game.Seconds(0.5f);
+        game.Seconds(2.5f); // slow readers are still at it
         Assert.Equal((true, "Neighbours come at level 15."),
             (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
         game.Get<LevelManager>().SetLevel(15);

@@ -18,7 +18,6 @@ using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
-using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud;
@@ -324,6 +323,6 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     private void ShowNoConnection() => _popupManager.Show(new NoConnectionPopupData(closeGame: false));
 
-    private void Say(string key, params string[] replacements) => _tooltipComponent.ShowAt(
-        Button.RectTransform, _localizationManager.GetLocalizedString(key, replacements), ClanPieces.RemarkSeconds);
+    private void Say(string key, params string[] replacements) =>
+        _tooltipComponent.ShowAt(Button.RectTransform, _localizationManager.GetLocalizedString(key, replacements));
 }

@@ -8,7 +8,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
-using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
@@ -59,8 +58,7 @@ public sealed class ClanForm : Component
     {
         NameInputField.Text = NameInputField.Text.Trim();
         if (!PlayersWords.IsBlank(NameInputField.Text)) return true;
-        _topTooltip.ShowAt(
-            NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"), ClanPieces.RemarkSeconds);
+        _topTooltip.ShowAt(NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"));
         return false;
     }
 

@@ -30,7 +30,6 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     [Inject] private readonly ClanEntrance _clanEntrance = null!;
     [Inject] private readonly ClanWait _clanWait = null!;
     [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public ClanEmblem ClanEmblem { get; set; } = null!; // all of these are set by the template
@@ -120,6 +119,5 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         });
     }
 
-    private void Say(string key, params string[] replacements) =>
-        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), ClanPieces.RemarkSeconds);
+    private void Say(string key, params string[] replacements) => _tooltip.AnimateShow(key, replacements);
 }

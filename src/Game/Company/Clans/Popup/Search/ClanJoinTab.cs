@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
-using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Clans.Search;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
@@ -52,8 +51,7 @@ public sealed class ClanJoinTab : Component
     {
         var name = SearchField.Text.Trim(' ');
         if (name != "") SearchName(name);
-        else _topTooltip.ShowAt(
-            SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"), ClanPieces.RemarkSeconds);
+        else _topTooltip.ShowAt(SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"));
     }
 
     private void SearchRandom(IncludeFriendOption friends, bool insteadOfName = false)

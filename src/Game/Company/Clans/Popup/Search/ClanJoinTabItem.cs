@@ -88,8 +88,8 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     private bool HasLevel(VelButton button)
     {
         if (_clanEntrance.IsOpenAtThisLevel(Clan)) return true;
-        _topTooltip.ShowAt(button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)),
-            ClanPieces.RemarkSeconds);
+        _topTooltip.ShowAt(
+            button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)));
         return false;
     }
 }

@@ -9,9 +9,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 /// <summary>Parts that several windows of clans are made of.</summary>
 public static class ClanPieces
 {
-    /// <summary>How long it is said beside a button why it does nothing.</summary>
-    public const float RemarkSeconds = 1;
-
     private const float DeedWidth = 184;
     private const float DeedHeight = 78;
 

@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
-using BrindleCove.Game.Company.Clans.Popup.Shared;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
@@ -54,7 +53,7 @@ public sealed class ClanEnergyCard : Component
         if (!_clanHelpManager.IsHelpAvailable())
         {
             var key = _clanHelpManager.IsHelpOnCooldown() ? "clan.request.wait.cooldown" : "clan.chat.refused";
-            _topTooltip.ShowAt(RequestButton.RectTransform, _localizationManager.GetLocalizedString(key), ClanPieces.RemarkSeconds);
+            _topTooltip.ShowAt(RequestButton.RectTransform, _localizationManager.GetLocalizedString(key));
             return;
         }
 
