@@ -11,6 +11,13 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LighthouseView _view = null!;
 
+    /// <summary>From dark to whole; one of them is shown.</summary>
+    public List<SceneObject> LampLooks { get; set; } = null!; // set by the template
+
+    /// <summary>How far the story has lit its lamp, from 0 to 1.</summary>
+    public float LampShare =>
+        LampLooks.Count > 1 ? Math.Max(0, LampLooks.FindIndex(look => look.ActiveSelf)) / (LampLooks.Count - 1f) : 1;
+
     public override void Init() => IsInitialized = true;
 
     public override bool MapItemOnClickHandler()

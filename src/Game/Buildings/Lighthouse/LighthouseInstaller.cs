@@ -18,8 +18,9 @@ public sealed class LighthouseInstaller : FeatureInstaller
     public override void RegisterTemplates() => Templates.AddKind(Kind, (b, row) =>
     {
         var item = b.NewRestorable(row);
-        item.AddBehaviour<LightHouseBehaviour>();
+        var tower = item.AddBehaviour<LightHouseBehaviour>();
         var lamp = item.AddBehaviour<VisualStateItemBehaviour>();
+        tower.LampLooks = lamp.VisualRoots;
         var nights = row.Fields.GetProperty("nightLooks");
         foreach (var (stage, look) in row.Fields.GetProperty("looks").EnumerateArray().Index())
         {

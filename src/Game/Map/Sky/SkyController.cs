@@ -58,10 +58,9 @@ public sealed class SkyController : Manager
     /// <summary>With every shard in its lamp the cove grows brighter. Islands without a lamp have all their light.</summary>
     private static float SunShareOn(ProcessedMap map)
     {
-        var tower = map.MapItemsController.GetAllMapItems().Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
-        return tower?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots is { Count: > 1 } looks
-            ? float.Lerp(PaleSun, 1, Math.Max(0, looks.FindIndex(look => look.ActiveSelf)) / (looks.Count - 1f))
-            : 1;
+        var tower = map.MapItemsController.GetAllMapItems().Select(item => item.GetMapItemBehaviour<LightHouseBehaviour>())
+            .OfType<LightHouseBehaviour>().FirstOrDefault();
+        return tower == null ? 1 : float.Lerp(PaleSun, 1, tower.LampShare);
     }
 
     /// <summary>Most things that look new are no lamp, and the sky isn't painted for them.</summary>

@@ -6,7 +6,6 @@ using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
@@ -52,8 +51,7 @@ public sealed class Nightfall : Component
     /// <summary>The lamp's lesser lights, with the places in the order of drawing that they have by day.</summary>
     private readonly List<(SpriteRenderer Light, string Layer, int Order)> _raised = [];
     private NightSky _sky = null!; // made by OnCreate
-    private List<SceneObject> _lampLooks = [];
-    private MapItem? _lighthouse;
+    private LightHouseBehaviour? _lighthouse;
     private bool _holdsWindows;
     private bool _lasts; // until the morning comes
 
@@ -119,19 +117,15 @@ public sealed class Nightfall : Component
     {
         if (!_sky.Object.ActiveSelf) return;
         FindLightsOfPeople();
-        _sky.Lamp = _lighthouse.IsAlive() && IsLampLit ? new(_lighthouse.Transform, LampRoom, 2) : null;
-        _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse.Transform, LampRoom, 5) : null;
+        _sky.Lamp = _lighthouse.IsAlive() && _lighthouse.LampShare > 0 ? new(_lighthouse.Transform, LampRoom, 2) : null;
+        _sky.Beacon = _lighthouse.IsAlive() && _lighthouse.LampShare == 1 ? new(_lighthouse.Transform, LampRoom, 5) : null;
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
     }
-
-    /// <summary>Its first look is dark.</summary>
-    private bool IsLampLit => _lampLooks.FindIndex(look => look.ActiveSelf) > 0;
 
     private void LightIsland()
     {
         var items = _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems();
-        _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
-        _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
+        _lighthouse = items.Select(item => item.GetMapItemBehaviour<LightHouseBehaviour>()).OfType<LightHouseBehaviour>().FirstOrDefault();
         RaiseLampLight();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
         _signalBus.Fire(new NightSignal(true));
@@ -142,7 +136,7 @@ public sealed class Nightfall : Component
     {
         foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();
         LowerLampLight();
-        (_lighthouse, _lampLooks, _sky.Lamp, _sky.Beacon) = (null, [], null, null);
+        (_lighthouse, _sky.Lamp, _sky.Beacon) = (null, null, null);
         _sky.Lights.Clear();
         _sky.LightsOfPeople.Clear();
     }
@@ -150,7 +144,7 @@ public sealed class Nightfall : Component
     /// <summary>The night mustn't darken them. The whole lamp has beams of its own.</summary>
     private void RaiseLampLight()
     {
-        foreach (var light in _lampLooks.SkipLast(1).Select(look => look.Get<SpriteRenderer>()).OfType<SpriteRenderer>())
+        foreach (var light in (_lighthouse?.LampLooks ?? []).SkipLast(1).Select(look => look.Get<SpriteRenderer>()).OfType<SpriteRenderer>())
         {
             _raised.Add((light, light.SortingLayer, light.Order));
             (light.SortingLayer, light.Order) = (MapLayers.MapUI, NightSky.OverFog + 1);
