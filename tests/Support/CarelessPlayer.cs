@@ -97,7 +97,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
             ? game.Get<ClearableItems>().GetRandomInteractableItems(int.MaxValue)
             : game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
         if (items.Count == 0) return;
-        var seen = items.FindAll(item => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(PlaceOf(item)));
+        var seen = items.FindAll(item => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(KeenEye.MiddleOf(item)));
         if (seen.Count == 0)
         {
             game.Get<CameraController>()
@@ -105,7 +105,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
             return;
         }
 
-        var place = PlaceOf(seen[_random.Next(seen.Count)]);
+        var place = KeenEye.MiddleOf(seen[_random.Next(seen.Count)]);
         for (var taps = _random.Next(1, 3); taps > 0; taps--)
         {
             if (EventSystem.TopUiAt(place) == null) game.Loop.Finger.Tap(place);
@@ -121,9 +121,6 @@ public sealed class CarelessPlayer(TestGame game, int seed)
     }
 
     private Vector2 AnyPlace() => new Vector2(_random.NextSingle(), _random.NextSingle()) * Screen.Size;
-
-    private static Vector2 PlaceOf(MapItem item) =>
-        Camera.Main!.WorldToScreen(item.Renderers is [var picture, ..] ? picture.Bounds.Center : item.Transform.Position);
 
     private void CloseWindows()
     {
