@@ -17,8 +17,8 @@ public sealed class PatientPlayer
     private const float RestSeconds = 10;
     private const int MostRests = 6;
 
-    /// <summary>With less they save their energy for the story.</summary>
-    private const int PlentyOfEnergy = 60;
+    /// <summary>Of energy.</summary>
+    private const int Helping = 60;
 
     /// <summary>What a quick hand takes to find the next thing that they want.</summary>
     private const float SecondsToFind = 4;
@@ -125,7 +125,7 @@ public sealed class PatientPlayer
         // With the story behind them they are there to clear the islands, and never get tired.
         if (_player.Clearing.LacksEnergy && !HasStory && _leisure == null)
             _game.Get<ExchangeManager>()
-                .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0);
+                .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, Helping), LogConstants.CHEAT_APPLY, 0);
         else if (!AskForHelpIfStuck()) _rests++;
         _game.Seconds(RestSeconds);
         Waited += RestSeconds;
