@@ -58,21 +58,24 @@ public sealed class GemDoubleClickTests
         AssertOneForTwoClicks(game, () => animals.GetSlotModels(house.Definition).Count(slot => slot.State == AnimalState.ReadyToClaim));
     }
 
-    [Fact]
-    public void The_window_for_which_water_was_bought_stays()
+    [Theory]
+    [InlineData(1000, 1, "TreeFarmPopup")]
+    [InlineData(0, 0, "BankPopup")]
+    public void The_window_for_which_water_is_bought_stays_unless_there_are_too_few_gems(int gems, int water, string window)
     {
         const string Bed = "TreeFarmBed_TreeFarmBed_1_1";
         using var game = Start(island => island
             .With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = Bed, width: 3, height: 3)
             .With(MapItemType.TreeFarmPost, "Main", 21, 61));
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 17, 61).Definition, AppleTree));
+        game.Give(ExchangeType.Score, ScoreType.Gem, gems);
         game.Whole.Tap(Bed);
         game.Whole.Seconds(1);
         var button = game.Whole.PlaceOf("BuyMissingButton");
         Click(game, button);
         Click(game, button);
         game.Whole.Seconds(1);
-        Assert.Equal((1, true), (game.Whole.Count(Water), game.Whole.IsShown("TreeFarmPopup")));
+        Assert.Equal((water, window), (game.Whole.Count(Water), game.Get<PopupManager>().CurrentPopup?.Object.Name));
         Assert.Empty(game.Whole.Errors);
     }
 

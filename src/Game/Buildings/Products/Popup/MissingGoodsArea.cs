@@ -23,7 +23,7 @@ public sealed class MissingGoodsArea : Component
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -67,14 +67,9 @@ public sealed class MissingGoodsArea : Component
     private void Buy()
     {
         var (reason, reasonItem, bankSource) = _purpose;
-        var (gain, price) = (new ExchangeData(ExchangeType.ResourceItem, _item, 1),
-            new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Slip.GemButton.Price));
-        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < Slip.GemButton.Price)
-        {
-            _popupManager.HideActivePopup();
-            _bankPopupOpener.Open(bankSource, ScoreType.Gem);
-        }
-        else if (_inventoryCapacityCheckerManager.CanCommit(gain, Source, notifyFails: true)
+        if (_gemPurse.Ask(Slip.GemButton.Price, bankSource) is not { } price) return;
+        var gain = new ExchangeData(ExchangeType.ResourceItem, _item, 1);
+        if (_inventoryCapacityCheckerManager.CanCommit(gain, Source, notifyFails: true)
             && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem))
         {
             LogManager.LogAction(reason, reasonItem);
