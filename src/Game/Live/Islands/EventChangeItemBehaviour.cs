@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Live.Islands;
 /// <summary>The great building of an event's island. When the island's story is told, it says so and leads to the next one.</summary>
 public sealed class EventChangeItemBehaviour : MapItemBehaviour
 {
-    private const float RemarkSeconds = 3;
-
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventNotices _notices = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -70,7 +68,7 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
             return;
         }
 
-        _tooltip.AnimateShow("tooltip.event.gotonextmap.questsrequired", margin: null, RemarkSeconds);
+        _tooltip.AnimateShow("tooltip.event.gotonextmap.questsrequired");
         if (_mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) is [var next, ..])
             _guideManager.AddEventQuestGuide(next.QuestInfo.QuestId);
         else _mapEventManager.ShowEventPopup();

@@ -5,11 +5,9 @@ namespace BrindleCove.Game.Quests.Tasks.Elsewhere;
 /// <summary>A task that no place on an island leads to: the hint only says in a sentence what to do.</summary>
 public abstract class RemarkTaskHandler : BasicTaskHandler
 {
-    private const float ReadingSeconds = 1;
-
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
 
-    public override void ShowHint(QuestTaskModel task) => _tooltipComponent.AnimateShow(GetHintText(), ReadingSeconds);
+    public override void ShowHint(QuestTaskModel task) => _tooltipComponent.AnimateShow(GetHintText(), duration: null);
 
     protected abstract string GetHintText();
 }

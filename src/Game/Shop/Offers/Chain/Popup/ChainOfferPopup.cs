@@ -20,7 +20,6 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private const float StepSeconds = 0.5f;
     private const float SecondsBetweenSteps = 0.15f;
     private const float SecondsBeforeSlide = 0.4f;
-    private const float RemarkSeconds = 1.5f;
 
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -186,6 +185,6 @@ public sealed class ChainOfferPopup : BrcBasePopup
         var place = LockedText.Transform.Parent!.Rect();
         place.AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
         place.LocalScale = new(1 / ArrowContainer.LocalScale.X); // readable also where the cards are drawn smaller
-        LockedText.AnimateShow(_localizationManager.GetLocalizedString("gangway.locked"), RemarkSeconds);
+        LockedText.AnimateShow("gangway.locked");
     }
 }
