@@ -223,6 +223,7 @@ public sealed class BackendApplication : IDisposable
 
     private void KeepStore()
     {
+        var isSomebodyGone = _areCopiesGone;
         _areCopiesGone = false;
         _tokens.Sweep();
         _accounts.Sweep();
@@ -233,7 +234,9 @@ public sealed class BackendApplication : IDisposable
         _messages.Sweep(until);
         _boards.Sweep(until);
         _clans.Sweep(until);
-        if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
+        if (_options.StoreFolder == null) return;
+        if (isSomebodyGone) Store.WipeDeleted(_database);
+        Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
     }
 
     private Reply Run(ApiRequest request, out ApiRoute? route)

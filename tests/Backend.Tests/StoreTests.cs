@@ -138,7 +138,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_deleted_goes_from_the_copies_too_and_the_others_stay_there()
+    public void Whoever_is_deleted_goes_from_the_files_too_and_the_others_stay_there()
     {
         using (var before = new TestBackend(_folder.Path))
         {
@@ -149,6 +149,12 @@ public sealed class StoreTests : IDisposable
             File.WriteAllText(Path.Combine(_folder.Path, "backend.db.unreadable-20200101000000"), "Mine");
             Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
             Assert.DoesNotContain(before.Log, line => line.Contains("housekeeping", StringComparison.Ordinal));
+            foreach (var file in (string[])["backend.db", "backend.db-wal"]) // it has them open
+            {
+                using var reader = new StreamReader(
+                    new FileStream(Path.Combine(_folder.Path, file), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+                Assert.DoesNotContain("Mine", reader.ReadToEnd(), StringComparison.Ordinal);
+            }
         }
 
         Assert.Empty(Directory.GetFiles(_folder.Path, "*unreadable*"));

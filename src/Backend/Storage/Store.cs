@@ -182,6 +182,13 @@ internal static class Store
         if (!Copies(folder).Any(copy => copy.EndsWith(day + ".db", StringComparison.Ordinal))) Copy(database, folder, day);
     }
 
+    /// <summary>What was deleted could still be read in the file, and in the log beside it, until something else needs its place.</summary>
+    public static void WipeDeleted(Database database)
+    {
+        database.Run($"VACUUM");
+        database.Run($"PRAGMA wal_checkpoint(TRUNCATE)");
+    }
+
     /// <summary>And whatever was put aside.</summary>
     public static void DeleteCopies(string folder)
     {
