@@ -3,26 +3,32 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Framework.Ui.Kit.People;
 
 /// <summary>
-/// Who stands beside a window, and what they say. On a narrow screen one would see half of both, so there they stay away.
+/// Who stands beside a window, and what they say. On a narrower screen they and the window move to the right until every word can be read.
+/// Where the window has no room for that, they stay away.
 /// </summary>
 public sealed class Onlookers : Component
 {
-    /// <summary>Width to height.</summary>
-    private const float NarrowestScreen = 1.55f;
+    /// <summary>From the middle of the screen to where the longest bubble begins, with a little air.</summary>
+    private const float Reach = 936;
 
-    private bool _areThere = true;
+    /// <summary>Further to the right, the cross of a window would leave the screen.</summary>
+    private const float FurthestAside = 80;
+    private const float HalfHeight = 540;
+
+    private float _aside;
 
     protected override void OnEnable() => Fit();
     protected override void OnLateUpdate() => Fit();
 
     private void Fit()
     {
-        var hasRoom = Screen.Size.X >= Screen.Size.Y * NarrowestScreen;
-        if (hasRoom == _areThere) return;
-        _areThere = hasRoom;
+        var aside = Math.Max(0, Reach - (HalfHeight * Screen.Size.X / Screen.Size.Y));
+        if (aside == _aside) return;
+        _aside = aside;
+        var hasRoom = aside <= FurthestAside;
         foreach (var part in Transform.Children) part.Object.SetActive(hasRoom);
         // Alone it stands in the middle
-        ((RectTransform)Transform.Parent!).AnchoredPosition = hasRoom ? -this.Rect().AnchoredPosition : Vector2.Zero;
+        ((RectTransform)Transform.Parent!).AnchoredPosition = hasRoom ? new Vector2(aside, 0) - this.Rect().AnchoredPosition : Vector2.Zero;
     }
 }
 
