@@ -10,7 +10,10 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>What the player can have by now: they have the level, no quest holds it back, and what makes it is no ruin any more.</summary>
+/// <summary>
+/// What the player can have by now: they have the level, no quest holds it back, and what makes it is no ruin any more and has grown
+/// enough.
+/// </summary>
 public sealed class GoodsInReach
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -28,6 +31,7 @@ public sealed class GoodsInReach
         if (maker.MapItemType == nameof(MapItemType.TreeFarmBed)) return HasLevelFor(goods) && IsOrchardOpen;
         if (_buildingInfoManager.GetRecipe(goods) is not { } recipe) return _goodsFinder.LiesInReach(goods);
         return HasLevelFor(goods) && _recipeQuests.AreDone(recipe) && !WaitsForPost(maker)
+            && !_buildingInfoManager.IsSuperProductLockedInAnyBuilding(goods)
             && (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)
                 || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType));
     }

@@ -35,8 +35,7 @@ public sealed class CargoDrawing
             _configurationManager.GetIntConfiguration(MostOrdersKey, 6) + 1);
         var orders = new List<CargoVehicleOrderModel>();
         var asked = new List<int>();
-        while (orders.Count < count && DrawOrder(info, level, poolGroup, asked) is { } order)
-            if (!_buildingInfoManager.HoldsLockedSuperProduct(order.Requirements)) orders.Add(order);
+        while (orders.Count < count && DrawOrder(info, level, poolGroup, asked) is { } order) orders.Add(order);
 
         if (orders.Count > 0 && Chance.Play.Next(0, 100) < _configurationManager.GetIntConfiguration("CargoPort.Extra.Reward.Prob", 15)
             && GemsAt(level) is > 0 and var gems)

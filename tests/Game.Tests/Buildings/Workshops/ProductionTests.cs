@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
@@ -169,6 +170,18 @@ public sealed class ProductionTests
             mill.Seconds(0.5f);
             return Scenes.All<SleepLetter>().Any(letter => letter.Object.ActiveInHierarchy && letter.Tint.A > 0);
         }
+    }
+
+    [Fact]
+    public void The_sun_loaf_is_out_of_reach_until_the_mill_has_grown_enough_for_it()
+    {
+        using var trade = new TradeGame();
+        var mill = trade.Building("ProductionBuilding_Watermill_1_1");
+        var (goods, upgrades) = (trade.Get<GoodsInReach>(), trade.Get<IBuildingUpgradeManager>());
+        Assert.Equal((true, false), (goods.Contains(Flour), goods.Contains(SunLoaf)));
+        trade.Get<IProductionManager>().InitializeProductionModel(mill);
+        for (var stage = 0; stage < 3; stage++) upgrades.UpgradeTheBuilding(mill);
+        Assert.True(goods.Contains(SunLoaf));
     }
 
     [Fact]
