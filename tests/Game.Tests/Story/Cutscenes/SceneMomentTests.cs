@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
@@ -6,6 +7,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
@@ -58,6 +60,29 @@ public sealed class SceneMomentTests
         game.Whole.RunUntil(() => !queue.IsPlaying());
         game.Whole.Seconds(1);
         Assert.Equal(opens, game.Whole.IsShown("FarmPopup"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(false, 0)] // the player looks at something else by now
+    [InlineData(true, 2)]
+    public void What_costs_energy_is_not_cleared_by_a_click_from_before_a_scene(bool clicksAgain, int paid)
+    {
+        const string trunk = "Other_PalmTrunk_1_12-75";
+        using var game = new FarmGame(
+            island => island.With(MapItemType.Other, "PalmTrunk", 12, 75), content => SmallStory.AddTo(content, [SceneAt("12", "80")]));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.Whole.Seconds(3);
+        var energy = game.Whole.Count(ExchangeType.Score, ScoreType.Energy);
+        BeginSight(game.Get<SignalBus>(), queue, new(game.ItemOf(2)), "Base");
+        game.Whole.Seconds(0.5f);
+        game.Click(trunk);
+        game.Whole.RunUntil(queue.IsPlaying);
+        game.Whole.RunUntil(() => !queue.IsPlaying());
+        game.Whole.Seconds(1);
+        if (clicksAgain) game.Click(trunk);
+        game.Whole.Seconds(5);
+        Assert.Equal(paid, energy - game.Whole.Count(ExchangeType.Score, ScoreType.Energy));
         Assert.Empty(game.Whole.Errors);
     }
 
