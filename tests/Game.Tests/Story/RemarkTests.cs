@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Expeditions.Farewell;
@@ -96,9 +97,10 @@ public sealed class RemarkTests
     }
 
     [Fact]
-    public void Nobody_points_at_what_is_not_in_sight()
+    public void Nobody_points_at_a_slab_that_is_out_of_sight_or_not_open_yet()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("Base", 15, content => content.LiftFog("Base")));
         game.TapTitleAway();
         var occasions = game.Get<Container>().New<RemarkOccasions>();
         occasions.Remarks = new()
@@ -112,12 +114,14 @@ public sealed class RemarkTests
         var view = game.Get<CameraController>();
         var slabs = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .FindAll(item => item.Definition.ItemType == MapItemType.DecorationSlot);
-        Assert.Contains(slabs, slab =>
+        var seen = slabs.Select(slab =>
         {
             view.SetPositionAndZoom(slab.Definition.Rect.Position, 0.1f);
             game.Frames(3);
-            return occasions.FindOf("Maren", IdleSpeechReason.Default) != null;
-        });
+            return occasions.FindOf("Maren", IdleSpeechReason.Default) is { } remark ? occasions.FindInSight(remark) : null;
+        }).OfType<MapItem>().ToList();
+        Assert.NotEmpty(seen);
+        Assert.DoesNotContain(seen, slab => slab.GetMapItemBehaviour<DecorationSlotItemBehaviour>()!.Locked());
         view.SetPositionAndZoom(new(-20, -20), 0.1f);
         game.Frames(3);
         Assert.Null(occasions.FindOf("Maren", IdleSpeechReason.Default));
