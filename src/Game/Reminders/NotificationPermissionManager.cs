@@ -9,7 +9,7 @@ using BrindleCove.Game.Hud.Popup;
 namespace BrindleCove.Game.Reminders;
 
 /// <summary>
-/// The fishing cabin calls when the catch is in. Whoever has mended it and hears no calls is asked whether they want them.
+/// The fishing cabin calls when the fish bite again. Whoever has mended it and hears no calls is asked whether they want them.
 /// </summary>
 public sealed class NotificationPermissionManager : Manager
 {
