@@ -36,7 +36,7 @@ public interface IBuildingInfoManager : IService
     /// <summary>The player's level from which on it is made, grown or given; 1 for what comes from elsewhere, even from a mine.</summary>
     int GetUnlockLevelOfResourceItem(int resourceItemType);
 
-    /// <summary>How many buildings or beds that yield it the player may have by now.</summary>
+    /// <summary>How many workshops, beds or animals that yield it the player may have by now.</summary>
     int GetTileLimitOfResourceItem(int resourceItemType);
     GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType);
 
