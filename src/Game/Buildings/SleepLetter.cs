@@ -20,7 +20,7 @@ public sealed class SleepLetter : CustomRenderer
     /// Where the counters at the top of the screen begin, as a share of its height. A letter behind them would look like one of their
     /// signs.
     /// </summary>
-    private const float Counters = 0.91f;
+    private const float Counters = 1 - (BelowCounters.CountersHeight / 1080);
     private const float FadeBelowCounters = 0.05f;
 
     private static readonly (float Width, SKColor Color)[] Strokes = [(0.13f, new(0x4b, 0x2a, 0x2c)), (0.065f, SKColors.White)];
