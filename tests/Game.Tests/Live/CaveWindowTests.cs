@@ -64,6 +64,23 @@ public class CaveWindowTests
     }
 
     [Fact]
+    public void Whoever_slides_off_the_button_calls_nobody_however_long_they_hold()
+    {
+        using var game = Open();
+        var button = game.PlaceOf("SpinButton");
+        game.Loop.Finger.Press(button);
+        game.Loop.Finger.SlideTo(button - new Vector2(0, 200), seconds: 0.2f);
+        game.Seconds(2);
+        game.Loop.Finger.Release();
+        game.Seconds(2);
+        Assert.Equal(9, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+        game.Tap("SpinButton");
+        game.Seconds(10);
+        Assert.Equal(8, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void No_call_follows_another_while_the_player_reads_something_else()
     {
         using var game = Open();

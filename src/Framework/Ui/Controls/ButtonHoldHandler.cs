@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Ui.Controls;
 
-/// <summary>Repeats its call while the finger stays down.</summary>
-public sealed class ButtonHoldHandler : Component, IPointerDown, IPointerUp
+/// <summary>Repeats its call while the finger stays down on it. Whoever slides off takes the press back.</summary>
+public sealed class ButtonHoldHandler : Component, IPointerDown, IPointerHeld, IPointerUp
 {
     private Action? _pressCallback;
     private bool _isPressed;
@@ -23,6 +23,11 @@ public sealed class ButtonHoldHandler : Component, IPointerDown, IPointerUp
     public void ResetButton() => (_isPressed, _timer) = (false, 0);
 
     public void OnPointerDown(PointerEvent e) => (_isPressed, _hasRepeated, _timer) = (true, false, 0);
+
+    public void OnPointerHeld(PointerEvent e)
+    {
+        if (e.Hit?.Transform.IsWithin(Transform) != true) ResetButton();
+    }
 
     public void OnPointerUp(PointerEvent e)
     {
