@@ -40,6 +40,8 @@ public sealed class SettingsWindowTests
         var others = popup.Rows.Children.Where(row => row.Object.Get<ProfileSettingsRow>() == null);
         Assert.DoesNotContain(others.Append(popup.Frame().CloseButton.Transform),
             part => UIUtils.GetWorldRect((RectTransform)part).Overlaps(UIUtils.GetWorldRect(remark.Rect())));
+        game.Seconds(ReadingTime.Of(remark.Text.Text) - 0.5f);
+        Assert.Equal(1, remark.CanvasGroup.Alpha); // until one has read it
     }
 
     [Theory]

@@ -7,7 +7,6 @@ namespace BrindleCove.Game.Common.Features;
 /// <summary>What a row of the settings has to say stands beside their window, which is full of other rows.</summary>
 public static class SettingsRemark
 {
-    private const float Seconds = 3;
     private const float Gap = 10;
 
     public static void SayBeside(this TooltipComponent tooltip, Component row, string text)
@@ -18,6 +17,6 @@ public static class SettingsRemark
         {
             var (line, words) = (UIUtils.GetWorldRect(row.Rect()), UIUtils.GetWorldRect(tooltip.Rect()));
             return new(UIUtils.GetWorldRect(panel).XMax + Gap, line.Center.Y - (words.Height / 2), words.Width, 0);
-        }, text, Seconds);
+        }, text);
     }
 }

@@ -21,7 +21,6 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
     private const string NATIVE_SHARE_SUBJECT_KEY = "untrackable.invite.friends.nativeShare.subject";
     private const string NATIVE_SHARE_TEXT_KEY = "untrackable.invite.friends.nativeShare.text";
     private const string REWARD_POPUP_HEADER = "untrackable.invite.friends.reward.popup.header";
-    private const float RemarkSeconds = 3;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
@@ -59,7 +58,7 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
         var remark = CopiedWords.Copy(text, _localizationManager);
         // The window of the present would send the remark away, so it comes after that.
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER,
-            onClosed: () => _tooltip.Alive()?.AnimateShow(remark, RemarkSeconds));
+            onClosed: () => _tooltip.Alive()?.AnimateShow(remark, ReadingTime.Of(remark)));
         _trigger.NoteAnswer();
         PopupManager.Hide(this);
     }

@@ -7,7 +7,11 @@ public abstract class RemarkTaskHandler : BasicTaskHandler
 {
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
 
-    public override void ShowHint(QuestTaskModel task) => _tooltipComponent.AnimateShow(GetHintText(), duration: null);
+    public override void ShowHint(QuestTaskModel task)
+    {
+        var text = GetHintText();
+        _tooltipComponent.AnimateShow(text, ReadingTime.Of(text));
+    }
 
     protected abstract string GetHintText();
 }

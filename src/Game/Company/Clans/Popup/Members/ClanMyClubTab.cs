@@ -12,8 +12,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Members;
 /// <summary>Who lives in the player's clan, and, for those who may let people in, who would like to.</summary>
 public sealed class ClanMyClubTab : ClanPopupTab
 {
-    private const float RemarkSeconds = 3;
-
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly IMemberAccessController _memberAccessController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -86,6 +84,5 @@ public sealed class ClanMyClubTab : ClanPopupTab
     }
 
     private void OnInviteButtonPressed() => _topTooltip.ShowAt(
-        InviteButton.RectTransform, CopiedWords.Copy(_localizationManager.GetLocalizedString("invite.text"), _localizationManager),
-        RemarkSeconds);
+        InviteButton.RectTransform, CopiedWords.Copy(_localizationManager.GetLocalizedString("invite.text"), _localizationManager));
 }
