@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Hud.Areas;
@@ -140,6 +141,30 @@ public sealed class LevelTests
         game.Tap(nameof(ExperienceArea));
         game.Seconds(1);
         Assert.Contains("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+    }
+
+    [Fact]
+    public void The_card_of_a_level_keeps_goods_that_the_player_has_had_and_calls_them_new_no_more()
+    {
+        const int Beet = 50;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 6));
+        game.TapTitleAway();
+        game.Seconds(1);
+        Assert.True(IsCalledNew());
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Beet, 2);
+        Assert.False(IsCalledNew());
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Beet, 0);
+        Assert.False(IsCalledNew());
+
+        bool IsCalledNew()
+        {
+            game.Tap(nameof(ExperienceArea));
+            game.Seconds(1);
+            var isNew = Scenes.All<LevelUpUnlockedItem>().Single(card => card.NameText.Text == "Beet").NewIndicator.ActiveSelf;
+            game.Tap(nameof(ExperienceArea));
+            game.Seconds(1);
+            return isNew;
+        }
     }
 
     [Fact]

@@ -40,6 +40,9 @@ public sealed class InventoryManager : Service
         }
     }
 
+    /// <summary>The player holds some or did so once: what is used up stays in the save, with a count of 0.</summary>
+    public bool HasEverHeld(int type, int subType) => GetInventoryOfType(type)?.ContainsKey(KeyOf(subType)) == true;
+
     /// <summary>Does nothing if the player holds that much already.</summary>
     public void SetValue(int type, int subType, int value)
     {

@@ -22,12 +22,22 @@ public sealed class LevelOpenings
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
 
-    /// <summary>Buildings first, then goods that the player hasn't got yet, then room for more of something.</summary>
+    /// <summary>Buildings first, then goods, then room for more of something.</summary>
     /// <param name="level">The level.</param>
     /// <param name="leadTo">A click on a building.</param>
     /// <returns>For each of them what fills its row.</returns>
     public IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo) =>
-        [.. FindBuildings(level, leadTo), .. FindProducts(level), .. FindLimits(level)];
+        Find(level, leadTo, FindProducts(level));
+
+    /// <summary>The same as the level comes, without goods that quests and chests have brought before.</summary>
+    public IReadOnlyList<Action<LevelUpUnlockedItem>> FindNews(int level) => Find(level, _ => { }, FindProducts(level).Where(IsNew));
+
+    private IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo, IEnumerable<int> products) =>
+    [
+        .. FindBuildings(level, leadTo),
+        .. products.Select<int, Action<LevelUpUnlockedItem>>(product => row => row.Init(product, IsNew(product))),
+        .. FindLimits(level),
+    ];
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindBuildings(int level, Action<MapItemDefinition> leadTo)
     {
@@ -37,12 +47,9 @@ public sealed class LevelOpenings
                     building.TranslationKey, isRuin: !_restorationManager.IsWhole(item), () => leadTo(item));
     }
 
-    private IEnumerable<Action<LevelUpUnlockedItem>> FindProducts(int level) =>
-        _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product) && _goodsInReach.Contains(product))
-            .Select<int, Action<LevelUpUnlockedItem>>(product => row => row.Init(product));
+    private IEnumerable<int> FindProducts(int level) => _buildingInfoManager.GetUnlockedRecipes(level).Where(_goodsInReach.Contains);
 
-    /// <summary>Quests and chests have brought it before: nobody calls new what lies in the player's storage.</summary>
-    private bool IsHeld(int product) => _inventoryManager.GetValue(ExchangeType.ResourceItem, product) > 0;
+    private bool IsNew(int product) => !_inventoryManager.HasEverHeld(ExchangeType.ResourceItem, product);
 
     /// <summary>Out of the fog, or beside a way: nobody knows how the fog lies at home until the player has been there.</summary>
     private IEnumerable<MapItemDefinition> ItemsInReach =>

@@ -77,7 +77,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
             "levelup.line", "level", Data.NewLevel.ToString(CultureInfo.InvariantCulture));
         News.Object.SetActive(false);
         ShowRewards();
-        foreach (var fill in _openings.Find(Data.NewLevel, _ => { }).Take(MostNews)) _news.Enqueue(fill);
+        foreach (var fill in _openings.FindNews(Data.NewLevel).Take(MostNews)) _news.Enqueue(fill);
         if (Data.NewLevel % LevelsToFeast == 0) Confetti.Play();
     }
 

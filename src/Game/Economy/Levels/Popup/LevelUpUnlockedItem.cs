@@ -38,11 +38,11 @@ public sealed class LevelUpUnlockedItem : Component
     /// <summary>Says that there may be more of what has that name.</summary>
     public static string MoreKeyOf(string nameKey) => nameKey + ".more";
 
-    public void Init(int resourceItemType)
+    public void Init(int resourceItemType, bool isNew)
     {
         _inventoryInfoProvider.SetIcon(Icon, resourceItemType);
         var product = new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType);
-        Describe(_goodsNames.Of(resourceItemType), _inventoryInfoProvider.GetDescriptionTranslationKey(product), true);
+        Describe(_goodsNames.Of(resourceItemType), _inventoryInfoProvider.GetDescriptionTranslationKey(product), isNew);
     }
 
     /// <param name="bundle">Holds its picture.</param>
