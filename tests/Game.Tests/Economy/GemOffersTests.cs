@@ -128,6 +128,7 @@ public sealed class GemOffersTests
         game.TapTitleAway();
         game.Seconds(1); // the buttons come back
         Assert.All(Scenes.All<PlusSign>(), sign => Assert.False(sign.Picture.Enabled));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
         game.Get<EnergyArea>().Button.OnSubmit();
         game.Seconds(1);
         Assert.True(game.Get<PopupManager>().IsOpen<RestPopup>()); // how energy comes back, not what it costs

@@ -1,7 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
@@ -95,10 +98,24 @@ public class RestTests
     }
 
     [Fact]
+    public void Who_is_rested_and_clicks_the_energy_is_told_to_play_on()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 200);
+        game.Seconds(1); // the buttons come back
+        game.Get<EnergyArea>().Button.OnSubmit();
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Contains("Just play on.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Two_quick_clicks_on_the_energy_open_one_window()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
         var energy = game.Get<EnergyArea>();
         energy.Button.Clicked.Invoke();
         energy.Button.Clicked.Invoke();

@@ -1,8 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps.Hud;
@@ -31,6 +33,22 @@ public class DynamiteLessonTests
         game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 20);
         Assert.NotNull(game.Get<StoryQuestsArea>().GetQuestAreaItem(quest)); // they have seen what it is for
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_rested_by_the_time_they_follow_the_lesson_still_finds_the_dynamite()
+    {
+        using var game = StartWithoutFog();
+        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+        Open(game, 956);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 100);
+        game.Seconds(2);
+        game.Get<EnergyArea>().Button.OnSubmit();
+        game.Seconds(1);
+        Assert.NotNull(Scenes.First<RestPopup>()?.FindRow(Dynamites.PictureOf(PowerUpType.DynamiteMedium)));
+        Assert.Equal(nameof(DynamiteTutorial), Current(game));
     }
 
     /// <summary>Else everybody who closes the game before the last rock is gone would get another one.</summary>

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Unlocks;
@@ -20,6 +22,8 @@ public sealed class BankPopupOpener : IBankPopupOpener
     [Inject] private readonly DynamiteLock _dynamiteLock = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     public void Open(BankPopupShowSource source, int preSelectTab)
     {
@@ -35,10 +39,16 @@ public sealed class BankPopupOpener : IBankPopupOpener
         else TellWhatBrings(scoreType);
     }
 
-    /// <summary>Quick fingers ask twice before the window covers the counter.</summary>
+    /// <summary>
+    /// Whoever is rested needs no window, unless a lesson speaks of the dynamite there. Quick fingers ask twice before it covers the
+    /// counter.
+    /// </summary>
     private void ShowRest(BankPopupShowSource source)
     {
-        if (!_popupManager.IsOpen<RestPopup>()) _popupManager.Show(new RestPopupData(source));
+        if (_popupManager.IsOpen<RestPopup>()) return;
+        if (_energyManager.GetMaxGainAmount(ScoreType.Energy) > 0 || _tutorialManager.IsAnyTutorialActive())
+            _popupManager.Show(new RestPopupData(source));
+        else TellWhatBrings(ScoreType.Energy);
     }
 
     /// <summary>What the bank leads to has a price, too, and lies over it.</summary>
