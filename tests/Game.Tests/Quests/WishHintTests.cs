@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
@@ -30,17 +32,24 @@ public sealed class WishHintTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The den's only shells wait for its story. At home others can be had, but none of them counts.</summary>
-    [Fact]
-    public void No_wish_sends_the_player_to_another_island()
+    /// <summary>
+    /// The den's only shells wait for its story, and whoever came before there were wishes has cleared what else is within reach. At home
+    /// or on the island of an event there is more, but none of that counts.
+    /// </summary>
+    [Theory]
+    [InlineData(3101, "BramsDen", 4)]
+    [InlineData(3201, "GlimmerLake", 1)]
+    public void No_wish_sends_the_player_to_another_island(int quest, string island, int islandOfEvent)
     {
-        const int FirstOfTheDen = 3101;
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(FirstOfTheDen);
+        using var game = TestGame.Start(options => (options.IsStaff, options.Later) = (true, IslandTime.SecondsTo(islandOfEvent)));
+        game.JumpTo(quest);
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
-        Assert.Equal("BramsDen", game.Get<MapLoadManager>().GetActiveMapIndex());
+        Assert.Equal(island, game.Get<MapLoadManager>().GetActiveMapIndex());
         var wishes = game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!;
+        var toClear = wishes.MapSideQuestModels[0].TaskModels[0].TaskInfo;
+        foreach (var item in game.Get<MapItemSearcher>().FindAllMapItemsInMap(island, toClear.ItemType(), toClear.SubType()).OpenItems)
+            game.Get<IMapPlacementDataManager>().RemoveMapItem(item);
         for (var i = 0; i < wishes.MapSideQuestModels.Count; i++)
         {
             game.Get<PopupManager>().Show(new MapSideQuestsPopupData(wishes));

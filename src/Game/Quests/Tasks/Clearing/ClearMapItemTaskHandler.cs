@@ -36,8 +36,8 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
 
     public override void ShowHint(QuestTaskModel task)
     {
-        var (mapIndex, type, subType) = (task.QuestInfo.MapIndex, task.TaskInfo.ItemType(), task.TaskInfo.SubType());
-        if (MapTypeHelper.IsEventMap(mapIndex)) TaskHintHelper.ShowMapItem(mapIndex, type, subType);
+        var (type, subType) = (task.TaskInfo.ItemType(), task.TaskInfo.SubType());
+        if (task.OnlyMapIndex is { } mapIndex) TaskHintHelper.ShowMapItem(mapIndex, type, subType);
         else TaskHintHelper.ShowMapItem(type, subType);
     }
 

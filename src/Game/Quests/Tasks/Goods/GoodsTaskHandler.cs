@@ -1,8 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Side;
 
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
@@ -17,12 +15,8 @@ public abstract class GoodsTaskHandler : BasicTaskHandler
     /// <summary>The way to the goods depends on what is to be done with them.</summary>
     protected virtual TaskType? HintedDeed => null;
 
-    public override void ShowHint(QuestTaskModel task)
-    {
-        var map = task.QuestInfo.MapIndex;
-        var countsOnlyThere = task.QuestInfo is MapSideQuestInfo || MapTypeHelper.IsEventMap(map);
-        TaskHintHelper.ShowResourceItem(GoodsOf(task), countsOnlyThere ? map : null, HintedDeed);
-    }
+    public override void ShowHint(QuestTaskModel task) =>
+        TaskHintHelper.ShowResourceItem(GoodsOf(task), task.OnlyMapIndex, HintedDeed);
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
 
