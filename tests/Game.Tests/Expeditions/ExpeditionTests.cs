@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
@@ -162,6 +163,17 @@ public class ExpeditionTests
         Assert.Equal(IslandLook.Begun, gardens.Look);
         const int Rivets = 2 * 16;
         Assert.True(gardens.NameText.DrawnSize.X < gardens.NamePlate.RectTransform.Rect.Width - Rivets, gardens.NameText.Text);
+    }
+
+    [Fact]
+    public void Who_clicks_on_the_island_where_they_are_reads_that()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        Scenes.All<ExpeditionPopupMapButton>().Single(sign => sign.Object.Name == "Island_GardensOfGold").OnMapButtonClick();
+        Assert.Equal("You are here.", game.Get<TooltipComponent>().Text.Text);
     }
 
     [Fact]

@@ -164,7 +164,7 @@ public sealed class ExpeditionPopupMapButton : Component
         }
 
         _guideManager.ResetGuide();
-        Remark(_localizationManager.GetLocalizedString(
+        Say(_localizationManager.GetLocalizedString(
             "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
             "questName", _stories.GetListedName(way.Next)));
     }
@@ -176,10 +176,10 @@ public sealed class ExpeditionPopupMapButton : Component
     }
 
     private void Remark(string key, params string[] replacements) =>
-        Remark(_localizationManager.GetLocalizedString(key, replacements));
+        Say(_localizationManager.GetLocalizedString(key, replacements));
 
     /// <summary>At the side where the sea is free: the way winds from the upper half of the chart to the lower one and back.</summary>
-    private void Remark(string text)
+    private void Say(string text)
     {
         var isLow = Transform.Position.Y < Screen.Size.Y / 2;
         _tooltip.ShowAt(isLow ? NamePlate.RectTransform : this.Rect(), text, isBelow: isLow);
