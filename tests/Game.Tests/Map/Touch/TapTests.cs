@@ -59,10 +59,7 @@ public sealed class TapTests
     public void Whoever_throws_the_island_aside_has_clicked_nothing()
     {
         using var game = new TouchGame(TouchGame.Island());
-        var part = new SceneObject("Part");
-        part.Transform.Position = new(6.5f, 0, 6.5f);
-        part.Add<BoxCollider>().Size = new(1);
-        part.Add<ClickableBoxCollider>().Init(() => _heard.Add("part"));
+        AddPart();
         Listen(game);
         foreach (var (camera, zoom) in new[] { (new Vector2I(6, 6), 0f), (new Vector2I(0, 0), 1f) })
         {
@@ -341,6 +338,30 @@ public sealed class TapTests
         for (var i = 0; i < frames; i++) game.Loop.Finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
         game.Loop.Finger.Release();
         Expect(heard);
+    }
+
+    /// <summary>Such as an animal or a ship. No hand is quite still, and a pan may end where it began.</summary>
+    [Theory]
+    [InlineData(1, "part")]
+    [InlineData(16, "part")]
+    [InlineData(120)]
+    public void Part_of_a_building_takes_a_slow_click_but_no_pan(int way, params string[] heard)
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        AddPart();
+        var place = game.PlaceOf(6, 6);
+        game.Loop.Finger.Press(place);
+        for (var i = 0; i < 31; i++) game.Loop.Finger.MoveTo(place + new Vector2(i % 2 * way, 0));
+        game.Loop.Finger.Release();
+        Expect(heard);
+    }
+
+    private void AddPart()
+    {
+        var part = new SceneObject("Part");
+        part.Transform.Position = new(6.5f, 0, 6.5f);
+        part.Add<BoxCollider>().Size = new(1);
+        part.Add<ClickableBoxCollider>().Init(() => _heard.Add("part"));
     }
 
     private void Expect(params string[] heard)

@@ -7,7 +7,6 @@ namespace BrindleCove.Game.Map.Interaction.Colliders;
 /// <summary>Part of a building that is clicked by itself. Panning or zooming over it is no click, nor is a touch of a window.</summary>
 public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, IDrag
 {
-    private const float CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK = 0.2f;
     private const float CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK = MainMapInteractionManager.CAMERA_MOVEMENT_THRESHOLD;
 
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -21,8 +20,8 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, 
     private bool _hearsLateClicks;
     private bool _isHeard;
     private bool _isDraggedAfterMouseDown;
+    private bool _isPannedAfterMouseDown;
     private bool _isZoomedAfterMouseDown;
-    private double _cameraDragStartTime;
     private Vector3 _cameraDragStartPosition;
 
     /// <inheritdoc cref="MapItemBehaviour.IsReadyForPlayer"/>
@@ -39,19 +38,23 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, 
 
     public void OnPointerDown(PointerEvent e)
     {
-        _isDraggedAfterMouseDown = false;
+        _isDraggedAfterMouseDown = _isPannedAfterMouseDown = false;
         _isHeard = _hearsLateClicks || !_settlingMap.IsDeaf;
         if (!_inputWrapper.IsPinching()) _isZoomedAfterMouseDown = false;
     }
 
     public void OnPointerUp(PointerEvent e)
     {
+        OnDrag(e); // a quick finger is up again before it reports a drag
         if (_isHeard && !e.IsCanceled && !_isZoomedAfterMouseDown && !_vanishedBubble.IsMeant && !IsCovered
-            && !InputWrapper.IsPan(e.PressPosition, e.Position) && (!_isDraggedAfterMouseDown || IsCameraNearStart())) Click();
+            && !_isPannedAfterMouseDown && (!_isDraggedAfterMouseDown || IsCameraNearStart)) Click();
     }
 
-    /// <summary>Or the building on which it hangs would take the press away once the finger moves, which looks like a click.</summary>
-    public void OnDrag(PointerEvent e) { }
+    /// <summary>
+    /// Whoever drags the island there and back has clicked nothing. And if this heard no drags, the building on which it hangs would take
+    /// the press away once the finger moves, which looks like a click.
+    /// </summary>
+    public void OnDrag(PointerEvent e) => _isPannedAfterMouseDown |= InputWrapper.IsPan(e.PressPosition, e.Position);
 
     protected override void OnEnable()
     {
@@ -62,13 +65,8 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp, 
     private bool IsCovered => _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen();
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
-    private bool IsCameraNearStart() =>
-        (Time.SceneNow - _cameraDragStartTime) / Time.Scale < CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK
-        && Vector3.Distance(_cameraDragStartPosition, CameraPosition) < CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK;
+    private bool IsCameraNearStart =>
+        Vector3.Distance(_cameraDragStartPosition, CameraPosition) < CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK;
 
-    private void OnCameraDragStarted()
-    {
-        (_cameraDragStartTime, _cameraDragStartPosition) = (Time.SceneNow, CameraPosition);
-        _isDraggedAfterMouseDown = true;
-    }
+    private void OnCameraDragStarted() => (_isDraggedAfterMouseDown, _cameraDragStartPosition) = (true, CameraPosition);
 }
