@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
@@ -152,6 +153,26 @@ public sealed class ClanTalkTests
         game.RunUntil(() => Hello()!.Time!.Text != justNow, 61);
 
         static ClanChatItem? Hello() => Rows<ClanChatItem>().Find(row => row.Message.PlainText == "Hello");
+    }
+
+    [Fact]
+    public void Where_only_requests_are_shown_and_nobody_has_one_that_is_said()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        other.Say("Is anybody here?");
+        game.RunUntil(() => Rows<ClanChatItem>().Count > 0);
+        var filter = Scenes.All<ClanChatTab>().Single().RequestFilterToggle;
+        filter.OnSubmit();
+        game.RunUntil(IsSaid, 5);
+        filter.OnSubmit();
+        game.RunUntil(() => Rows<ClanChatItem>().Count > 0);
+        Assert.False(IsSaid());
+
+        static bool IsSaid() => Rows<Label>().Exists(label => label.Text == "Nobody needs energy just now");
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
@@ -38,6 +39,7 @@ public sealed class ClanChatList : Component
     public CanvasGroup Fade { get; set; } = null!;
     public Label Ruler { get; set; } = null!;
     public SceneObject NoMessageArea { get; set; } = null!;
+    public LocalizedLabelUI NoMessageText { get; set; } = null!;
     public SceneObject Loading { get; set; } = null!;
 
     /// <summary>Bubbles stay within it.</summary>
@@ -188,6 +190,7 @@ public sealed class ClanChatList : Component
         Scroll.Padding = Scroll.Padding with { Top = Math.Max(margin, room - height - margin) };
         Scroll.SetItems(shown);
         NoMessageArea.SetActive(shown.Count == 0);
+        if (shown.Count == 0) NoMessageText.SetLocalizationTextKey(_lines.RequestsOnly ? "clan.chat.norequests" : "clan.chat.empty");
     }
 
     private void Measure(List<ChatLine> lines)

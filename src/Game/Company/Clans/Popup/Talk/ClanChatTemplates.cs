@@ -91,7 +91,8 @@ public static class ClanChatTemplates
 
         var empty = b.Group(ground, "Empty").Sized(700, 120).CenteredAt(Align.MiddleCenter);
         b.Picture(empty, Pictures.Ui("perched-hen"), 104).CenteredAt(Align.MiddleLeft, 90, 0);
-        b.Text(empty, TextStyle.Hint.Aligned(Align.MiddleLeft), "clan.chat.empty", 500, 44).At(Align.MiddleLeft, 170, 0);
+        list.NoMessageText = b.Text(empty, TextStyle.Hint.Aligned(Align.MiddleLeft), "clan.chat.empty", 500, 44)
+            .At(Align.MiddleLeft, 170, 0);
         list.NoMessageArea = empty.Object;
         empty.Object.SetActive(false);
         list.Loading = b.Waiting(ground);
