@@ -54,6 +54,9 @@ public sealed record StartOptions(
     private const string BundlesOption = "--bundles";
     private const string NoLogsOption = "--no-logs";
 
+    /// <summary>Some Macs add it when a program that was fetched from the net is opened for the first time.</summary>
+    private const string MacsOwnWord = "-psn_";
+
     public static string Help => HelpWith(MakersTools.AreHere);
 
     /// <param name="hasTools">Players are told nothing of what only makers can do.</param>
@@ -116,13 +119,22 @@ public sealed record StartOptions(
         return [.. args[..place], FirstIsland, .. args[place..]];
     }
 
-    /// <summary>A mistyped option would be ignored, and the game that opens wouldn't be the one that was meant.</summary>
+    /// <summary>
+    /// A mistyped option would be ignored, as would the end of a folder's name after a space, and the game that opens wouldn't be the one
+    /// that was meant.
+    /// </summary>
     private static void RefuseUnknown(string[] args, bool hasTools)
     {
         string[] known = [DataOption, IslandOption, BackendOption, SecretsOption, BundlesOption, NoLogsOption, HelpOption];
         if (hasTools) known = [.. known, StaffOption, .. Tools.Select(tool => "--" + tool)];
-        if (Array.Find(args, arg => IsOption(arg) && !known.Contains(arg)) is { } unknown)
-            throw new ArgumentException($"There is no option {unknown}. {HelpOption} names them all");
+        string[] withoutValue = [NoLogsOption, HelpOption, StaffOption, "--" + DesignerTool.People];
+        for (var i = 0; i < args.Length; i++)
+        {
+            var isValue = i > 0 && !IsOption(args[i]) && known.Except(withoutValue).Contains(args[i - 1]);
+            if (isValue || known.Contains(args[i]) || args[i].StartsWith(MacsOwnWord, StringComparison.Ordinal)) continue;
+            throw new ArgumentException(
+                $"There is no option {args[i]}. {HelpOption} names them all, and a value with a space in it needs quotation marks");
+        }
     }
 
     /// <summary>Apart from the rest, since it needs libraries that hold up the window.</summary>

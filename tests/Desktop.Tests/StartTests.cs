@@ -258,9 +258,16 @@ public sealed class StartTests : IDisposable
     [InlineData("--isle", "Base")]
     [InlineData("--island")]
     [InlineData("--island", "--no-logs")]
+    [InlineData("Games/Cove")] // the folder has a space in its name
+    [InlineData("-staff")]
+    [InlineData("--no-logs", "Base")]
     [InlineData("--bundles", "nowhere")]
     public void Options_that_lead_nowhere_are_refused(params string[] options) =>
         Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, .. options]));
+
+    [Fact]
+    public void What_a_Mac_adds_to_the_first_start_hinders_nobody() =>
+        Assert.Equal(_folder, StartOptions.Read(["-psn_0_1234567", "--data", _folder]).DataFolder);
 
     [Fact]
     public void Players_have_no_way_to_the_tools_of_the_makers()
