@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.IO.Pipes;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 
 namespace BrindleCove.Desktop;
 
@@ -8,8 +9,10 @@ namespace BrindleCove.Desktop;
 /// Two games on one data folder would overwrite each other's saves. The first one keeps a file locked. A later start asks it to come
 /// forward and ends; if the first one is on its way out and doesn't answer any more, the later one takes its place.
 /// </summary>
-public sealed class RunningGame : IDisposable
+public sealed partial class RunningGame : IDisposable
 {
+    private const uint AnyProcess = uint.MaxValue; // ASFW_ANY
+
     /// <summary>Saving takes some seconds, and on a busy machine some more.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
@@ -72,6 +75,8 @@ public sealed class RunningGame : IDisposable
     /// <returns>False: the other game has ended, or has never heard it.</returns>
     private static async Task<bool> AskForward(string pipe, CancellationToken patience)
     {
+        // There only the program that the player has just started may put a window in front, or whom it lets do so.
+        if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);
         try
         {
             await using var client =
@@ -126,4 +131,7 @@ public sealed class RunningGame : IDisposable
             // Whoever asked has lost their patience. The window comes all the same.
         }
     }
+
+    [LibraryImport("user32")]
+    private static partial int AllowSetForegroundWindow(uint process);
 }
