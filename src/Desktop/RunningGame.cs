@@ -67,8 +67,9 @@ public sealed partial class RunningGame : IDisposable
     internal static string PipeName(string dataFolder)
     {
         const ulong start = 14695981039346656037, factor = 1099511628211; // those of FNV-1a
-        var hash = start;
-        foreach (var letter in Path.GetFullPath(dataFolder)) hash = unchecked((hash ^ letter) * factor);
+        var (hash, path) = (start, Path.GetFullPath(dataFolder));
+        if (!OperatingSystem.IsLinux()) path = path.ToUpperInvariant(); // other capitals mean the same folder there
+        foreach (var letter in path) hash = unchecked((hash ^ letter) * factor);
         return $"brindlecove-{hash:x16}";
     }
 

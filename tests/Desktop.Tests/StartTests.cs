@@ -11,16 +11,17 @@ public sealed class StartTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("cove-start-").FullName;
 
-    /// <summary>Shells end the name of a folder with a slash once it is there.</summary>
+    /// <summary>Shells end the name of a folder with a slash once it is there, and most systems don't care for capitals.</summary>
     [Fact]
     public async Task A_second_start_on_the_same_data_asks_the_first_one_forward()
     {
         using var first = RunningGame.Claim(StartOptions.Read(["--data", _folder]).DataFolder)!;
         first.ListenToLaterStarts();
         using (var elsewhere = RunningGame.Claim(Path.Combine(_folder, "other"))) Assert.NotNull(elsewhere);
-        foreach (var ending in (string[])["", "/", ""])
+        var otherwise = OperatingSystem.IsLinux() ? _folder : _folder.ToUpperInvariant();
+        foreach (var folder in (string[])[_folder, _folder + "/", otherwise])
         {
-            var second = Task.Run(() => RunningGame.Claim(StartOptions.Read(["--data", _folder + ending]).DataFolder));
+            var second = Task.Run(() => RunningGame.Claim(StartOptions.Read(["--data", folder]).DataFolder));
             Patience.Until(first.TakeRequest, "the first one has heard of it");
             Assert.Null(await second);
             Assert.False(first.TakeRequest());
