@@ -42,7 +42,7 @@ public sealed class IslandSoundTests
         game.Seconds(3);
         game.Get<ICutscenePlayer>().Skip(); // the way to the last picture
         game.RunUntil(() => game.IsShown("LastPicture"), maxSeconds: 30);
-        game.Seconds(5); // a picture to look at
+        game.Seconds(10); // a picture to look at, and words to read
         game.Tap("LastPicture");
         game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsIdle, maxSeconds: 30);
         game.Seconds(8);

@@ -156,6 +156,21 @@ public sealed class LastIslandTests
         Assert.Empty(Scenes.All<PictureLayer>());
     }
 
+    /// <summary>It ended the story, and its last words are never told again.</summary>
+    [Fact]
+    public void A_click_to_go_on_leaves_the_last_picture_standing_until_its_words_can_be_read()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["LastWords", "TranslationKey", "story.lent"]));
+        game.RunUntil(() => game.IsShown("LastPicture"));
+        game.Seconds(5);
+        game.Tap("LastPicture");
+        game.Press(Key.Space);
+        game.Seconds(2);
+        Assert.True(game.IsShown("LastPicture"));
+    }
+
     /// <summary>All has been said by then. Who leaves before that hears it again.</summary>
     [Theory]
     [InlineData(15, true)]
@@ -188,7 +203,7 @@ public sealed class LastIslandTests
         game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
             [.. everybody.Select(person => new[] { "ShowCharacter", "Character", person.Name, "CellX", person.X, "CellY", person.Y }),
             ["LastWords", "TranslationKey", "story.lent"]]));
-        game.Seconds(8);
+        game.Seconds(12);
         var people = game.Get<ICharacterManager>().Present;
         var painted = people.Where(person => BodyOf(person).SortingLayer == MapLayers.MapUI);
         Assert.Equal("Maren", Assert.Single(painted).GetModel().TemplateName);

@@ -21,8 +21,8 @@ public sealed class LastWords : Component
 
     private const string Gold = "#ffd97a";
 
-    /// <summary>Whoever was still clicking through the scene hasn't seen the picture yet.</summary>
-    private const float SecondsToSee = 4.5f;
+    /// <summary>Whoever clicks to go on, as everywhere in the scene, would end it before they have read the words.</summary>
+    private const float SecondsToRead = 3;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -53,7 +53,7 @@ public sealed class LastWords : Component
         Reset();
         var words = _localizationManager.GetLocalizedString(key).Split('\n', 2);
         (Title.Text, Lines.Text) = (words[0], words.ElementAtOrDefault(1) ?? "");
-        (_onTouched, _heedsTouchesAt) = (onTouched, Time.UnscaledNow + SecondsToSee);
+        (_onTouched, _heedsTouchesAt) = (onTouched, double.PositiveInfinity);
         Canvas.SetActive(true);
         _veil.PlayFadeIn(new(0.5f, 0.5f), "", () =>
         {
@@ -101,6 +101,7 @@ public sealed class LastWords : Component
         yield return Wait.Seconds(SecondsOfPicture);
         Title.StartAnimation();
         yield return Words.FadeTo(1, FadeSeconds).On(Words);
+        _heedsTouchesAt = Time.UnscaledNow + SecondsToRead;
         yield return Wait.Seconds(SecondsOfWords);
         yield return Words.FadeTo(0, FadeSeconds).On(Words);
         foreach (var (craft, people) in ThanksTo.People) yield return Thank(craft, string.Join('\n', people));
@@ -122,7 +123,7 @@ public sealed class LastWords : Component
 
     private void Leave()
     {
-        if (_onTouched is not { } onTouched || !_isPainted || Time.UnscaledNow < _heedsTouchesAt) return;
+        if (_onTouched is not { } onTouched || Time.UnscaledNow < _heedsTouchesAt) return;
         _onTouched = null;
         _show?.Stop();
         TakePaintingAway();
