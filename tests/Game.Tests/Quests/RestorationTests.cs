@@ -14,6 +14,7 @@ using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -39,8 +40,8 @@ public sealed class RestorationTests
         game.Tap("RestoreButton");
         game.Frames(2);
         Assert.Equal((6, 0), (game.Count(QuestGame.Wood), game.Count(QuestGame.Rope)));
-        Assert.Equal(1, game.Restorations.GetRestorationStage(game.Ruin));
-        Assert.False(game.IsWalkable(11, 13));
+        Assert.Contains(Scenes.All<FloatingExchangeTween>(), paid => paid.Text.Text == "-2");
+        Assert.Equal((1, false), (game.Restorations.GetRestorationStage(game.Ruin), game.IsWalkable(11, 13)));
 
         game.Seconds(0.5f);
         game.Press(Key.Enter);

@@ -97,11 +97,8 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     /// <summary>What is still owed goes now, goods and money. From here on the next size has other rows.</summary>
     private void Complete(PartialProgressModel model)
     {
-        var rest = _partialProgressManager.GetIncompleteRequirements(model);
-        if (!_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) return;
+        if (!_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason, _items)) return;
         _isPaid = true;
-        foreach (var item in _items)
-            if (rest.Find(item.GetExchangeData().GetTuple().IsSameType) is { } paid) item.CreateSpendTween(paid);
         Upgrade();
     }
 }

@@ -49,6 +49,16 @@ public sealed class PartialProgressManager : Manager
         return isPaid;
     }
 
+    /// <summary>As the other, and the rows of a window let float away what was still owed of each.</summary>
+    public bool TryGiveRemainingRequirements(PartialProgressModel model, int logConstant, IEnumerable<PartialProgressRequiredItem> rows)
+    {
+        var rest = GetIncompleteRequirements(model);
+        if (!TryGiveRemainingRequirements(model, logConstant)) return false;
+        foreach (var row in rows)
+            if (rest.Find(row.GetExchangeData().GetTuple().IsSameType) is { } paid) row.CreateSpendTween(paid);
+        return true;
+    }
+
     /// <summary>What the player still has to find.</summary>
     public List<ExchangeData> GetRemainingRequirements(PartialProgressModel model) => Missing(model, cap => HeldOf(cap));
 

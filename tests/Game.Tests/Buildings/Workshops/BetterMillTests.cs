@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
@@ -57,6 +58,8 @@ public sealed class BetterMillTests
         mill.Seconds(1);
         Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
         mill.Game.Tap("ImproveBuildingButton");
+        mill.Game.Frames(2);
+        Assert.Equal("-4", Assert.Single(Scenes.All<FloatingExchangeTween>()).Text.Text);
         mill.Seconds(2);
 
         var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;

@@ -103,14 +103,9 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     public void RestoreButtonClick()
     {
         if (_restorationManager.GetPartialProgressModel(Building) is not { } model) return;
-        var rest = _partialProgressManager.GetIncompleteRequirements(model);
-        if (!_partialProgressManager.IsModelCompletable(model))
-        {
-            BuyMissingItems(rest);
-            return;
-        }
-        if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.RESTORATION_STAGE_COMPLETE)) return;
-        GoOn(FinishStage(payRequirementsImmediately: false));
+        if (!_partialProgressManager.IsModelCompletable(model)) BuyMissingItems(_partialProgressManager.GetIncompleteRequirements(model));
+        else if (_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.RESTORATION_STAGE_COMPLETE, _items))
+            GoOn(FinishStage(payRequirementsImmediately: false));
     }
 
     public void BlueprintBuyButtonClick()

@@ -225,11 +225,10 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     /// <summary>Everything is there: it is paid, and she can go further.</summary>
     private void Upgrade()
     {
-        if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model) return;
-        var rest = _partialProgressManager.GetIncompleteRequirements(model);
-        if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.SAIL_PARTIAL_COMPLETE)) return;
-        foreach (var item in _items)
-            if (rest.Find(item.Row.GetExchangeData().GetTuple().IsSameType) is { } paid) item.Row.CreateSpendTween(paid);
+        if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model
+            || !_partialProgressManager.TryGiveRemainingRequirements(
+                model, LogConstants.SAIL_PARTIAL_COMPLETE, _items.Select(item => item.Row)))
+            return;
         _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
         if (_sailManager.GetMapRequirement(Ship) is { } next && IsKnown(next))
             _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);
