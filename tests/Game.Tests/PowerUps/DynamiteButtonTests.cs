@@ -1,8 +1,14 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.PowerUps.Hud;
@@ -55,6 +61,30 @@ public sealed class DynamiteButtonTests
         Assert.Equal(PowerUpType.DynamiteMedium, game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.Data.PowerUpType);
         Assert.Equal("dynamite-medium", game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.ConfirmButton.Face().Icon!.Sprite?.Name);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The button on the map shows none of it.</summary>
+    [Theory]
+    [InlineData(PowerUpType.DynamiteSmall, false, false)]
+    [InlineData(PowerUpType.DynamiteMedium, false, true)]
+    [InlineData(PowerUpType.DynamiteMedium, true, true)]
+    public void Who_keeps_a_bundle_hears_where_it_is(int dynamite, bool hasShop, bool isTold)
+    {
+        using var game = StartWithDynamite(1);
+        game.Get<GemOffers>().AreOn = hasShop;
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, dynamite, 1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 200); // whoever is rested finds it, too
+        game.Get<IPowerUpManager>().UseDynamite(dynamite);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var remark = game.Get<TooltipComponent>();
+        Assert.Equal((isTold, false), (remark.IsShowing, game.IsShown("ConfirmButton")));
+        if (!isTold) return;
+        Assert.Equal(hasShop, remark.Text.Text.Contains("shop", StringComparison.Ordinal));
+        game.Get<EnergyArea>().Button.OnSubmit();
+        game.Seconds(1);
+        Assert.Equal(!hasShop, Scenes.First<RestPopup>()?.FindRow(Dynamites.PictureOf(dynamite)) != null);
     }
 
     /// <summary>As seeds are brought to their beds.</summary>

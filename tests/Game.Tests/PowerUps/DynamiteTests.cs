@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -93,24 +91,6 @@ public sealed class DynamiteTests
         Assert.Equal(Sticks(game) == 2 ? shown.Order() : [], Things(game).Intersect(shown).Order());
         Assert.Equal(Sticks(game) == 2, game.Count(Wood) == wood);
         Assert.Empty(before.Except(shown).Except(Things(game)));
-    }
-
-    /// <summary>The button on the map shows none of it.</summary>
-    [Theory]
-    [InlineData(PowerUpType.DynamiteSmall, false, false)]
-    [InlineData(PowerUpType.DynamiteMedium, false, true)]
-    [InlineData(PowerUpType.DynamiteMedium, true, true)]
-    public void Who_keeps_a_bundle_hears_where_it_is(int dynamite, bool hasShop, bool isTold)
-    {
-        using var game = StartWithDynamite(1);
-        game.Get<GemOffers>().AreOn = hasShop;
-        game.Get<IPowerUpManager>().UseDynamite(dynamite);
-        game.Seconds(1);
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        var remark = game.Get<TooltipComponent>();
-        Assert.Equal((isTold, false), (remark.IsShowing, game.IsShown("ConfirmButton")));
-        if (isTold) Assert.Equal(hasShop, remark.Text.Text.Contains("shop", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Bank.Popup;
 
@@ -23,6 +24,7 @@ public sealed class BankPopupOpener : IBankPopupOpener
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     public void Open(BankPopupShowSource source, int preSelectTab)
@@ -40,16 +42,20 @@ public sealed class BankPopupOpener : IBankPopupOpener
     }
 
     /// <summary>
-    /// Whoever is rested needs no window, unless a lesson speaks of the dynamite there. Quick fingers ask twice before it covers the
-    /// counter.
+    /// Whoever is rested needs no window, unless a lesson speaks of the dynamite there or some of it lies nowhere else. Quick fingers ask
+    /// twice before it covers the counter.
     /// </summary>
     private void ShowRest(BankPopupShowSource source)
     {
         if (_popupManager.IsOpen<RestPopup>()) return;
-        if (_energyManager.GetMaxGainAmount(ScoreType.Energy) > 0 || _tutorialManager.IsAnyTutorialActive())
+        if (_energyManager.GetMaxGainAmount(ScoreType.Energy) > 0 || _tutorialManager.IsAnyTutorialActive() || HasBiggerDynamite)
             _popupManager.Show(new RestPopupData(source));
         else TellWhatBrings(ScoreType.Energy);
     }
+
+    /// <summary>The button on the map gives only the smallest that the player has.</summary>
+    private bool HasBiggerDynamite =>
+        _dynamiteLock.IsOpen && Dynamites.Kinds.Count(kind => _inventoryManager.GetValue(ExchangeType.PowerUp, kind) > 0) > 1;
 
     /// <summary>What the bank leads to has a price, too, and lies over it.</summary>
     private void GoBackTo(BankPopup bank, int tab)
