@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
@@ -43,10 +42,6 @@ public interface IBuildingInfoManager : IService
     /// <summary>A workshop must grow before it can make this.</summary>
     bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType);
     bool IsSuperProductLockedInAnyBuilding(int resourceItemType);
-
-    /// <summary>Nobody can deliver all of this before a workshop has grown.</summary>
-    bool HoldsLockedSuperProduct(List<ExchangeData> goods) =>
-        goods.Exists(item => item.Type == ExchangeType.ResourceItem && IsSuperProductLockedInAnyBuilding(item.SubType));
 
     /// <summary>The goods that this very level lets the player make, once per recipe. What only expeditions know is left out.</summary>
     List<int> GetUnlockedRecipes(int newLevel);

@@ -40,7 +40,6 @@ internal sealed class MerchantOrderDrawing
         {
             var order = DrawOnce(board, type, drawCustomer);
             if (order.Requirements.Count == 0) return null;
-            if (_buildingInfoManager.HoldsLockedSuperProduct(order.Requirements)) continue;
             if (board.Orders.Exists(other => WantTheSame(order, other))) twin ??= order;
             else if (board.Left != null && WantTheSame(order, board.Left)) again ??= order;
             else return order;
@@ -162,7 +161,8 @@ internal sealed class MerchantOrderDrawing
 
     private bool MayAskFor(Board board, List<int> chosen, int item)
     {
-        if (chosen.Contains(item) || _buildingInfoManager.GetUnlockLevelOfResourceItem(item) > board.Level) return false;
+        if (chosen.Contains(item) || _buildingInfoManager.GetUnlockLevelOfResourceItem(item) > board.Level
+            || _buildingInfoManager.IsSuperProductLockedInAnyBuilding(item)) return false;
         var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
         if (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)) return true;
         return CountLinesFor(board, item) < Math.Max(1, board.Places - 1)
