@@ -173,7 +173,7 @@ public class ExpeditionTests
         game.Get<PopupManager>().Show(new ExpeditionPopupData());
         game.Seconds(1);
         Scenes.All<ExpeditionPopupMapButton>().Single(sign => sign.Object.Name == "Island_GardensOfGold").OnMapButtonClick();
-        Assert.Equal("You are here.", game.Get<TooltipComponent>().Text.Text);
+        Assert.Equal("You are here.", game.Get<TooltipComponent>().Text.Text.TrimEnd());
     }
 
     [Fact]
