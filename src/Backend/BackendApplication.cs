@@ -27,6 +27,9 @@ public sealed class BackendApplication : IDisposable
     private readonly Router _router;
     private bool _areCopiesGone;
 
+    /// <summary>Somebody is gone, and what they left may still be read in the file.</summary>
+    private bool _isWipeDue;
+
     public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
     {
     }
@@ -218,12 +221,11 @@ public sealed class BackendApplication : IDisposable
         _clans.Forget(player);
         if (_options.StoreFolder == null) return;
         Store.DeleteCopies(_options.StoreFolder);
-        _areCopiesGone = true;
+        _areCopiesGone = _isWipeDue = true;
     }
 
     private void KeepStore()
     {
-        var isSomebodyGone = _areCopiesGone;
         _areCopiesGone = false;
         _tokens.Sweep();
         _accounts.Sweep();
@@ -235,8 +237,8 @@ public sealed class BackendApplication : IDisposable
         _boards.Sweep(until);
         _clans.Sweep(until);
         if (_options.StoreFolder == null) return;
-        if (isSomebodyGone) Store.WipeDeleted(_database);
         Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
+        if (_isWipeDue) _isWipeDue = !Store.WipeDeleted(_database);
     }
 
     private Reply Run(ApiRequest request, out ApiRoute? route)

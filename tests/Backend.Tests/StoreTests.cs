@@ -149,12 +149,8 @@ public sealed class StoreTests : IDisposable
             File.WriteAllText(Path.Combine(_folder.Path, "backend.db.unreadable-20200101000000"), "Mine");
             Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
             Assert.DoesNotContain(before.Log, line => line.Contains("housekeeping", StringComparison.Ordinal));
-            foreach (var file in (string[])["backend.db", "backend.db-wal"]) // it has them open
-            {
-                using var reader = new StreamReader(
-                    new FileStream(Path.Combine(_folder.Path, file), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-                Assert.DoesNotContain("Mine", reader.ReadToEnd(), StringComparison.Ordinal);
-            }
+            foreach (var file in Directory.GetFiles(_folder.Path, "backend.db*"))
+                Assert.DoesNotContain("Mine", ReadAll(file), StringComparison.Ordinal);
         }
 
         Assert.Empty(Directory.GetFiles(_folder.Path, "*unreadable*"));
@@ -165,6 +161,25 @@ public sealed class StoreTests : IDisposable
         using var backend = new TestBackend(_folder.Path);
         Assert.NotEqual(200, backend.RequestToken("abc").Status);
         Assert.Equal(200, backend.RequestToken("other").Status);
+    }
+
+    [Fact]
+    public void Whoever_is_deleted_while_another_process_reads_the_store_goes_from_its_files_later()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var player = backend.AddPlayer("abc");
+        player.Patch("Event", new { op = "replace", path = "/a", value = "Mine" });
+        using (var reader = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+        {
+            reader.Run($"BEGIN");
+            reader.Value<long>($"SELECT count(*) FROM users");
+            Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
+        }
+        Assert.Contains(Directory.GetFiles(_folder.Path, "backend.db*"), IsTold);
+        backend.KeepHouse();
+        Assert.DoesNotContain(Directory.GetFiles(_folder.Path, "backend.db*"), IsTold);
+
+        static bool IsTold(string file) => ReadAll(file).Contains("Mine", StringComparison.Ordinal);
     }
 
     [Fact]
@@ -236,13 +251,6 @@ public sealed class StoreTests : IDisposable
             Assert.Equal(first, backend.Send(method, road, player.Token, body, road).Body.ToJsonString());
             return first;
         }
-
-        static string ReadAll(string path)
-        {
-            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-            using var reader = new StreamReader(file, Encoding.Latin1);
-            return reader.ReadToEnd();
-        }
     }
 
     [Fact]
@@ -259,5 +267,13 @@ public sealed class StoreTests : IDisposable
         string[] secrets = ["abc", player.Id.Split('.')[0], player.Token, backend.Access.ClientSecret, backend.Access.IdentitySecret,
             "word of the player"];
         Assert.All(secrets, secret => Assert.DoesNotContain(secret, log));
+    }
+
+    /// <summary>The backend has it open.</summary>
+    private static string ReadAll(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        using var reader = new StreamReader(file, Encoding.Latin1);
+        return reader.ReadToEnd();
     }
 }

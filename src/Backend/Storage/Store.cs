@@ -183,10 +183,11 @@ internal static class Store
     }
 
     /// <summary>What was deleted could still be read in the file, and in the log beside it, until something else needs its place.</summary>
-    public static void WipeDeleted(Database database)
+    /// <returns>False: another process reads the store as it was, and so it has to stay there for now.</returns>
+    public static bool WipeDeleted(Database database)
     {
         database.Run($"VACUUM");
-        database.Run($"PRAGMA wal_checkpoint(TRUNCATE)");
+        return database.Value<long>($"PRAGMA wal_checkpoint(TRUNCATE)") == 0;
     }
 
     /// <summary>And whatever was put aside.</summary>
