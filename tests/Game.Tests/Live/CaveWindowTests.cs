@@ -64,6 +64,24 @@ public class CaveWindowTests
     }
 
     [Fact]
+    public void A_key_for_what_was_just_clicked_through_calls_nobody()
+    {
+        using var game = Open();
+        var popups = game.Get<PopupManager>();
+        popups.HideActivePopups();
+        game.Seconds(1);
+        popups.AwaitLateClicks();
+        popups.Show(new SlotPopupData(null));
+        game.Seconds(0.3f);
+        game.Press(Key.Space);
+        game.Seconds(1);
+        Assert.Equal(9, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+        game.Press(Key.Space);
+        game.Seconds(0.5f);
+        Assert.Equal(8, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+    }
+
+    [Fact]
     public void Whoever_slides_off_the_button_calls_nobody_however_long_they_hold()
     {
         using var game = Open();

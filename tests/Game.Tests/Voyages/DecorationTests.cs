@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
@@ -184,6 +185,11 @@ public class DecorationTests
         var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(plinth))!;
         game.Seconds(1);
         var chosen = popup.PlacedCard.Sprite;
+        LoadingPanel.Show(); // nobody sees the cards
+        game.Press(Key.Right);
+        game.Seconds(1);
+        LoadingPanel.Hide();
+        Assert.Same(chosen, popup.PlacedCard.Sprite);
         game.Press(Key.Right);
         game.Seconds(1);
         Assert.NotSame(chosen, popup.PlacedCard.Sprite);

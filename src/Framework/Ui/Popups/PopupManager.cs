@@ -267,8 +267,7 @@ public sealed class PopupManager : Service
     {
         ClickBehind.Follow();
         ClickInside.Follow();
-        if (Input.KeyDown(Key.Enter) && HeedsKeys && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup
-            && popup.IsAlive() && !IsCovered)
+        if (Input.KeyDown(Key.Enter) && EventSystem.Focused == null && CurrentPopup.Alive() is { } popup && this.Hears(popup))
             popup.OnEnterPressed();
     }
 

@@ -8,6 +8,10 @@ public static class PopupManagerExtensions
 
     public static bool IsOpenOrInQueue<T>(this PopupManager popups) where T : BasePopup => popups.IsOpenOrInQueue(typeof(T).Name);
 
+    /// <summary>A key is meant for this popup: it is on top, nothing covers it, and the player has had time to see it.</summary>
+    public static bool Hears(this PopupManager popups, BasePopup popup) =>
+        popups.CurrentPopup == popup && !popup.IsClosing && popups.HeedsKeys && !PopupManager.IsCovered;
+
     /// <summary>Unless one of its kind is open or waits already.</summary>
     public static void QueueOnce(this PopupManager popups, BasePopupData popupData)
     {

@@ -20,7 +20,6 @@ internal sealed class PagerKeys : Component
 
     private void Click(VelButton arrow)
     {
-        var popups = _window.PopupManager;
-        if (popups.Uppermost == _window && popups.HeedsKeys && !PopupManager.IsCovered && arrow.Object.ActiveInHierarchy) arrow.OnSubmit();
+        if (_window.PopupManager.Hears(_window) && arrow.Object.ActiveInHierarchy) arrow.OnSubmit();
     }
 }

@@ -128,7 +128,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Space) && PopupManager.CurrentPopup == this && !PopupManager.IsCovered && !IsClosing) SpinButton.OnSubmit();
+        if (Input.KeyDown(Key.Space) && PopupManager.Hears(this)) SpinButton.OnSubmit();
     }
 
     protected override void OnLateUpdate()
