@@ -113,11 +113,15 @@ public class WindTests
     [InlineData(0.5, "50%", "Clearing takes 50% less energy")]
     public void The_window_tells_what_a_wind_is_worth_now(double valueFromAfar, string amount, string description)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20, content =>
+        using var game = TestGame.Start(options =>
         {
-            content.SetRemoteValue("override_energy_decrease", true);
-            content.SetRemoteValue("energy_decrease_value", valueFromAfar);
-        }));
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content =>
+            {
+                content.SetRemoteValue("override_energy_decrease", true);
+                content.SetRemoteValue("energy_decrease_value", valueFromAfar);
+            };
+        });
         foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
         game.Get<ExchangeManagerWrapper>()
             .ProcessAtomic(new ExchangeData(ExchangeType.Buff, Tailwind, 3600), LogConstants.EXCHANGE_BUFF_EARNED);

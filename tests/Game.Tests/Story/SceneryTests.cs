@@ -65,11 +65,15 @@ public sealed class SceneryTests
 
     private static TestGame StartAtBench(Action<TestContent>? change = null)
     {
-        var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+        var game = TestGame.Start(options =>
         {
-            content.LiftFog("Base");
-            change?.Invoke(content);
-        }));
+            options.Island = "Base";
+            options.Content = content =>
+            {
+                content.LiftFog("Base");
+                change?.Invoke(content);
+            };
+        });
         game.TapTitleAway();
         game.Get<ICameraController>().SetPositionAndZoom(new(41, 76), 0.3f);
         game.Seconds(1);
