@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Interaction;
 
@@ -17,7 +17,7 @@ public sealed class ClickBeside
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
-    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -59,7 +59,7 @@ public sealed class ClickBeside
     {
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
         else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about
-            || _mapItemInfoManager.GetInfo(item.Definition) is { EnergyRequirement: >= 1 }) return;
+            || _requirementChecker.HasRequirement(item.Definition)) return;
         else if (_mapInteractionManager.IsMapItemLocked(item)) _signalBus.Fire(new LockedMapItemTouchedSignal(item));
         else
         {
