@@ -78,4 +78,13 @@ public class EncounterWindowTests
         Assert.False(game.Get<PopupManager>().IsOpen<EncounterPopup>());
         Assert.Empty(game.Errors);
     }
+
+    [Theory]
+    [InlineData("Heal", "heart")]
+    [InlineData("SaveAnimals", "fibre")] // what he is given
+    public void The_bar_shows_what_fills_it(string deed, string picture)
+    {
+        using var game = Meet(out _, content => Change(content, text => text.Replace("\"Heal\"", $"\"{deed}\"", StringComparison.Ordinal)));
+        Assert.Equal(picture, Scenes.First<EncounterPopup>()!.HealthBar.Icon.Sprite?.Name);
+    }
 }

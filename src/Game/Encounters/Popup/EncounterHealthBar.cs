@@ -26,15 +26,18 @@ public sealed class EncounterHealthBar : Component
     public Label HPChangeText { get; set; } = null!;
     public CanvasGroup HPChange { get; set; } = null!;
 
-    public void Init(int currentHP, EncounterInfo info)
+    /// <param name="currentHP">Where it stands.</param>
+    /// <param name="info">Who is helped.</param>
+    /// <param name="gift">What the player can give. Who is saved counts the gifts.</param>
+    public void Init(int currentHP, EncounterInfo info, Sprite gift)
     {
         (_info, _shownHP) = (info, currentHP);
-        Icon.Sprite = Pictures.Icon(info.PlayerActionType switch
+        Icon.Sprite = info.PlayerActionType switch
         {
-            PlayerActionType.SaveAnimals => "cookie",
-            PlayerActionType.Attack => "wooden-spoon",
-            _ => "heart",
-        });
+            PlayerActionType.SaveAnimals => gift,
+            PlayerActionType.Attack => Pictures.Icon("wooden-spoon"),
+            _ => Pictures.Icon("heart"),
+        };
         HPChange.Alpha = 0;
         Bar.Set(ShareOf(currentHP));
         Write(currentHP);
