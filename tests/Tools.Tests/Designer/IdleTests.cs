@@ -15,6 +15,7 @@ using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.StoryScenes;
+using static BrindleCove.Tools.Tests.Designer.DesignerDesk;
 
 namespace BrindleCove.Tools.Tests.Designer;
 
@@ -48,6 +49,21 @@ public sealed class IdleTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Get<IStoryQuestManager>().GetActiveQuests());
         if (tool == DesignerTool.Scenes) Assert.DoesNotContain(Scenes.All<WorldArrowComponent>(), arrow => arrow.Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The story would bring half of it only later.</summary>
+    [Theory]
+    [InlineData(DesignerTool.Design)]
+    [InlineData(DesignerTool.Scenes)]
+    public void All_of_the_cove_is_seen_before_any_quest(string tool)
+    {
+        using var game = SitAtDesk(tool: tool, island: "Base");
+        if (tool == DesignerTool.Design) game.Tap("AllVisibleToggleButton");
+        game.Seconds(2);
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
+        Assert.Contains(items, item => item.Definition.ItemType.IsDecorationSlot());
+        Assert.Empty(items.Where(item => !item.IsThere).Select(item => item.Definition.Id));
         Assert.Empty(game.Errors);
     }
 

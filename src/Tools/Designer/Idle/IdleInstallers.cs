@@ -22,6 +22,7 @@ using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Quests.Story;
@@ -52,6 +53,7 @@ public sealed class IdleInstaller : FeatureInstaller
         Container.BindStandIn<IAnimalBuildingManager, MapDesignerAnimalBuildingManager>();
 
         Container.BindStandIn<IStoryQuestManager, MapDesignerStoryQuestManager>();
+        Container.BindInstead<IMapItemQuestVisibilityUpdater, MapDesignerMapItemQuestVisibilityUpdater>().AsObject().Single();
         Container.BindStandIn<ITutorialManager, MapDesignerTutorialManager>();
         Container.BindStandIn<IGuideManager, MapDesignerGuideManager>();
 
