@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
@@ -64,6 +65,28 @@ public sealed class IdleTests
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
         Assert.Contains(items, item => item.Definition.ItemType.IsDecorationSlot());
         Assert.Empty(items.Where(item => !item.IsThere).Select(item => item.Definition.Id));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_stand_does_not_refuse_a_designer()
+    {
+        using var game = SitAtDesk(tool: DesignerTool.Design, island: "Base");
+        game.Tap("AllVisibleToggleButton");
+        game.Seconds(2);
+        var stands = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType.IsDecorationSlot()).ToList();
+        Assert.NotEmpty(stands);
+        foreach (var stand in stands)
+        {
+            game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(stand));
+            game.Seconds(1); // it waits for a second tap
+            game.Get<SignalBus>().Fire(new MapItemHoldSuccessSignal(stand));
+            game.Frames(2);
+            Assert.False(game.Get<PopupManager>().IsAnyPopupOpen(), $"{stand} opens a window");
+            Assert.False(game.Get<TooltipComponent>().IsShowing, $"{stand} says something");
+        }
+
         Assert.Empty(game.Errors);
     }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -25,6 +26,7 @@ public sealed class DesignerWalk : Component
         foreach (var handler in Scenes.All<BuildingInteractionHandler>()) handler.TakesTaps = false;
         foreach (var handler in Scenes.All<EncounterInteractionHandler>()) handler.Enabled = false;
         foreach (var handler in Scenes.All<TimerMapItemInteractionHandler>()) handler.Enabled = false;
+        foreach (var handler in Scenes.All<MainDecorationItemInteractionHandler>()) handler.Enabled = false;
         Listen<MapItemTouchSuccessSignal>(signal => Touch(signal.MapItem));
     }
 
