@@ -55,6 +55,10 @@ public sealed class HelpDeskTests : IDisposable
 
         player.Wait(8 * 86_400);
         Assert.Empty(desk.ReadReports());
+
+        backend.KeepHouse();
+        using var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db"));
+        Assert.Equal(0, store.Value<long>($"SELECT count(*) FROM clan_reports"));
     }
 
     [Theory]

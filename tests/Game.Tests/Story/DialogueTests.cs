@@ -20,7 +20,7 @@ public class DialogueTests
         dialogues.StartDialog("small");
         game.RunUntil(() => lines.Count == 1);
         game.Loop.Clock.FrameLength = FakeClock.LongestFrame; // a new face takes long to load
-        game.Frames(5);
+        game.Frames(6);
         game.Loop.Clock.FrameLength = 1;
         var settles = game.Loop.Finger.BeforePress;
         game.Loop.Finger.BeforePress = null;

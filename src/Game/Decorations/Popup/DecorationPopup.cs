@@ -116,7 +116,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 
     protected override void OnUpdate()
     {
-        if (!PopupManager.Hears(this)) return;
+        if (!(Input.KeyDown(Key.Left) || Input.KeyDown(Key.Right)) || !PopupManager.Hears(this)) return;
         var chosen = Math.Max(_context.SelectedIndex, Nothing); // what stands there comes before all others
         if (Input.KeyDown(Key.Right)) SelectCell(chosen + 1);
         if (!Input.KeyDown(Key.Left)) return;

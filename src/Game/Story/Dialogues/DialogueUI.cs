@@ -20,6 +20,9 @@ public sealed class DialogueUI : Component
     /// <summary>So long the second click of a double click may take. It belongs to the line before.</summary>
     private const float SecondsOfDoubleClick = 0.25f;
 
+    /// <summary>New faces may take long to load, and nobody sees a line meanwhile: no such frame uses up a whole double click.</summary>
+    private const float LongestFrame = 0.2f;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -89,7 +92,7 @@ public sealed class DialogueUI : Component
 
     protected override void OnUpdate()
     {
-        _secondsToStay -= Time.UnscaledDelta;
+        _secondsToStay -= Math.Min(Time.UnscaledDelta, LongestFrame);
         if (GoOnKeys.IsAnyPressed && SkipSpeechButton.Object.ActiveSelf && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
     }
 

@@ -61,9 +61,9 @@ public sealed class MarketTests
         order.Rewards.Clear();
         order.Rewards.Add(new(ExchangeType.Score, score, 5));
         trade.Choose(order);
-        trade.Whole.Tap("CompleteButton");
         var counter = hud.FindTaker(order.Rewards[0])!;
         var place = counter.Transform.Position;
+        trade.Whole.Tap("CompleteButton");
         trade.Whole.Seconds(0.7f);
         Assert.Equal((true, hud.InFrontOfPopupsLayer, place), (counter.IsShown(), counter.Transform.Parent, counter.Transform.Position));
         trade.Whole.Seconds(3);

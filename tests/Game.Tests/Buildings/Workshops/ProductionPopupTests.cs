@@ -181,10 +181,13 @@ public sealed class ProductionPopupTests
         mill.Game.Loop.Finger.Tap(recipe);
         mill.Seconds(0.4f);
         Assert.Equal((left, "160 60", false), (mill.Count(Wheat), mill.Plan, mill.Game.IsShown("BuyMissingButton")));
-        if (left == 0) return;
-        mill.Seconds(0.5f);
-        mill.Game.Loop.Finger.Tap(recipe);
-        Assert.Equal(0, mill.Count(Wheat));
+        if (left > 0)
+        {
+            mill.Seconds(0.5f);
+            mill.Game.Loop.Finger.Tap(recipe);
+            Assert.Equal(0, mill.Count(Wheat));
+        }
+
         Assert.Empty(mill.Game.Errors);
     }
 
