@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;
+using BrindleCove.Game.Shop.Bank.Popup;
 using static BrindleCove.Game.Tests.PowerUps.DynamiteTests;
 
 namespace BrindleCove.Game.Tests.PowerUps;
@@ -85,6 +86,7 @@ public sealed class DynamiteButtonTests
         game.Get<EnergyArea>().Button.OnSubmit();
         game.Seconds(1);
         Assert.Equal(!hasShop, Scenes.First<RestPopup>()?.FindRow(Dynamites.PictureOf(dynamite)) != null);
+        Assert.Equal(hasShop, game.Get<PopupManager>().IsOpen<BankPopup>());
     }
 
     /// <summary>As seeds are brought to their beds.</summary>

@@ -305,7 +305,8 @@ public sealed class RemarkTests
     [InlineData("false")] // people only answer clicks
     public void Whoever_leaves_leaves_no_words_behind(string speaksUnasked)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Settings["IdleSpeechEnabled"]) = ("Base", speaksUnasked));
+        using var game = TestGame.Start(options => (options.Island, options.Settings["IdleSpeechEnabled"]) = ("Base", speaksUnasked))
+            .KeepStill();
         game.TapTitleAway();
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
         game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f);
