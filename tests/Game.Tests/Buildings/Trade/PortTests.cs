@@ -278,5 +278,20 @@ public sealed class PortTests
         Assert.Contains(Scenes.All<CargoPortVehicleItem>(), row => row.SlotModel == slot && row.BuyShipState.Object.ActiveSelf);
     }
 
+    [Fact]
+    public void Mist_lies_over_each_ship_that_must_wait_for_another_one()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        trade.Whole.Seconds(1);
+        var mist = Assert.Single(Scenes.All<QuayMist>(), mist => mist.Object.ActiveInHierarchy);
+        var ships = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!.GetVehicles().Select(quay => quay.Ship).ToList();
+        Assert.Equal([false, true, true], ships.Select(ship =>
+            UIUtils.GetWorldRect(mist.RectTransform).Contains(UIUtils.GetWorldRectCenter(ship.RectTransform))
+            && string.CompareOrdinal(Layer(mist.Transform), Layer(ship.Transform)) > 0));
+
+        static string Layer(Transform part) => part.Parent == null ? "" : $"{Layer(part.Parent)} {part.SiblingIndex:D4}";
+    }
+
     private static CargoPortVehicle ShipOnMap(TradeGame trade) => trade.OnMap<CargoPortBuildingItemBehaviour>().Slots[0];
 }

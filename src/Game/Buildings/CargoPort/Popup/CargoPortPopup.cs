@@ -21,6 +21,9 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
     // Set by the template.
     public RectTransform VehicleItemRoot { get; set; } = null!;
+
+    /// <summary>Over all quays, as the mist of one reaches over those below.</summary>
+    public RectTransform MistRoot { get; set; } = null!;
     public CargoPortLoadItemsBubble LoadItemsBubbleBubble { get; set; } = null!;
     public CargoPortInfoBubble CargoPortInfoBubble { get; set; } = null!;
 

@@ -53,6 +53,7 @@ public static class CargoPortTemplates
         b.Purse(popup.Frame().Window, ScoreType.Coin, "coin", 0);
         b.GoldPassPopupInfoUI(popup.Frame().Window, "TravelTimeReduction", "port.pass").CenteredAt(Align.LowerCenter, 0, -8);
         popup.VehicleItemRoot = b.Group(sea, "Quays").Filling();
+        popup.MistRoot = b.Group(sea, "Mist").Filling();
         popup.CargoPortInfoBubble = b.InfoBubble(sea);
         popup.LoadItemsBubbleBubble = b.LoadBubble(sea);
         return popup;

@@ -72,9 +72,7 @@ public sealed class CargoPortVehicleItem : Component
         {
             if (signal.Type == ExchangeType.Score) RefreshOffer(); // coins may come while one looks
         });
-        var quaysFromHere = CargoPortModel.Slots.Count - row; // the mist lies over all of them, but not over the frame
-        LevelLockArea.SizeDelta =
-            LevelLockArea.SizeDelta with { Y = (quaysFromHere * CargoPortTemplates.RowHeight) - CargoPortTemplates.SeaFrame };
+        LayMist();
         Refresh();
     }
 
@@ -132,6 +130,16 @@ public sealed class CargoPortVehicleItem : Component
     {
         Ship.Transform.Punch(new(0.08f, -0.08f, 0), 0.5f, 4).On(this);
         Refresh();
+    }
+
+    /// <summary>Over all quays from here on, but not over the frame.</summary>
+    private void LayMist()
+    {
+        var quays = CargoPortModel.Slots.Count - Row;
+        LevelLockArea.SetParent(_popup.MistRoot, keepWorld: false);
+        LevelLockArea.At(Align.UpperLeft, CargoPortTemplates.SeaFrame, -Row * CargoPortTemplates.RowHeight);
+        LevelLockArea.SizeDelta =
+            LevelLockArea.SizeDelta with { Y = (quays * CargoPortTemplates.RowHeight) - CargoPortTemplates.SeaFrame };
     }
 
     private void RefreshOffer()
