@@ -286,8 +286,9 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 
     private void Complete(ActiveClanCounter counter)
     {
-        var finished =
-            _activeClanCountersDictionary.Values.Count(other => other.Phase is QuestStateType.Finished or QuestStateType.Accepted);
+        // Neighbours answer requests for energy all day long, which is no abuse.
+        var finished = _activeClanCountersDictionary.Values.Count(other =>
+            other.Type != ClanCounterType.Request && other.Phase is QuestStateType.Finished or QuestStateType.Accepted);
         if (finished > MostFinished)
         {
             LogManager.sendLogWarningEvent("Clan reward abuse", LogPriority.HIGH, nameof(ClanCounterManager),
