@@ -62,13 +62,13 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     public GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType) => _origin.MakerOf(resourceItemType);
 
-    public bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType) => !_buffManager
-        .GetActiveBuffsOfType(MapItemType.ProductionBuilding, info.Type, BuffType.UnlockSuperProduct)
-        .Exists(buff => buff.BuffParameters.ResourceItem() == resourceItemType);
+    public bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType) =>
+        _resourceItemManager.FindResourceItemInfo(resourceItemType)?.Category == ResourceItemCategory.SuperProduct
+        && !_buffManager.GetActiveBuffsOfType(MapItemType.ProductionBuilding, info.Type, BuffType.UnlockSuperProduct)
+            .Exists(buff => buff.BuffParameters.ResourceItem() == resourceItemType);
 
     public bool IsSuperProductLockedInAnyBuilding(int resourceItemType) =>
-        _resourceItemManager.FindResourceItemInfo(resourceItemType)?.Category == ResourceItemCategory.SuperProduct
-        && Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info =>
+        Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info =>
             info.Recipes.Exists(recipe => recipe.Product == resourceItemType)) is { } workshop
         && IsSuperProductLocked(workshop, resourceItemType);
 

@@ -39,7 +39,7 @@ public interface IBuildingInfoManager : IService
     int GetTileLimitOfResourceItem(int resourceItemType);
     GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType);
 
-    /// <summary>A workshop must grow before it can make this.</summary>
+    /// <summary>The workshop must grow before it can make this. Ordinary goods never wait for that.</summary>
     bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType);
     bool IsSuperProductLockedInAnyBuilding(int resourceItemType);
 

@@ -23,8 +23,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     {
         (_buildingInfo, _multiplied) = (buildingInfo, multiplied);
         _recipes = UpToNext(ListRecipes(mapItem.Definition), recipe => recipe.Product, recipe => recipe.UnlockLevel, recipe =>
-            _recipeQuests.AreDone(recipe) && !(_productionManager.IsResourceItemSuperProduct(recipe.Product)
-                && _productionManager.IsSuperProductLocked(mapItem.Definition, recipe.Product)));
+            _recipeQuests.AreDone(recipe) && !_productionManager.IsSuperProductLocked(mapItem.Definition, recipe.Product));
         Init(mapItem, _recipes.Count, multiplied ? 0 : GetPreSelectedIndex());
     }
 

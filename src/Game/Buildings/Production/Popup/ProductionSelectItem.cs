@@ -40,7 +40,7 @@ public sealed class ProductionSelectItem : BaseSelectItem
         ((ProductionDragStartArea)DragStartArea).Init(mapItem, recipe, popup);
     }
 
-    public bool IsSuperProductLocked() => IsSuperProduct && _productionManager.IsSuperProductLocked(MapItem.Definition, Recipe.Product);
+    public bool IsSuperProductLocked() => _productionManager.IsSuperProductLocked(MapItem.Definition, Recipe.Product);
     public int GetSuperProductUnlockLevel() => _productionManager.GetSuperProductUnlockLevel(MapItem.Definition, Recipe.Product);
 
     public override bool IsLocked() => IsSuperProductLocked() || IsLimitLocked || base.IsLocked();
@@ -90,6 +90,4 @@ public sealed class ProductionSelectItem : BaseSelectItem
     }
 
     public void SetItemReadyVFX() => Glow.SetActive(!IsLocked() && _productionManager.IsRecipeReady(Recipe, MapItem.Definition));
-
-    private bool IsSuperProduct => _productionManager.IsResourceItemSuperProduct(Recipe.Product);
 }
