@@ -128,7 +128,7 @@ public sealed class ProductionOfferTests
     }
 
     [Fact]
-    public void What_gems_finish_costs_the_same_in_both_windows_until_it_is_done()
+    public void What_gems_finish_looks_and_costs_the_same_in_both_windows_until_it_is_done()
     {
         using var mill = new WorkshopGame();
         mill.Game.Get<IBuffManager>().AddBuff("DecreaseGemRequirement", new(), 0.5f);
@@ -140,7 +140,8 @@ public sealed class ProductionOfferTests
         var offer = Scenes.First<GemAccelerationPopup>()!.GemButton;
         var places = Scenes.First<ProductionPopup>()!.SlotArea;
         Assert.True(offer.Price < mill.Production.GetSlotCompletionGemCost(mill.Building, mill.Slot(Flour)));
-        Assert.Equal(((GemButton)places.GetSlotItem(mill.Slot(Flour))!.Button!).Price, offer.Price);
+        var finish = (GemButton)places.GetSlotItem(mill.Slot(Flour))!.Button!;
+        Assert.Equal((ButtonColor.Blue, ButtonColor.Blue, offer.Price), (finish.Face().Color, offer.Face().Color, finish.Price));
         var (gems, price) = (mill.Gems, offer.Price);
         mill.Game.Tap("FinishNowButton");
         mill.Seconds(1);

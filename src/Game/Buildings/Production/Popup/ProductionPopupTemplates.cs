@@ -241,7 +241,7 @@ public static class ProductionPopupTemplates
             case SlotLook.Running:
                 var bar = b.Bar(card, 166, 38);
                 bar.Track.At(Align.LowerCenter, 0, 12);
-                var finish = b.GemHaste(root, 186, 72).Named("FinishButton");
+                var finish = b.GemDeed(root, "verb.finish", 186, 72).Named("FinishButton");
                 (item.Button, item.Countdown) = (finish, bar.CountDown(finish));
                 item.WorkText = b.PlaceName(root, "workshop.atwork").Object;
                 break;

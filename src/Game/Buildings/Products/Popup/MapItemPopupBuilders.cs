@@ -80,7 +80,7 @@ public static class MapItemPopupBuilders
         slip.LeftText = b.Label(slip, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 130, 34).At(Align.UpperLeft, 254, -34);
         var bar = b.Bar(slip, 232, 46);
         bar.Track.At(Align.UpperLeft, 152, -86);
-        slip.Countdown = bar.CountDown(b.GemHaste(slip, 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton"));
+        slip.Countdown = bar.CountDown(b.GemDeed(slip, "verb.finish", 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton"));
         return slip;
     }
 
@@ -113,18 +113,10 @@ public static class MapItemPopupBuilders
     }
 
     /// <summary>A word and what it costs.</summary>
-    public static GemButton GemDeed(this Builder b, Component parent, string key, float width, float height)
+    public static GemButton GemDeed(this Builder b, Component parent, string key, float width, float height = ButtonBuilders.Height)
     {
         var button = b.GemButton<GemButton>(parent, width, height);
         b.Verb(button, key);
-        return button;
-    }
-
-    /// <summary>Ends a wait, which passes by itself, too: it doesn't shine.</summary>
-    public static GemButton GemHaste(this Builder b, Component parent, float width, float height = ButtonBuilders.Height)
-    {
-        var button = b.GemDeed(parent, "verb.finish", width, height);
-        button.Face().Color = ButtonColor.Wood;
         return button;
     }
 
