@@ -29,5 +29,6 @@ public sealed class EncountersInstaller : FeatureInstaller
         Container.BindSelf<Likings>().AsObject().Single();
         Container.BindSelf<TurnPayment>().AsObject().Single();
         Container.BindSelfAndInterfaces<CompleteEncounterTaskHandler>().AsObject().Single();
+        Container.BindSelfAndInterfaces<PotionLook>().AsObject().Single();
     }
 }

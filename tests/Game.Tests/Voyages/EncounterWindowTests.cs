@@ -1,5 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters.Popup;
 using static BrindleCove.Game.Tests.Voyages.FoxGame;
 
@@ -86,5 +90,26 @@ public class EncounterWindowTests
     {
         using var game = Meet(out _, content => Change(content, text => text.Replace("\"Heal\"", $"\"{deed}\"", StringComparison.Ordinal)));
         Assert.Equal(picture, Scenes.First<EncounterPopup>()!.HealthBar.Icon.Sprite?.Name);
+    }
+
+    [Theory]
+    [InlineData("Heal", "potion")]
+    [InlineData("SaveAnimals", "cookie")]
+    public void The_question_about_gems_shows_what_the_shop_shows(string deed, string picture)
+    {
+        using var game = Meet(out _, content => Change(content, text => text.Replace("\"Heal\"", $"\"{deed}\"", StringComparison.Ordinal)));
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 0);
+        game.Seconds(1);
+        game.Tap("PotionButton");
+        game.Seconds(1);
+        var pack = Scenes.First<EncounterPotionShopItem>()!;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(pack.PurchaseButton.RectTransform));
+        game.Seconds(1);
+        var shown = new List<Image>();
+        Scenes.First<GemSpendConfirmationPopup>()!.Goods.Object.GetAll(shown, below: true);
+        Assert.Equal(picture, pack.Image.Sprite?.Name);
+        Assert.Contains(shown, image => image.Sprite?.Name == picture);
     }
 }

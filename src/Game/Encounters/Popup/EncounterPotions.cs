@@ -47,7 +47,9 @@ public sealed class EncounterPotions : Component
     /// <param name="text">What is said of it.</param>
     internal static string FindKey(string picture, string text) => $"encounter.{picture}s.{text}";
 
-    private string Picture => _info.PlayerActionType == PlayerActionType.SaveAnimals ? Cookie : Potion;
+    internal static string PictureFor(EncounterInfo info) => info.PlayerActionType == PlayerActionType.SaveAnimals ? Cookie : Potion;
+
+    private string Picture => PictureFor(_info);
     private int Left => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
 
     public void Init(EncounterInfo info)
