@@ -1,10 +1,13 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -88,6 +91,27 @@ public sealed class ShortcutTests
         game.Get<IMerchantManager>().DeleteAd(); // a note hung behind it
         game.Whole.Frames(2);
         Assert.Equal(before + 1, int.Parse(badge.Text, CultureInfo.InvariantCulture));
+    }
+
+    [Fact]
+    public void A_new_day_of_films_covers_a_customer_at_once()
+    {
+        using var game = new TradeGame();
+        game.Building(TradeGame.Market);
+        var merchants = game.Get<IMerchantManager>();
+        while (merchants.IsAdReadyToWatch()) game.Get<RewardedAdsModel>().Add(AdKeys.MERCHANT_ORDER_AD);
+        var lacking = game.Board.Orders[0].Requirements[0];
+        game.Set(lacking.Type, lacking.SubType, 0);
+        game.Whole.Seconds(2);
+        var (pending, ready) = See();
+        game.Whole.Loop.Clock.Skip(LiveCalendar.Day);
+        game.Whole.RunUntil(merchants.IsAdReadyToWatch);
+        game.Whole.Seconds(1);
+        Assert.Equal(("order-note", "order-note-ready", ready - 1), (pending, See().FirstNote, See().Ready));
+
+        (string? FirstNote, int Ready) See() => (
+            game.OnMap<MerchantItemBehaviour>().Board.BoardItemList[0].Note.Sprite?.Name,
+            int.Parse(Scenes.First<ShortcutArea>()!.NotifText.Text, CultureInfo.InvariantCulture));
     }
 
     [Fact]

@@ -22,10 +22,7 @@ public sealed class MerchantShortcut : HudShortcut
         Listen<MerchantAdCompletedSignal>(countAnew);
         Listen<MerchantAdDeletedSignal>(countAnew);
         Listen<MerchantAdRemoveTimerEndSignal>(countAnew);
-        Listen<AdTimerFinishedSignal>(signal =>
-        {
-            if (signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD) countAnew();
-        });
+        Listen<AdTimerFinishedSignal>(countAnew);
     }
 
     protected override MapItemDefinition? FindBuilding() => _merchantManager.GetDefaultMapItemDefinition();

@@ -54,7 +54,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
         {
             if (signal.MapItemDefinition == MapItem.Definition) StartRoutine(SendDelivery());
         });
-        Listen<AdTimerFinishedSignal>(signal => RefreshIf(signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD));
+        Listen<AdTimerFinishedSignal>(_ => RefreshIf(true));
         Listen<GuideResetSignal>(_ => RefreshIf(true));
     }
 
