@@ -11,6 +11,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Size => new(Width, Height);
     public Vector2 Center => new(X + (Width / 2), Y + (Height / 2));
 
+    /// <param name="low">Its lower left corner.</param>
+    /// <param name="high">Its upper right one.</param>
+    public static Rect Between(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+
     public Rect MovedBy(Vector2 way) => new(X + way.X, Y + way.Y, Width, Height);
     public bool Contains(Vector2 point) => point.X >= X && point.X < XMax && point.Y >= Y && point.Y < YMax;
     public bool Overlaps(Rect other) => X < other.XMax && other.X < XMax && Y < other.YMax && other.Y < YMax;

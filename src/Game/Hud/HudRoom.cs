@@ -135,6 +135,6 @@ public sealed class HudRoom
             (from, to) = (Vector2.Min(from, place.Position), Vector2.Max(to, place.Position + place.Size));
         }
 
-        return from.X > to.X ? UIUtils.GetWorldRect(button.RectTransform) : new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+        return from.X > to.X ? UIUtils.GetWorldRect(button.RectTransform) : Rect.Between(from, to);
     }
 }

@@ -56,7 +56,7 @@ public static class MiniUtils
     {
         var camera = Camera.Main ?? throw new InvalidOperationException("No camera looks at anything");
         var (from, to) = (camera.ScreenToWorld(Vector2.Zero), camera.ScreenToWorld(camera.PixelSize));
-        return new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+        return Rect.Between(from.AsVector2(), to.AsVector2());
     }
 
     /// <param name="target">What is placed. Its depth stays.</param>

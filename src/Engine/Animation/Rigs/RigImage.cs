@@ -85,6 +85,6 @@ public sealed class RigImage : Graphic, IFigureHost
             }
         }
 
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        return Rect.Between(low, high);
     }
 }

@@ -284,7 +284,6 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         RectTransform.WorldCorners(corners);
-        GameLoop.Current.Host.Platform.TypeText(on,
-            new Rect(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y));
+        GameLoop.Current.Host.Platform.TypeText(on, Rect.Between(corners[0].AsVector2(), corners[2].AsVector2()));
     }
 }

@@ -24,7 +24,7 @@ public static class UIUtils
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rectTransform.WorldCorners(corners);
-        return new(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y);
+        return Rect.Between(corners[0].AsVector2(), corners[2].AsVector2());
     }
 
     public static Vector2 GetWorldRectCenter(RectTransform rectTransform) => GetWorldRect(rectTransform).Center;

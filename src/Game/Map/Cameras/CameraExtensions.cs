@@ -76,6 +76,6 @@ public static class CameraExtensions
             (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
         }
 
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        return Rect.Between(low, high);
     }
 }

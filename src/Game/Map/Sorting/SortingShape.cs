@@ -26,7 +26,7 @@ public readonly record struct SortingShape(RectI Cells, Vector3 Place, Vector2 S
     {
         var low = OnScreen(new(cell.X, 0, cell.Y)) + new Vector2(-CHARACTER_WIDTH / 2, 0);
         var high = OnScreen(new(cell.X + 1, 0, cell.Y + 1)) + new Vector2(CHARACTER_WIDTH / 2, CHARACTER_HEIGHT);
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        return Rect.Between(low, high);
     }
 
     /// <param name="onlyOverItsCells">Cuts off what reaches out to the sides, such as the crown of a tree.</param>

@@ -130,11 +130,9 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
     {
         if (_target == null) return;
         _placeHand();
-        Span<Vector3> corners = stackalloc Vector3[4];
-        _veil.RectTransform.WorldCorners(corners);
-        var (low, size) = (new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X - corners[0].X, corners[2].Y - corners[0].Y));
-        var place = _target();
-        var hole = new Rect((place.X - low.X) / size.X, (place.Y - low.Y) / size.Y, place.Width / size.X, place.Height / size.Y);
+        var (whole, place) = (RectOf(_veil), _target());
+        var hole = new Rect(
+            (place.X - whole.X) / whole.Width, (place.Y - whole.Y) / whole.Height, place.Width / whole.Width, place.Height / whole.Height);
         if (hole != _veil.Hole) _veil.Hole = hole;
     }
 
@@ -170,7 +168,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
     {
         var half = new Vector2((MergeTableScene.PixelsPerCell / 2) + CellMargin) * Scale;
         var (low, high) = (Vector2.Min(one, other) - half, Vector2.Max(one, other) + half);
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        return Rect.Between(low, high);
     }
 
     private Rect Widen(Rect rect, Insets by) => new(

@@ -150,7 +150,7 @@ public sealed class GoalView
                 ? (Vector2.Min(rect.Position, place), Vector2.Max(rect.Position + rect.Size, place))
                 : (place, place);
             if (to.X - from.X > free.Width || to.Y - from.Y > free.Height) break;
-            box = new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+            box = Rect.Between(from, to);
         }
 
         return box;

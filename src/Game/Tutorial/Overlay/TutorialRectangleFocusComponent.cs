@@ -31,6 +31,6 @@ public sealed class TutorialRectangleFocusComponent : TutorialFocusComponent
         var corner = Vector2.Max((target.Position / Screen.Size) - new Vector2(_offset.X, _offset.Z), edge);
         var far =
             Vector2.Min((new Vector2(target.XMax, target.YMax) / Screen.Size) + new Vector2(_offset.Y, _offset.W), Vector2.One - edge);
-        return new(corner.X, corner.Y, far.X - corner.X, far.Y - corner.Y);
+        return Rect.Between(corner, far);
     }
 }

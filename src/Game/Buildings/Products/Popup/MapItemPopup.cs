@@ -309,7 +309,7 @@ public abstract class MapItemPopup : BrcBasePopup
     private static Rect Around(Rect one, Rect other)
     {
         var (from, to) = (Vector2.Min(one.Position, other.Position), Vector2.Max(one.Position + one.Size, other.Position + other.Size));
-        return new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+        return Rect.Between(from, to);
     }
 
     private void OnPopupStateChanged(PopupStateChangeSignal signal)
