@@ -15,13 +15,14 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly SettledArea _settled = new();
     private WindowPlace _place;
 
-    /// <summary>Also while it is minimised: the desktop's own flag is gone by then.</summary>
+    /// <summary>Also while it is minimised or full screen: the desktop's own flag is gone by then.</summary>
     private bool _isMaximized;
 
     private DesktopWindow(SDL_Window* handle, WindowPlace place)
     {
         Handle = handle;
         _place = place;
+        _isMaximized = place.Maximized;
     }
 
     public SDL_Window* Handle { get; }
@@ -73,7 +74,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         PixelSize = new(Math.Max(width, 1), Math.Max(height, 1));
-        if (!Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) _isMaximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        if (!Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+            _isMaximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
         if (IsFree) _settled.Note(Area, SDL_GetTicks());
     }
 

@@ -46,6 +46,16 @@ public sealed class WindowEventsTests
         Assert.True(window.PixelSize is { X: < 3800, Y: < 2000 }, $"{window.PixelSize}");
     }
 
+    /// <summary>The desktop only says that it is full screen.</summary>
+    [LinuxFact]
+    public void A_maximised_window_that_was_left_in_full_screen_is_still_maximised_behind_that()
+    {
+        using var window = Open(new(40, 30, 1280, 720, FullScreen: true, Maximized: true));
+        Assert.True(window.FullScreen);
+        var place = window.NotePlace();
+        Assert.Equal((true, true), (place.FullScreen, place.Maximized));
+    }
+
     /// <summary>What opens for a mouse near an edge would stay open while the player works in another window.</summary>
     [LinuxFact]
     public void A_mouse_that_leaves_the_window_points_at_nothing_in_it()
