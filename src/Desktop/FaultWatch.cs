@@ -63,7 +63,7 @@ public sealed class FaultWatch : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"A sudden end won't be noticed: {error.Message}"); // the game itself tells of a full disk
+            Terminal.Complain($"A sudden end won't be noticed: {error.Message}"); // the game itself tells of a full disk
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class FaultWatch : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The next start will tell of a sudden end: {error.Message}");
+            Terminal.Complain($"The next start will tell of a sudden end: {error.Message}");
         }
     }
 
@@ -90,7 +90,7 @@ public sealed class FaultWatch : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(error.Message); // another program has it open, and no game waits for that
+            Terminal.Complain(error.Message); // another program has it open, and no game waits for that
         }
 
         Write($"The game that began at {start} didn't end by itself.");
@@ -118,7 +118,7 @@ public sealed class FaultWatch : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(what); // a full disk may be the very reason
+            Terminal.Complain(what); // a full disk may be the very reason
         }
     }
 }

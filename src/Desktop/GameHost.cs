@@ -18,7 +18,7 @@ public static class GameHost
     {
         if (StartOptions.AsksForHelp(args))
         {
-            Console.WriteLine(StartOptions.Help);
+            Terminal.Tell(StartOptions.Help);
             // Under Windows the game has no console.
             if (OperatingSystem.IsWindows()) Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, StartOptions.Help);
             return 0;
@@ -84,7 +84,7 @@ public static class GameHost
     private static void GoOn(Preparation preparation, DateTime shown)
     {
         preparation.GoOn();
-        Console.WriteLine(
+        Terminal.Tell(
             $"First picture after {(shown - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
     }
 
@@ -121,7 +121,7 @@ public static class GameHost
 
     private static void Show(string text)
     {
-        Console.Error.WriteLine(text);
+        Terminal.Complain(text);
         Open(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, text);
     }
 

@@ -28,7 +28,7 @@ public sealed class GameScreen : IDisposable
         if (OpenWithCard(place, opened) is { } screen) return screen;
         if (SDL_GetCurrentVideoDriver() == "x11" && TakeOldWay() && OpenWithCard(place, opened) is { } other) return other;
 
-        Console.Error.WriteLine($"No OpenGL 3.3 ({SDL_GetError()}): the processor draws, which is slow.");
+        Terminal.Complain($"No OpenGL 3.3 ({SDL_GetError()}): the processor draws, which is slow.");
         return DesktopWindow.Open(place, 0) is { } window ? new(window, new PixelSurface(window)) : null;
     }
 

@@ -74,15 +74,13 @@ public sealed class OwnBackend : IDisposable
                 Role = options.IsStaff ? "staff" : "",
                 TakesLogs = options.SendsLogs,
                 ContentFolder = options.Bundles,
-                LogFault = LogFault,
+                LogFault = Terminal.Complain,
             });
         }
         catch (Exception error)
         {
-            LogFault($"The backend can't start: {error.Message}");
+            Terminal.Complain($"The backend can't start: {error.Message}");
             return null;
         }
     }
-
-    private static void LogFault(string line) => Console.Error.WriteLine(line);
 }

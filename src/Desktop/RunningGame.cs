@@ -113,7 +113,7 @@ public sealed partial class RunningGame : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
         {
-            Console.Error.WriteLine($"A second start can't bring this window forward: {error.Message}");
+            Terminal.Complain($"A second start can't bring this window forward: {error.Message}");
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _hush = new(LetFeederRest);
         if (_hush.MayPlay) _feeder = new Timer(_ => Feed(), null, Round, Round);
-        else Console.Error.WriteLine($"No sound: {SDL_GetError()}");
+        else Terminal.Complain($"No sound: {SDL_GetError()}");
     }
 
     public IVoice Play(ISampleStream stream, float volume, bool loop)

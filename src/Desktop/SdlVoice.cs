@@ -137,7 +137,7 @@ internal sealed unsafe class SdlVoice : IVoice
         }
     }
 
-    private static void TellOfFault(Exception error) => Console.Error.WriteLine($"A sound can't be read: {error.Message}");
+    private static void TellOfFault(Exception error) => Terminal.Complain($"A sound can't be read: {error.Message}");
 
     private void NoteHeld(bool isHeld)
     {

@@ -46,7 +46,7 @@ public sealed unsafe partial class SystemReminders
         var words = SDL_CreateProperties();
         SDL_SetStringProperty(words, "SDL.notification.title", title);
         SDL_SetStringProperty(words, "SDL.notification.message", text);
-        if (SDL_ShowNotificationWithProperties(words) == 0) Console.Error.WriteLine($"A reminder can't be shown: {SDL_GetError()}");
+        if (SDL_ShowNotificationWithProperties(words) == 0) Terminal.Complain($"A reminder can't be shown: {SDL_GetError()}");
         SDL_DestroyProperties(words);
     }
 

@@ -47,7 +47,7 @@ public sealed record WindowPlace(int? X, int? Y, int Width, int Height, bool Ful
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The window's place can't be kept: {error.Message}");
+            Terminal.Complain($"The window's place can't be kept: {error.Message}");
         }
     }
 }

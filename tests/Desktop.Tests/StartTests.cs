@@ -130,12 +130,29 @@ public sealed class StartTests : IDisposable
     public async Task What_is_wrong_with_a_start_is_told_in_the_language_of_the_desktop()
     {
         if (!OperatingSystem.IsLinux()) return; // elsewhere there is always a desktop, and its language can't be chosen
-        var program = new ProcessStartInfo("dotnet", [typeof(GameHost).Assembly.Location, "--nonsense"]) { RedirectStandardError = true };
+        using var start = StartWithoutDesktop("exec dotnet \"$0\" --nonsense");
+        Assert.StartsWith("So kann Brindle Cove nicht starten.", await start.StandardError.ReadToEndAsync(), StringComparison.Ordinal);
+    }
+
+    /// <summary>The terminal may have closed, or the disk that keeps the words may be full.</summary>
+    [Theory]
+    [InlineData("2>&-")]
+    [InlineData("2>/dev/full")]
+    public async Task A_start_that_can_tell_nobody_what_is_wrong_still_ends_as_it_should(string words)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var start = StartWithoutDesktop($"exec dotnet \"$0\" --nonsense {words}");
+        await start.WaitForExitAsync();
+        Assert.Equal(1, start.ExitCode);
+    }
+
+    private static Process StartWithoutDesktop(string command)
+    {
+        var program = new ProcessStartInfo("sh", ["-c", command, typeof(GameHost).Assembly.Location]) { RedirectStandardError = true };
         foreach (var name in new[] { "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "LC_ALL", "LC_MESSAGES" })
             program.Environment.Remove(name);
         program.Environment["LANG"] = "de_DE.UTF-8";
-        using var start = Process.Start(program)!;
-        Assert.StartsWith("So kann Brindle Cove nicht starten.", await start.StandardError.ReadToEndAsync(), StringComparison.Ordinal);
+        return Process.Start(program)!;
     }
 
     /// <summary>The backend, which keeps the last save, ends after it.</summary>

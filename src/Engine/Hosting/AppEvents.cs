@@ -73,7 +73,7 @@ internal sealed class AppEvents : EngineSystem
         {
             Loop.Host.Print(text);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // There is nobody left to tell.
         }

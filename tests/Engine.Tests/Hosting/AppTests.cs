@@ -54,11 +54,15 @@ public sealed class AppTests
         Assert.Equal(["a line", "a frame: a fault"], game.Log.Select(line => line.Text));
     }
 
-    /// <summary>The terminal has closed, or the disk is full.</summary>
-    [Fact]
-    public void What_is_logged_is_heard_also_if_it_cant_be_printed()
+    [Theory]
+    [InlineData(false)] // the disk is full
+    [InlineData(true)]
+    public void What_is_logged_is_heard_also_if_it_cant_be_printed(bool isTerminalClosed)
     {
-        using var game = TestLoop.Start(new HeadlessOptions { Print = _ => throw new IOException("No space left on device") });
+        using var game = TestLoop.Start(new HeadlessOptions
+        {
+            Print = _ => throw (isTerminalClosed ? new UnauthorizedAccessException() : new IOException("No space left on device")),
+        });
         App.LogMessage += _ => throw new InvalidOperationException("a faulty listener");
         App.Log(LogKind.Info, "a line");
         Assert.Equal("a line", Assert.Single(game.Log).Text);
