@@ -45,5 +45,5 @@ public abstract class BuffHandler(BuffType type, string thumbnail) : IBuffHandle
     protected string Text(string key, params string[] replacements) => LocalizationManager.GetLocalizedString(key, replacements);
 
     /// <summary>"25%" as the player's language writes it.</summary>
-    protected string Percent(float share) => LocalizationManager.GetLocalizedNumber(share, "P0");
+    protected string Percent(float share) => LocalizationManager.GetLocalizedPercent(share);
 }

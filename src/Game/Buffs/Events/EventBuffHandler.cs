@@ -4,12 +4,9 @@ namespace BrindleCove.Game.Buffs.Events;
 public abstract class EventBuffHandler(BuffType type, string name, string thumbnail, string icon)
     : BuffHandler(type, thumbnail), IEventBuffHandler
 {
-    // Arabic writes a sign of its own, which the display font lacks.
-    private const char ArabicPercent = '\u066A';
-
     public override string GetTitleTranslation(BuffInfo info) => Text("buff.title." + name);
     public override string GetInfoTranslation(BuffInfo info) => Text(BuffName.InfoTextOf(name), "value", GetValue(info.Value));
-    public override string GetValue(float value) => Percent(value).Replace(ArabicPercent, '%');
+    public override string GetValue(float value) => Percent(value);
 
     public void SetIconSprite(Image image, BuffInfo info, Action<bool>? callback) =>
         ThumbnailProvider.SetSprite(image, BuffInfo.GetThumbnailBundleName(), icon, callback);

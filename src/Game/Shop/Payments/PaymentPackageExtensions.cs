@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Shop.Payments;
 /// <summary>Prices as players read them.</summary>
 public static class PaymentPackageExtensions
 {
-    private const char ArabicPercent = '\u066a';
-
     /// <summary>"-" for a package whose price nobody knows yet.</summary>
     public static string GetLocalizedPriceString(this Package package, LocalizationManager texts) =>
         package.IsFree ? texts.GetLocalizedString("gembutton.free")
@@ -19,8 +17,8 @@ public static class PaymentPackageExtensions
     public static bool IsPriceActive(this Package package) => package.IsInGame || package.StoreVendorInfo != null;
 
     /// <summary>How much less it costs than the same things one by one.</summary>
-    public static string GetDiscountText(this Package package, LocalizationManager texts) => texts.GetLocalizedString(
-        "special_offer_discount", "value", texts.GetLocalizedNumber(package.Attributes.Discount / 100f, "P0").Replace(ArabicPercent, '%'));
+    public static string GetDiscountText(this Package package, LocalizationManager texts) =>
+        texts.GetLocalizedString("special_offer_discount", "value", texts.GetLocalizedPercent(package.Attributes.Discount / 100f));
 
     /// <summary>What a package cost before so many percent were taken off.</summary>
     /// <param name="package">At its price of today.</param>
