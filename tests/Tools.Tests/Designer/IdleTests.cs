@@ -42,11 +42,11 @@ public sealed class IdleTests
         }
 
         // Whoever waits for something to fly to its counter goes on at once.
-        var arrived = new List<string>();
-        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, 5);
-        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>([coins, coins, coins], default, new(coins),
-            _ => arrived.Add("first"), () => arrived.Add("all"), 3);
-        Assert.Equal(["first", "all"], arrived);
+        var arrived = new List<object>();
+        ExchangeData[] rewards = [new(ExchangeType.Score, ScoreType.Coin, 5), new(ExchangeType.Score, ScoreType.Gem, 1)];
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(
+            rewards, default, new(new()), arrived.Add, () => arrived.Add("all"));
+        Assert.Equal([rewards[0], "all", rewards[1], "all"], arrived);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Get<IStoryQuestManager>().GetActiveQuests());
         if (tool == DesignerTool.Scenes) Assert.DoesNotContain(Scenes.All<WorldArrowComponent>(), arrow => arrow.Object.ActiveInHierarchy);

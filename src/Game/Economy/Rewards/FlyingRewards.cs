@@ -34,11 +34,7 @@ public sealed class FlyingRewards
     public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition) =>
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
             promises.Rewards(), worldPosition, new RewardTweenData(new()) { IsInPassing = true },
-            arrived =>
-            {
-                var kept = promises.Where(promise => promise.ExchangeData == arrived).ToList();
-                (kept.Count > 0 ? kept : promises).KeepAll(); // where no icons fly, one arrives for all, and is none of them
-            });
+            arrived => promises.Where(promise => promise.ExchangeData == arrived).KeepAll());
 
     /// <summary>For rewards that were given already.</summary>
     public void OnlyShow(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition) => Fly(PromisedReward.Kept(rewards), screenPosition);

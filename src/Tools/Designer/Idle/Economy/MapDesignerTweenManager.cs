@@ -29,7 +29,7 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
     public void CreateRewardTweenFromWorldPosition<TTween>(
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionWorld, RewardTweenData sampleTweenData,
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween =>
-        Arrive(sampleTweenData, firstComplete, allComplete);
+        Arrive(listOfExchangeData, firstComplete, allComplete);
 
     public void CreateRewardTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
@@ -44,7 +44,7 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
     public void CreateRewardTweenToTarget<TTween>(
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionScreen, RewardTweenData sampleTweenData,
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween =>
-        Arrive(sampleTweenData, firstComplete, allComplete);
+        Arrive(listOfExchangeData, firstComplete, allComplete);
 
     public void CreateRewardTweenBetweenPositions<TTween>(
         Vector3 startPositionScreen, Vector3 endPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
@@ -83,6 +83,8 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
         allComplete?.Invoke();
     }
 
-    private static void Arrive(RewardTweenData sample, Action<ExchangeData>? firstComplete, Action? allComplete) =>
-        Arrive(() => firstComplete?.Invoke(sample.ExchangeData), allComplete);
+    private static void Arrive(IReadOnlyList<ExchangeData> rewards, Action<ExchangeData>? firstComplete, Action? allComplete)
+    {
+        foreach (var reward in rewards) Arrive(() => firstComplete?.Invoke(reward), allComplete);
+    }
 }
