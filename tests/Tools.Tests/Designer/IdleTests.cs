@@ -2,6 +2,8 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
@@ -9,6 +11,7 @@ using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Quests.Story;
@@ -147,9 +150,21 @@ public sealed class IdleTests
             .First(item => item.Definition.ItemType.IsFarmBuilding());
         game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(bed));
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        game.Get<SignalBus>().Fire(new MapItemHoldSuccessSignal(bed));
-        Assert.True(game.Get<PopupManager>().IsOpen<FarmEditModePopup>());
-        game.Seconds(1);
+
+        var (start, post) = (bed.Definition.Rect.Position, game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main"));
+        var next = game.Get<FarmPlacement>().FindPlaceNear(post, start, moved: null)!.Value;
+        foreach (var cell in (Vector2I[])[next, start])
+        {
+            game.Get<SignalBus>().Fire(new MapItemHoldSuccessSignal(bed));
+            game.Seconds(1);
+            game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!.SetPosition(cell);
+            game.Tap("PlaceButton");
+            game.Seconds(1);
+            bed = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;
+            Assert.Equal((cell, bed.Definition), (bed.Definition.Rect.Position,
+                game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions[cell]));
+        }
+
         Assert.Empty(game.Errors);
     }
 

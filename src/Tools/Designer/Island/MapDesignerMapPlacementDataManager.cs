@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Tools.Designer.Island;
 
-/// <summary>The maps as designers have written them: nobody has cleared or placed anything, and nothing is saved.</summary>
+/// <summary>The maps as designers have written them: nobody has played there, and nothing is saved.</summary>
 public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -47,8 +47,15 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
     }
 
     public void AddMapItem(MapItemDefinition definition) => MapOf(definition).AddItem(definition);
-    public void AddPlacement(MapItemDefinition definition) { }
-    public void DeletePlacement(MapItemDefinition definition) { }
+
+    /// <summary>For a bed that is moved. When the map is read anew it lies where its file has it.</summary>
+    public void AddPlacement(MapItemDefinition definition)
+    {
+        AddMapItem(definition);
+        _signalBus.Fire(new MapItemDataAddedSignal(definition));
+    }
+
+    public void DeletePlacement(MapItemDefinition definition) => MapOf(definition).RemoveItem(definition);
 
     public MapItemDefinition? GetNearestMapItemDefinition(
         string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool> filter) => null;

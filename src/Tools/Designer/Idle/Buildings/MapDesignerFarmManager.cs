@@ -3,13 +3,15 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Tools.Designer.Idle.Buildings;
 
-/// <summary>Beds are there, and nothing is sown.</summary>
+/// <summary>Beds are there and can be moved, and nothing is sown.</summary>
 public sealed class MapDesignerFarmManager : IdleManager, IFarmManager
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
 
     public void CheckInitial(MapItemDefinition mapItemDefinition) { }
     public FarmModel GetFarmModel(MapItemDefinition mapItemDefinition) => new(mapItemDefinition);
@@ -30,7 +32,8 @@ public sealed class MapDesignerFarmManager : IdleManager, IFarmManager
     public MapItem? GetClosestFarmToCamera(string farmBuildingType) => null;
     public float GetRemainingTime(MapItemDefinition mapItemDefinition) => 0;
     public string GetMapItemDefinitionIdForFarmBed(string mapIndex, string farmBuildingType) => "";
-    public IReadOnlyList<Vector2I> GetFarmZoneMetas(string mapIndex, string farmPostType) => [];
+    public IReadOnlyList<Vector2I> GetFarmZoneMetas(string mapIndex, string farmPostType) =>
+        _metaManager.GetAllPositionsWithMeta(mapIndex, MetaType.FarmZone, data => data.FirstOrDefault() == farmPostType);
     public bool IsProductOfFarm(int resourceItemType, string farmBuildingType) => true;
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, FarmRecipe recipe) => 0;
     public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) => false;
