@@ -137,10 +137,12 @@ public sealed class EnergyTests
         game.Get<PopupManager>().Show(new EnergyCapacityUpgradePopupData(price));
         game.Seconds(1);
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<EnergyCapacityUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
-        game.Frames(2);
+        game.Seconds(0.5f);
         Assert.Equal(1, capacities.Stage);
         Assert.Equal(price.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => $"{-part.Value}"),
-            Scenes.All<FloatingExchangeTween>().Select(paid => paid.Text.Text));
+            Scenes.All<FloatingExchangeTween>().Where(paid => paid.Transform.LocalScale.X > 0).Select(paid => paid.Text.Text));
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsOpen<EnergyCapacityUpgradeRewardPopup>());
         Assert.Empty(game.Errors);
     }
 

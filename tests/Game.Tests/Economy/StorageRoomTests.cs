@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Popup;
@@ -19,8 +20,11 @@ public sealed class StorageRoomTests
 {
     private const int Reason = 210140;
 
-    [Fact]
-    public void The_price_of_more_room_floats_away()
+    /// <summary>The news waits for that, unless the player doesn't.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_price_of_more_room_floats_away(bool isPatient)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
@@ -29,9 +33,14 @@ public sealed class StorageRoomTests
         game.Seconds(1);
         var capacity = game.Get<IInventoryCapacityController>().Capacity;
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<InventoryUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
-        game.Frames(2);
+        game.Seconds(0.5f);
         Assert.True(game.Get<IInventoryCapacityController>().Capacity > capacity);
-        Assert.Equal(price.Count(part => part.Type == ExchangeType.Score), Scenes.All<FloatingExchangeTween>().Count());
+        Assert.Equal(price.Count(part => part.Type == ExchangeType.Score),
+            Scenes.All<FloatingExchangeTween>().Count(paid => paid.Transform.LocalScale.X > 0));
+        if (isPatient) game.Seconds(0.6f);
+        else game.Press(Key.Escape);
+        game.Frames(2);
+        Assert.IsType<AnimatedRewardPopup>(game.Get<PopupManager>().Uppermost);
         Assert.Empty(game.Errors);
     }
 

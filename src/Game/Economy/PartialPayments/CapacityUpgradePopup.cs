@@ -15,6 +15,9 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     public const float HeightWithoutRows = 430;
     private const float RowHeight = 110;
 
+    /// <summary>So long one sees what it has cost, before the news covers that.</summary>
+    private const float SecondsOfCosts = 1;
+
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly UpgradeObstacles _obstacles = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -23,6 +26,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     private readonly List<PartialProgressRequiredItem> _items = [];
     private IReadOnlyList<ExchangeData> _requirements = [];
     private bool _isPaid;
+    private PopupData? _news; // until it is told
 
     public RectTransform RequirementItemRoot { get; set; } = null!; // all of these are set by the template
     public Template<PartialProgressRequiredItem> RequirementItemTemplate { get; set; } = null!;
@@ -44,7 +48,14 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     /// <summary>What is said when the rest can be bought, and the number of that purchase.</summary>
     protected abstract (string InfoKey, int Reason) MissingItems { get; }
 
-    public override void OnOutsideClick() => PopupManager.Hide(this);
+    public sealed override void OnOutsideClick()
+    {
+        if (_news == null) Leave();
+        else TellNews();
+    }
+
+    public sealed override void OnCrossPressed() => OnOutsideClick();
+    public sealed override void OnEscapePressed() => OnOutsideClick();
 
     /// <param name="requirements">What the next size costs.</param>
     /// <param name="showsScores">Whether money has a row, too.</param>
@@ -66,10 +77,14 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     /// <summary>The player asks where to find something: whatever lies over the map closes.</summary>
     protected virtual void OnHint() => PopupManager.Hide(this);
 
+    /// <summary>The player wants it no larger today.</summary>
+    protected virtual void Leave() => PopupManager.Hide(this);
+
     protected abstract string DescribeUpgrade(LocalizationManager texts);
 
     /// <summary>Everything has been paid.</summary>
-    protected abstract void Upgrade();
+    /// <returns>The window that tells the news.</returns>
+    protected abstract PopupData Upgrade();
 
     private void Refresh()
     {
@@ -99,6 +114,15 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     {
         if (!_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason, _items)) return;
         _isPaid = true;
-        Upgrade();
+        _news = Upgrade();
+        UpgradeButton.ClearButtonListener();
+        Tween.Delay(SecondsOfCosts, TellNews).On(this);
+    }
+
+    private void TellNews()
+    {
+        if (IsClosing) return; // the player was faster
+        PopupManager.Hide(this);
+        PopupManager.Show(_news!);
     }
 }

@@ -55,11 +55,10 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
     protected override string DescribeUpgrade(LocalizationManager texts) =>
         texts.GetLocalizedString("enerycapacity.upgradepopup.upgrade.button");
 
-    protected override void Upgrade()
+    protected override PopupData Upgrade()
     {
         var increase = _energyCapacityManager.GetNextStageEnergyCapacityIncrease();
         _energyCapacityManager.UpgradeEnergyCapacity();
-        PopupManager.HideActivePopups();
-        PopupManager.Show(new EnergyCapacityUpgradeRewardPopupData(increase));
+        return new EnergyCapacityUpgradeRewardPopupData(increase);
     }
 }

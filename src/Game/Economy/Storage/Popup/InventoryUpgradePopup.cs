@@ -26,15 +26,6 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
     protected override (string InfoKey, int Reason) MissingItems =>
         ("inventory.missingitems.popup.info", LogConstants.INVENTORY_UPGRADE_BUY_MISSING_INGREDIENTS);
 
-    public override void OnOutsideClick()
-    {
-        PopupManager.Hide(this);
-        ReturnToStorage();
-    }
-
-    public override void OnCrossPressed() => OnOutsideClick();
-    public override void OnEscapePressed() => OnOutsideClick();
-
     protected override void OnStart()
     {
         _signalBus.Fire<InventoryUpgradePopupOpenedSignal>();
@@ -48,15 +39,24 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
         if (Data.SourcePopup is { IsClosing: false } source && source.IsAlive()) PopupManager.Hide(source);
     }
 
+    /// <summary>
+    /// Back to the storage, unless they are in another window again: it would open when they leave that, and nobody would know why.
+    /// </summary>
+    protected override void Leave()
+    {
+        base.Leave();
+        if (PopupManager.Uppermost == null && !PopupManager.IsInQueue<InventoryPopup>())
+            PopupManager.Queue(new InventoryPopupData(ResourceItemCategory.Farm));
+    }
+
     protected override string DescribeUpgrade(LocalizationManager texts) => texts.GetLocalizedString(
         "inventory.upgradepopup.button", "capacity", _capacityController.NextInventoryStageCapacity.ToString(CultureInfo.InvariantCulture));
 
-    protected override void Upgrade()
+    protected override PopupData Upgrade()
     {
         var start = NextCapacityText.Transform.Position;
         _upgradeController.UpgradeInventory();
-        PopupManager.Hide(this);
-        PopupManager.Show(new AnimatedRewardPopupData
+        return new AnimatedRewardPopupData
         {
             TranslationKey = InventoryUpgradeTemplates.NewsTitle,
             Promises = [],
@@ -65,14 +65,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
             ChestAnimStartPos = new(start.X, start.Y),
             ChestWidthHeight = new(90),
             NewCapacity = _capacityController.Capacity,
-        });
-    }
-
-    /// <summary>Unless they are back in another window: it would open when they leave that, and nobody would know why.</summary>
-    private void ReturnToStorage()
-    {
-        if (PopupManager.Uppermost == null && !PopupManager.IsInQueue<InventoryPopup>())
-            PopupManager.Queue(new InventoryPopupData(ResourceItemCategory.Farm));
+        };
     }
 }
 
