@@ -100,13 +100,14 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type != ExchangeType.ResourceItem) return;
-        if (ConcernsPanel(signal.SubType)) Refresh();
-        else ShowGoods();
+        var goods = FindGoods(_selectedCategory);
+        if (ConcernsPanel(signal.SubType, goods)) ForgetPanel();
+        ShowGoods(goods);
     }
 
     /// <summary>Its own goods have changed, or may stand elsewhere now. While others come or go the player counts on.</summary>
-    private bool ConcernsPanel(int goods) =>
-        _openPanel?.Cell is not { } cell || cell.Info.Type == goods || !FindGoods(_selectedCategory).SequenceEqual(ScrollView.Items);
+    private bool ConcernsPanel(int changed, List<ResourceItemInfo> goods) =>
+        _openPanel?.Cell is not { } cell || cell.Info.Type == changed || !goods.SequenceEqual(ScrollView.Items);
 
     private void OnCapacityUpdated()
     {
@@ -125,14 +126,12 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private void Refresh()
     {
-        ClosePanels();
-        _lastClickedItem = 0;
-        ShowGoods();
+        ForgetPanel();
+        ShowGoods(FindGoods(_selectedCategory));
     }
 
-    private void ShowGoods()
+    private void ShowGoods(List<ResourceItemInfo> goods)
     {
-        var goods = FindGoods(_selectedCategory);
         SellText.Object.SetActive(TakesRoom && goods.Exists(info => info.IsSellable));
         ScrollView.SetItems(goods);
         NoGoodsLeftText.SetActive(goods.Count == 0);
@@ -197,12 +196,16 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         _openPanel = null;
     }
 
+    private void ForgetPanel()
+    {
+        ClosePanels();
+        _lastClickedItem = 0;
+    }
+
     /// <summary>The panel would point at other goods.</summary>
     private void OnScrolled()
     {
-        if (_openPanel == null) return;
-        ClosePanels();
-        _lastClickedItem = 0;
+        if (_openPanel != null) ForgetPanel();
     }
 
     private void OnUpgradeClick()
