@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Lighthouse;
 
@@ -17,6 +18,10 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
     /// <summary>How far the story has lit its lamp, from 0 to 1.</summary>
     public float LampShare =>
         LampLooks.Count > 1 ? Math.Max(0, LampLooks.FindIndex(look => look.ActiveSelf)) / (LampLooks.Count - 1f) : 1;
+
+    /// <summary>None: the island has no lighthouse.</summary>
+    public static LightHouseBehaviour? FindOn(ProcessedMap map) => map.MapItemsController.GetAllMapItems()
+        .Select(item => item.GetMapItemBehaviour<LightHouseBehaviour>()).OfType<LightHouseBehaviour>().FirstOrDefault();
 
     public override void Init() => IsInitialized = true;
 

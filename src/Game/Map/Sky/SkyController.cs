@@ -56,12 +56,8 @@ public sealed class SkyController : Manager
     }
 
     /// <summary>With every shard in its lamp the cove grows brighter. Islands without a lamp have all their light.</summary>
-    private static float SunShareOn(ProcessedMap map)
-    {
-        var tower = map.MapItemsController.GetAllMapItems().Select(item => item.GetMapItemBehaviour<LightHouseBehaviour>())
-            .OfType<LightHouseBehaviour>().FirstOrDefault();
-        return tower == null ? 1 : float.Lerp(PaleSun, 1, tower.LampShare);
-    }
+    private static float SunShareOn(ProcessedMap map) =>
+        LightHouseBehaviour.FindOn(map) is { } tower ? float.Lerp(PaleSun, 1, tower.LampShare) : 1;
 
     /// <summary>Most things that look new are no lamp, and the sky isn't painted for them.</summary>
     private void Brighten(ProcessedMap map)

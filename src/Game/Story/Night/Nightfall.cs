@@ -124,10 +124,10 @@ public sealed class Nightfall : Component
 
     private void LightIsland()
     {
-        var items = _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems();
-        _lighthouse = items.Select(item => item.GetMapItemBehaviour<LightHouseBehaviour>()).OfType<LightHouseBehaviour>().FirstOrDefault();
+        var map = _mapLoadManager.GetActiveMap()!;
+        _lighthouse = LightHouseBehaviour.FindOn(map);
         RaiseLampLight();
-        _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
+        _sky.Lights.AddRange(map.MapItemsController.GetAllMapItems().Where(IsInhabited).Select(LightOf));
         _signalBus.Fire(new NightSignal(true));
     }
 
