@@ -35,7 +35,7 @@ public sealed class TooltipComponent : Component
 
     /// <summary>Shows the text of a key until one has read it.</summary>
     public void AnimateShow(string localizationKey, string[] replacementList) =>
-        AnimateShow(_localizationManager.GetLocalizedString(localizationKey, replacementList), default(float?));
+        Say(_localizationManager.GetLocalizedString(localizationKey, replacementList));
 
     /// <summary>Shows the text of a key.</summary>
     /// <param name="localizationKey">The key.</param>
@@ -43,6 +43,9 @@ public sealed class TooltipComponent : Component
     /// <param name="duration">Seconds in full sight. None: as many as a slow reader needs.</param>
     public void AnimateShow(string localizationKey, Vector2? margin = null, float? duration = null) =>
         AnimateShow(_localizationManager.GetLocalizedString(localizationKey), duration, margin);
+
+    /// <summary>Shows a finished text until one has read it.</summary>
+    public void Say(string text) => AnimateShow(text, default(float?));
 
     /// <summary>Shows a finished text, without a duration until one has read it.</summary>
     public void AnimateShow(string text, float? duration, Vector2? margin = null)

@@ -207,7 +207,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         if (item != null && item.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(FootOf(item).Position))
             _tooltip.ShowAt(() => FootOf(item), text, isBelow: true);
-        else _tooltip.AnimateShow(text, ReadingTime.Of(text));
+        else _tooltip.Say(text);
     }
 
     private Rect FootOf(MapItemDefinition item) => _cameraController.GetCamera().FootOf(item);

@@ -36,7 +36,7 @@ public sealed class LandmarkBehaviour : MapItemBehaviour
     private void Say(string line)
     {
         if (MapItem.GetActiveMapItemCollider() is { } shape) _tooltip.ShowAt(() => shape.GetScreenBox(_cameraController.GetCamera()), line);
-        else _tooltip.AnimateShow(line, ReadingTime.Of(line));
+        else _tooltip.Say(line);
     }
 
     /// <summary>Only of people whom the player has met.</summary>

@@ -58,7 +58,7 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
         var remark = CopiedWords.Copy(text, _localizationManager);
         // The window of the present would send the remark away, so it comes after that.
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER,
-            onClosed: () => _tooltip.Alive()?.AnimateShow(remark, ReadingTime.Of(remark)));
+            onClosed: () => _tooltip.Alive()?.Say(remark));
         _trigger.NoteAnswer();
         PopupManager.Hide(this);
     }

@@ -24,7 +24,6 @@ public sealed class SeasonTrack : Component
     private const float Step = ColumnWidth + Gap;
     private const float Margin = 12;
     private const float ScrollSeconds = 0.35f;
-    private const float RemarkSeconds = 1.5f;
     private const float Middle = 0.5f;
     private const int ColumnsBefore = 2;
     private const int Page = 5;
@@ -184,7 +183,7 @@ public sealed class SeasonTrack : Component
         {
             if (!gift.IsAlive()) return;
             Follow(); // the remark goes when the way moves on
-            Remark.ShowAt(gift.Gift.Icon.RectTransform, _localizationManager.GetLocalizedString(nameKey), RemarkSeconds);
+            Remark.ShowAt(gift.Gift.Icon.RectTransform, _localizationManager.GetLocalizedString(nameKey));
         });
     }
 

@@ -7,11 +7,7 @@ public abstract class RemarkTaskHandler : BasicTaskHandler
 {
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
 
-    public override void ShowHint(QuestTaskModel task)
-    {
-        var text = GetHintText();
-        _tooltipComponent.AnimateShow(text, ReadingTime.Of(text));
-    }
+    public override void ShowHint(QuestTaskModel task) => _tooltipComponent.Say(GetHintText());
 
     protected abstract string GetHintText();
 }
