@@ -21,6 +21,9 @@ public sealed class ProfileTests
     [InlineData("", UsernameValidityResponseType.Empty)]
     [InlineData("   ", UsernameValidityResponseType.Whitespace)]
     [InlineData("\u200B\u200D", UsernameValidityResponseType.Whitespace)] // nobody would see it
+    [InlineData("\uFE0F", UsernameValidityResponseType.Whitespace)]
+    [InlineData("\u3164 \U000E0101", UsernameValidityResponseType.Whitespace)]
+    [InlineData("\u2764\uFE0F", UsernameValidityResponseType.Success)] // a heart in colour
     [InlineData("default.name", UsernameValidityResponseType.Reserved)]
     [InlineData("AdMin", UsernameValidityResponseType.Reserved)]
     [InlineData("Admin2", UsernameValidityResponseType.Success)]
