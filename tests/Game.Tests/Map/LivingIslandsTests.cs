@@ -223,8 +223,6 @@ public sealed class LivingIslandsTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(3106);
-        var placements = game.Get<IMapPlacementDataManager>();
-        placements.RemoveMapItem(placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId[Barricade]);
         game.Reveal("RemoteAltered_LampFoot_4_2");
         var ways = game.Get<INavigationManager>();
         var inReach = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)

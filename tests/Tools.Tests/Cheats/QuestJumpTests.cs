@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.Wildlife;
@@ -117,6 +118,17 @@ public sealed class QuestJumpTests
         Assert.Empty(game.Errors);
 
         bool IsRaining() => game.Get<NaturalElementsManager>().Object.GetBelow<ParticleEmitter>() != null;
+    }
+
+    /// <summary>Quest 3103 was about one of the things in it.</summary>
+    [Fact]
+    public void After_a_jump_the_barricade_before_the_den_is_gone()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(3106);
+        Assert.DoesNotContain(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Keys,
+            item => item.Contains("Barricade", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

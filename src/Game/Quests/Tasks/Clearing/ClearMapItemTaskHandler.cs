@@ -59,7 +59,8 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        foreach (var item in task.TargetsOn(_mapPlacementDataManager.GetMapDataModel(mapIndex)).Take(task.Target))
+        if (_mapPlacementDataManager.GetMapDataModel(mapIndex) is not { } map) return;
+        foreach (var item in task.TargetsOn(map).Concat(PlacesOf(task, map.MapDefinitionsRawData)).Take(task.Target))
             _automaticClearing.Clear(mapIndex, item);
     }
 
@@ -79,6 +80,11 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
 
     internal static bool HasPictureOfItsKind(MapItemType type) =>
         type is MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock or MapItemType.Chest;
+
+    /// <summary>There it stands before or behind other things. They bar a way, so whoever has gone on has cleared them all.</summary>
+    private static IEnumerable<MapItemDefinition> PlacesOf(TaskInfo task, MapDefinitions map) => map.MultipleItemDefinitions
+        .Where(place => place.SubItemTypeTuples.Contains(new(task.ItemType(), task.SubType())))
+        .Select(place => map.MapItemDefinitionsById[place.Id]);
 
     private bool IsClosedForGood(string mapIndex) =>
         !MapTypeHelper.IsEventMap(mapIndex) && _expeditionManager.GetExpeditionState(mapIndex) == ExpeditionState.Finished;
