@@ -38,6 +38,7 @@ public class MiniBaseButton : Button, IPointerHeld
 
     public void OnPointerHeld(PointerEvent e)
     {
+        if (e.Hit?.Transform.IsWithin(Transform) != true) Release(); // whoever slides off takes the press back
         if (Time.RealNow < _nextCall) return;
         _nextCall += HoldSeconds;
         _hasActed |= OnHoldCallback != null;

@@ -66,6 +66,18 @@ public sealed class MergeScreenTests
         Assert.Equal(energy - 2, Energy(game));
     }
 
+    [Fact]
+    public void Nothing_more_comes_out_of_the_trunk_once_the_finger_has_slid_off_it()
+    {
+        using var game = Open();
+        game.Loop.Finger.Press(game.PlaceOf("GeneratorButton"));
+        game.Loop.Finger.SlideTo(Screen.Size / 2, seconds: 0.2f);
+        var energy = Energy(game);
+        game.Seconds(1);
+        game.Loop.Finger.Release();
+        Assert.Equal(energy, Energy(game));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
