@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -148,6 +149,7 @@ public sealed class FurnaceAndMineTests
         _game.AgreeToSpendGems();
         _game.Seconds(0.5f);
         Assert.Equal((gems - price, false), (Score(ScoreType.Gem), IsAsleep));
+        Assert.Contains(Scenes.All<FloatingExchangeTween>(), paid => paid.Text.Text == $"{-price}");
         _game.Tap("Food_40");
         _game.Seconds(0.5f);
         Assert.Equal((1, 5), (_game.Count(Corn), Furnace.Progress));

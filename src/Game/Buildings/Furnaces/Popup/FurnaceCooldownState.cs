@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 
@@ -15,6 +16,7 @@ public sealed class FurnaceCooldownState : Component
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private BaseFurnacePopup _popup = null!; // set by Init
@@ -36,8 +38,16 @@ public sealed class FurnaceCooldownState : Component
     /// <summary>The player has agreed to the price.</summary>
     public void OnGemSpendRequested()
     {
-        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building, SkipGemButton.Price))
+        var price = SkipGemButton.Price;
+        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building, price))
+        {
             _bankPopupOpener.Open(BankPopupShowSource.FurnacePrizeCooldown, ScoreType.Gem);
+        }
+        else if (price > 0)
+        {
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+                SkipGemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)));
+        }
     }
 
     protected override void OnEnable()
