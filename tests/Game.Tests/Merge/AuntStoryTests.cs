@@ -165,6 +165,8 @@ public sealed class AuntStoryTests
     {
         using var game = SitAtTable(2252);
         game.RunUntil(() => game.Get<TooltipComponent>().Text.Text.StartsWith("Done: Two of a kind!", StringComparison.Ordinal), 4);
+        game.Seconds(4);
+        Assert.True(game.Get<TooltipComponent>().IsShowing); // slow readers are still at it
         Assert.Empty(game.Errors);
     }
 

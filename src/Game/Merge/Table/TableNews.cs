@@ -12,7 +12,6 @@ public sealed class TableNews : Component
 {
     /// <summary>What was paid for the order is looked at first.</summary>
     private const float SecondsForPay = 1.6f;
-    private const float ReadingSeconds = 3;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -35,7 +34,7 @@ public sealed class TableNews : Component
         _mark.Transform.Punch(new(0.5f, 0.5f, 0), 0.6f, 4);
         _soundManager.PlaySoundIfExists("stampSet");
         var name = _localizationManager.GetLocalizedString(quest.TranslationKey);
-        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.quest.done", "quest", name), ReadingSeconds,
-            MergeScreen.RemarkPlace);
+        _topTooltip.AnimateShow(
+            _localizationManager.GetLocalizedString("merge.quest.done", "quest", name), duration: null, MergeScreen.RemarkPlace);
     }
 }
