@@ -11,7 +11,7 @@ public sealed class SceneryTests
 
     /// <summary>For the game the wheel is two fingers, of which the first one may lie on something.</summary>
     [Fact]
-    public void Whoever_zooms_has_clicked_nothing()
+    public void Whoever_zooms_or_drags_the_island_has_clicked_nothing()
     {
         using var game = StartAtBench();
         var (window, heard) = (game.Loop.Window, game.Get<HeardRemarks>());
@@ -24,12 +24,20 @@ public sealed class SceneryTests
         window.Report(new PlatformEvent.Pointer(0, TouchPhase.Began, bench));
         window.Report(new PlatformEvent.Pointer(1, TouchPhase.Began, bench + aside));
         game.Frames(2);
-        foreach (var (finger, place) in new[] { (1, bench + aside), (0, bench) })
+        foreach (var (id, at) in new[] { (1, bench + aside), (0, bench) })
         {
-            window.Report(new PlatformEvent.Pointer(finger, TouchPhase.Ended, place));
+            window.Report(new PlatformEvent.Pointer(id, TouchPhase.Ended, at));
             game.Frames(2);
         }
 
+        game.Seconds(1);
+        Assert.True(heard.IsFresh(Bench));
+
+        var (finger, place) = (game.Loop.Finger, FindBench(game));
+        finger.Press(place);
+        finger.SlideTo(place + aside, 0.4f);
+        finger.SlideTo(place, 0.4f); // the island is where it was
+        finger.Release();
         game.Seconds(1);
         Assert.True(heard.IsFresh(Bench));
 

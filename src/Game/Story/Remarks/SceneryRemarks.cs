@@ -71,8 +71,10 @@ public sealed class SceneryRemarks : Manager
 
     private void OnHeld(AnyScreenInteractionStartedSignal signal)
     {
-        if (_inputWrapper.GetTouchCount() > 1) _touch = null; // they zoom, whichever finger leaves first
-        else if (_inputWrapper.IsTouchBegan()) _touch = IsMapFree ? signal.TouchedPos : null;
+        if (_inputWrapper.IsTouchBegan()) _touch = IsMapFree ? signal.TouchedPos : null;
+
+        // They zoom, whichever finger leaves first, or drag the island, though it may come back to where it was.
+        if (_touch is { } place && !_inputWrapper.IsClickAt(place)) _touch = null;
     }
 
     private void OnReleased()

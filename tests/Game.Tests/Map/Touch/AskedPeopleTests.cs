@@ -18,6 +18,14 @@ public sealed class AskedPeopleTests
         game.Frames(30);
         Assert.Null(Scenes.First<SpeechBubbleUI>());
 
+        var place = FindTobo(game);
+        finger.Press(place);
+        finger.SlideTo(place + new Vector2(200, 0), 0.4f);
+        finger.SlideTo(place, 0.4f); // they have seen what lies there
+        finger.Release();
+        game.Frames(30);
+        Assert.Null(Scenes.First<SpeechBubbleUI>());
+
         finger.Press(FindTobo(game));
         var second = new Vector2(200, 200);
         window.Report(new PlatformEvent.Pointer(1, TouchPhase.Began, second));

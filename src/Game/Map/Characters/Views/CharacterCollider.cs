@@ -22,7 +22,8 @@ public sealed class CharacterCollider : Component, IPointerDown, IPointerUp, IPo
 
     public void OnPointerHeld(PointerEvent e)
     {
-        if (Input.TouchCount > 1) _isHeard = false; // they zoom, whichever finger leaves first
+        // They zoom, whichever finger leaves first, or drag the island, though it may come back to where it was.
+        if (Input.TouchCount > 1 || InputWrapper.IsPan(e.PressPosition, e.Position)) _isHeard = false;
         _characterInteractionManager.OnCharacterTouchDrag(CharacterName);
     }
 
