@@ -84,12 +84,12 @@ public class EncounterWindowTests
     }
 
     [Theory]
-    [InlineData("Heal", "heart")]
-    [InlineData("SaveAnimals", "fibre")] // what he is given
-    public void The_bar_shows_what_fills_it(string deed, string picture)
+    [InlineData("Heal")]
+    [InlineData("SaveAnimals")]
+    public void The_bar_counts_the_good_that_is_done(string deed)
     {
         using var game = Meet(out _, content => Change(content, text => text.Replace("\"Heal\"", $"\"{deed}\"", StringComparison.Ordinal)));
-        Assert.Equal(picture, Scenes.First<EncounterPopup>()!.HealthBar.Icon.Sprite?.Name);
+        Assert.Equal("heart", Scenes.First<EncounterPopup>()!.HealthBar.Icon.Sprite?.Name);
     }
 
     [Theory]

@@ -26,18 +26,10 @@ public sealed class EncounterHealthBar : Component
     public Label HPChangeText { get; set; } = null!;
     public CanvasGroup HPChange { get; set; } = null!;
 
-    /// <param name="currentHP">Where it stands.</param>
-    /// <param name="info">Who is helped.</param>
-    /// <param name="gift">What the player can give. Who is saved counts the gifts.</param>
-    public void Init(int currentHP, EncounterInfo info, Sprite gift)
+    public void Init(int currentHP, EncounterInfo info)
     {
         (_info, _shownHP) = (info, currentHP);
-        Icon.Sprite = info.PlayerActionType switch
-        {
-            PlayerActionType.SaveAnimals => gift,
-            PlayerActionType.Attack => Pictures.Icon("wooden-spoon"),
-            _ => Pictures.Icon("heart"),
-        };
+        Icon.Sprite = Pictures.Icon(info.PlayerActionType == PlayerActionType.Attack ? "wooden-spoon" : "heart");
         HPChange.Alpha = 0;
         Bar.Set(ShareOf(currentHP));
         Write(currentHP);

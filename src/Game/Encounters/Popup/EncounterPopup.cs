@@ -153,7 +153,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         EnergySpendButton.Face().Label.Text = Cost.Value.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
         ShowPrice();
-        HealthBar.Init(Model.CurrentHP, Info, PictureOf(isGreater: false));
+        HealthBar.Init(Model.CurrentHP, Info);
         Thanks.Text = _localizationManager.GetLocalizedString(_likings.FindHintKey(Info));
         Potions.Init(Info);
         (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
