@@ -164,6 +164,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         _log.Points(type, model, amount, GetSelfRank(type));
         _book.Save();
         _unsentPoints.Send(type);
+        _signalBus.Fire(new TournamentScoreRisenSignal(type));
     }
 
     public void CheckUnSyncScores()

@@ -9,6 +9,9 @@ public sealed record TournamentOnlineSignal(EventType EventType);
 public sealed record TournamentOfflineSignal;
 public sealed record TournamentJoinedSignal(EventType EventType);
 
+/// <summary>The player has earned points, and they are counted.</summary>
+public sealed record TournamentScoreRisenSignal(EventType EventType);
+
 /// <summary>Its time is over. Whoever has joined still waits for the result.</summary>
 public sealed record TournamentTimerExpiredSignal(EventType EventType);
 

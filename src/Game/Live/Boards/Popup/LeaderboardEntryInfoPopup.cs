@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Boards.Contests;
@@ -47,7 +46,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
         Timer.Count(seconds);
         Listen<TournamentJoinedSignal>(Refresh);
-        Listen<InventoryUpdatedSignal>(Refresh);
+        Listen<TournamentScoreRisenSignal>(Refresh);
         Listen<TournamentTimerExpiredSignal>(signal =>
         {
             if (signal.EventType == Data.EventType) CloseIfOpen();
