@@ -26,21 +26,10 @@ public sealed class ClanMessageManager : ClanService
     private Polling _polling = null!; // set by OnCreate
     private bool _messagesInited;
 
-    /// <summary>How the draft begins since something couldn't be sent, until the player sends or changes that.</summary>
-    private string _takenBack = "";
-
     public ClanMessageBox MessageBox { get; } = new();
 
     /// <summary>What the player has written and nobody has heard yet. It outlives the window, which every failure closes.</summary>
-    public string Draft
-    {
-        get;
-        set
-        {
-            field = value;
-            if (!value.StartsWith(_takenBack, StringComparison.Ordinal)) _takenBack = "";
-        }
-    } = "";
+    public Draft Draft { get; } = new(" ");
 
     private MessagesSyncer Syncer => new(_userManager.client!);
 
@@ -77,17 +66,6 @@ public sealed class ClanMessageManager : ClanService
     public void Say(string text, Action<ApiException> error) =>
         SendClanMessage(Line(ClanChatMessageTypes.Chat, text, _userManager.GetWispAppUID(), _profileManager.GetUsername()),
             WispMessageType.ClanChatMessage, null, error);
-
-    /// <summary>
-    /// What couldn't be sent stands before what they have written since, one line after the other. The field then shows, and sends, as much
-    /// of it as a line may hold, and after that the rest.
-    /// </summary>
-    public void TakeBack(string line)
-    {
-        var since = Draft[_takenBack.Length..].TrimStart();
-        _takenBack = $"{_takenBack} {line}".TrimStart();
-        Draft = $"{_takenBack} {since}".TrimEnd();
-    }
 
     /// <summary>A line that says who has come or been sent away. That somebody leaves, the clan says itself.</summary>
     public void Announce(ClanChatMessageTypes what, string userId, string? name) =>
@@ -142,7 +120,7 @@ public sealed class ClanMessageManager : ClanService
     {
         _messagesInited = false;
         MessageBox.Clear();
-        Draft = "";
+        Draft.Text = "";
     }
 
     private void InClan(Action<ApiException>? error, Action<int> act)

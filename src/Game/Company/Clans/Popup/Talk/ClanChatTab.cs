@@ -25,9 +25,6 @@ public sealed class ClanChatTab : ClanPopupTab
 
     private bool _isFilled;
 
-    /// <summary>What the field has no room for. It comes as soon as the player has sent or taken out what stands before it.</summary>
-    private string _restOfDraft = "";
-
     public ClanChatList List { get; set; } = null!; // all of these are set by the template
     public ClanEnergyCard EnergyCard { get; set; } = null!;
     public Toggle RequestFilterToggle { get; set; } = null!;
@@ -38,6 +35,8 @@ public sealed class ClanChatTab : ClanPopupTab
     public VelButton ChatBlockedInfoButton { get; set; } = null!;
 
     protected override DeedMenu? Menu => List.Menu;
+
+    private DraftField DraftField => field ??= new(MessageField);
 
     protected override void OnStart()
     {
@@ -93,23 +92,21 @@ public sealed class ClanChatTab : ClanPopupTab
 
     private void TakeBack(string line, ApiException error)
     {
-        _clanMessageManager.TakeBack(line);
+        _clanMessageManager.Draft.TakeBack(line);
         Scenes.First<ClanChatTab>(inactive: true)?.ShowDraft(); // they may have opened the window anew
         _clanErrorHandler.Handle(error);
     }
 
     private void KeepDraft(string text)
     {
-        _clanMessageManager.Draft = (text + _restOfDraft).TrimStart();
+        _clanMessageManager.Draft.Text = DraftField.Text;
         if (text == "") ShowDraft();
         else RefreshMessageButton();
     }
 
     private void ShowDraft()
     {
-        var draft = _clanMessageManager.Draft;
-        MessageField.SetQuietly(draft);
-        _restOfDraft = draft[MessageField.Text.Length..];
+        DraftField.Show(_clanMessageManager.Draft.Text);
         RefreshMessageButton();
     }
 
