@@ -8,6 +8,7 @@ public sealed class HelpDeskInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
+        Container.BindSelf<UnsentLetters>().AsObject().Single();
         BindService<ZendeskManager>();
     }
 }

@@ -31,9 +31,6 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     public int UpdateCount { get; private set; }
 
-    /// <summary>A letter that hasn't been sent yet. It waits here while its window is closed.</summary>
-    public string Draft { get; set; } = "";
-
     /// <summary>The player has written a letter: there is something to read, or to wait for.</summary>
     public bool HasWritten => Settings?.HasWritten == 1 || _playerPreferences.Has(FormerNote);
 

@@ -11,10 +11,14 @@ namespace BrindleCove.Game.Company.Help.Popup;
 public sealed class WriteLetterPopup : BrcBasePopup
 {
     [Inject] private readonly ZendeskManager _zendeskManager = null!;
+    [Inject] private readonly UnsentLetters _unsentLetters = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private bool _isSending;
+
+    /// <summary>The letter that is on its way, as long as the field shows it or what the player has made of it since.</summary>
+    private string? _sent;
 
     /// <summary>What a complaint is about. That goes out with it, and has nothing to do with other letters, which have none.</summary>
     private string? _report;
@@ -40,14 +44,17 @@ public sealed class WriteLetterPopup : BrcBasePopup
         _report = _zendeskManager.GetCustomFields().GetValueOrDefault(ZendeskTicketKeys.REPORT_INFO);
         ShowDraft();
         SendButton.Clicked.Add(Send);
-        Field.Changed.Add(text =>
+        Field.Changed.Add(_ =>
         {
-            Keep(text);
+            Keep();
+            if (Field.Text == "") ShowDraft();
             SendButton.Interactable = !_isSending; // after a letter, for the next one
         });
         Number.Object.SetActive(_userManager.IsBackendShared());
         Remark.Object.SetActive(false);
     }
+
+    private DraftField DraftField => field ??= new(Field);
 
     private void Send()
     {
@@ -57,46 +64,47 @@ public sealed class WriteLetterPopup : BrcBasePopup
             Say("support.write.empty");
             return;
         }
-        _isSending = true;
+        (_isSending, _sent) = (true, text);
         SendButton.Interactable = false; // Enter would send it again
-        Keep(""); // and so would a window that is opened meanwhile
-        _zendeskManager.Write(text.Trim(), isSent =>
+        Keep(); // or a window that is opened meanwhile would do so, too
+        var letter = _unsentLetters.SetOut(text, _report);
+        _zendeskManager.Write(text.Trim(), isSent => OnAnswer(letter, isSent));
+    }
+
+    /// <summary>On a bad line that takes minutes. What was written since is for the next letter.</summary>
+    private void OnAnswer(string letter, bool isSent)
+    {
+        var (isOpen, sent) = (this.IsAlive() && !IsClosing, _sent);
+        (_isSending, _sent) = (false, null);
+        if (!isSent && (!isOpen || sent == null)) TakeBack(letter);
+        else
         {
-            // On a bad line that takes minutes. What was written since is for the next letter.
-            _isSending = false;
-            if (isSent && _zendeskManager.Draft == text) Keep("");
-            if (!this.IsAlive() || IsClosing)
-            {
-                if (!isSent) TakeBack(text);
-                return;
-            }
-            if (!isSent) Keep(Field.Text);
-            Say(isSent ? "support.write.sent" : "support.write.failed");
-            if (isSent && Field.Text == text) Field.SetQuietly("");
-            SendButton.Interactable = Field.Text != "";
-        });
+            _unsentLetters.Forget(letter);
+            if (!isSent) Keep();
+            else if (isOpen && Field.Text == sent) ShowDraft();
+        }
+        if (!isOpen) return;
+        Say(isSent ? "support.write.sent" : "support.write.failed");
+        SendButton.Interactable = Field.Text != "";
     }
 
-    private void Keep(string text)
+    private void Keep()
     {
-        if (_report == null) _zendeskManager.Draft = text;
+        if (_report == null) _unsentLetters.Draft = Field.Text == _sent ? DraftField.Rest : DraftField.Text;
     }
 
-    /// <summary>After the window was closed: it waits before what was written since. A complaint says by itself what it is about.</summary>
-    private void TakeBack(string text)
+    /// <summary>The field no longer shows it.</summary>
+    private void TakeBack(string letter)
     {
-        var open = PopupManager.GetActivePopup<WriteLetterPopup>();
-        var since = open is { _report: null } ? open.Field.Text : _zendeskManager.Draft; // another letter may be on its way from there
-        string?[] parts = [text, _report, since];
-        _zendeskManager.Draft = string.Join("\n\n", parts.Where(part => !string.IsNullOrEmpty(part)));
-        open?.ShowDraft();
+        _unsentLetters.TakeBack(letter);
+        if (PopupManager.GetActivePopup<WriteLetterPopup>() is { _report: null } open) open.ShowDraft();
         if (_tooltip.IsAlive()) _tooltip.AnimateShow("support.write.failed");
     }
 
     private void ShowDraft()
     {
-        if (_report != null) return;
-        Field.SetQuietly(_zendeskManager.Draft);
+        _sent = null;
+        DraftField.Show(_report == null ? _unsentLetters.Draft : "");
         SendButton.Interactable = !_isSending;
     }
 
