@@ -168,7 +168,7 @@ public sealed class MapDescriptorCinematic : Component
         });
         Listen<ExpeditionChangedSignal>(() =>
         {
-            if (DueCard is { } map && Find(TitleKeyOf(map)) != null) HideHudBeforeArrival();
+            if (DueCard is { } map && _localizationManager.FindLocalizedString(TitleKeyOf(map)) != null) HideHudBeforeArrival();
         });
         Listen<PopupShowStartedSignal>(() =>
         {
@@ -217,8 +217,9 @@ public sealed class MapDescriptorCinematic : Component
 
     private bool TrySetContent(string map)
     {
-        if (Find(TitleKeyOf(map)) is not { } title) return false;
-        (TitleText.Text, InfoText.Text) = (title, Find(InfoKeyNow(map)) ?? Find(InfoKeyOf(map)) ?? "");
+        if (_localizationManager.FindLocalizedString(TitleKeyOf(map)) is not { } title) return false;
+        var info = _localizationManager.FindLocalizedString(InfoKeyNow(map)) ?? _localizationManager.FindLocalizedString(InfoKeyOf(map));
+        (TitleText.Text, InfoText.Text) = (title, info ?? "");
         return true;
     }
 
@@ -227,13 +228,6 @@ public sealed class MapDescriptorCinematic : Component
         InfoKeyOf(map, _mapInfoManager.GetMapInfo(map)?.TurningPoints.Find(_storyQuestManager.IsFinished) ?? 0);
 
     private static string KeyOf(string map, string postfix) => $"{PREFIX}_{map.ToLowerInvariant()}_{postfix}";
-
-    /// <summary>None where nobody has written a text: a key without one shows itself.</summary>
-    private string? Find(string key)
-    {
-        var text = _localizationManager.GetLocalizedString(key);
-        return text == "" || text.StartsWith(PREFIX, StringComparison.Ordinal) ? null : text;
-    }
 
     private IEnumerator Play(string map)
     {
