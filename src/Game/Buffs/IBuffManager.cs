@@ -90,6 +90,10 @@ public static class BuffManagerExtensions
     /// <summary>What is left to pay of a price that such a buff lowers: 0.75 for a quarter less, and never below 0.</summary>
     public static float ShareToPay(this IBuffManager buffs, BuffType buffType) => Math.Max(0, 1 - buffs.GetBuff(buffType));
 
+    /// <summary>What is left to pay of a price in whole gems or energy.</summary>
+    public static int Reduce(this IBuffManager buffs, BuffType buffType, int price) =>
+        (int)MathF.Ceiling(buffs.ShareToPay(buffType) * price);
+
     public static void AddBuff(this IBuffManager buffs, BuffInfo info) => buffs.AddBuff(info.BuffName, info.BuffParameters, info.Value);
     public static void RemoveBuff(this IBuffManager buffs, BuffInfo info) =>
         buffs.RemoveBuff(info.BuffName, info.BuffParameters, info.Value);

@@ -96,7 +96,7 @@ public sealed class MainRestorationManager
         if (ingredients == null) return null;
         var requirement = ingredients.CloneExchangeList();
         foreach (var energy in requirement.Where(price => price is { Type: ExchangeType.Score, SubType: ScoreType.Energy }))
-            energy.Value = (int)MathF.Ceiling(_buffManager.ShareToPay(BuffType.EnergyRequirement) * energy.Value);
+            energy.Value = _buffManager.Reduce(BuffType.EnergyRequirement, energy.Value);
         return requirement;
     }
 

@@ -7,9 +7,5 @@ public sealed class GemDiscount
 {
     [Inject] private readonly IBuffManager _buffManager = null!;
 
-    public int Reduce(int price)
-    {
-        var share = _buffManager.ShareToPay(BuffType.GemRequirement);
-        return share < 1 ? (int)MathF.Ceiling(share * price) : price;
-    }
+    public int Reduce(int price) => _buffManager.Reduce(BuffType.GemRequirement, price);
 }

@@ -48,17 +48,19 @@ public sealed class BuffEventInfoItem : Component
         ShowExamples(handler.BuffType);
     }
 
-    /// <summary>Worked out as prices are, so that both always agree.</summary>
     private void ShowExamples(BuffType type)
     {
         ExamplesRoot.Object.SetActive(Examples.ContainsKey(type));
         if (!Examples.TryGetValue(type, out var examples)) return;
-        var factor = examples.ArePrices ? _buffManager.ShareToPay(type) : 1 + _buffManager.GetBuff(type);
         for (var i = 0; i < ExampleParts.Count; i++)
         {
+            var before = examples.Amounts[i];
+            var after = examples.ArePrices
+                ? _buffManager.Reduce(type, before)
+                : (int)MathF.Ceiling((1 + _buffManager.GetBuff(type)) * before);
             ExampleParts[i].Icon.Sprite = Pictures.Icon(examples.Icon);
-            ExampleParts[i].Before.Text = examples.Amounts[i].ToString(CultureInfo.InvariantCulture);
-            ExampleParts[i].After.Text = MathF.Ceiling(factor * examples.Amounts[i]).ToString(CultureInfo.InvariantCulture);
+            ExampleParts[i].Before.Text = before.ToString(CultureInfo.InvariantCulture);
+            ExampleParts[i].After.Text = after.ToString(CultureInfo.InvariantCulture);
         }
     }
 }
