@@ -113,6 +113,23 @@ public sealed class HarvestTests
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
     }
 
+    /// <summary>The seeds for the other beds still hang there.</summary>
+    [Fact]
+    public void One_click_harvests_the_field_also_where_the_window_was_opened()
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Sweep("Crop_80", [0, 1]);
+        game.Whole.RunUntil(() => game.StateOf(0) == FarmState.Complete && game.StateOf(1) == FarmState.Complete, 90);
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(Bed(0)));
+        game.Whole.Seconds(1);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -82,9 +82,7 @@ public sealed class FarmPopup : MapItemPopup
         _farmManager.SetSelectedFarm(bed, true);
         _sweepHint.Watch(this);
         SignalBus.Fire<FarmPopupShownSignal>();
-        if (!data.IsClicked || !CollectArea.Place.Object.ActiveSelf || IsLesson) return;
-        ShowContent(false); // nobody needs the basket, unless there is no room for the harvest
-        _round.Harvest(this);
+        if (data.IsClicked) HarvestIfRipe();
     }
 
     /// <inheritdoc cref="MapItemPopup.Of"/>
@@ -166,11 +164,20 @@ public sealed class FarmPopup : MapItemPopup
         if (!IsWanted(bed))
         {
             if (Wanted == null || bed != MapItem) return false;
-            ShowArea(); // as the click on any other bed does
+            ShowArea();
+            HarvestIfRipe(); // as the click on any other bed does
         }
         else if (Seeds is { } seeds) Call(seeds.Transform);
         else CollectArea.Harvest(bed);
         return true;
+    }
+
+    /// <summary>A click on a ripe bed is for the whole field.</summary>
+    private void HarvestIfRipe()
+    {
+        if (!CollectArea.Place.Object.ActiveSelf || IsLesson) return;
+        ShowContent(false); // nobody needs the basket, unless there is no room for the harvest
+        _round.Harvest(this);
     }
 
     private static void Call(Transform seeds)
