@@ -89,6 +89,27 @@ public sealed class ProfileTests
         Assert.False(popup.Bubble.CanvasGroup.BlocksTouches);
     }
 
+    /// <summary>The first click moves the row of the face to the middle.</summary>
+    [Fact]
+    public void A_double_click_chooses_the_face_that_was_clicked()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var profile = game.Get<IProfileManager>();
+        profile.ChangeAvatar(Keeper);
+        game.Tap("ProfileButton");
+        game.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<ProfileEditPopup>()!;
+        var faces = popup.EditProfileScrollView;
+        var face = faces.CellOf(faces.Lanes + 1)!;
+        var (wanted, place) = (faces.Items[face.Index].AvatarInfo.Type, UIUtils.GetWorldRect(face.RectTransform).Center);
+        game.Loop.Finger.Tap(place);
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(place);
+        game.Seconds(1);
+        popup.AcceptButton!.OnSubmit();
+        Assert.Equal(wanted, profile.GetAvatarType());
+    }
+
     [Fact]
     public void After_a_refused_name_the_player_types_another_at_once()
     {
