@@ -79,6 +79,22 @@ public sealed class SettingsWindowTests
     }
 
     [Fact]
+    public void The_switch_for_the_whole_screen_stays_off_where_the_desktop_cant_fill_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Loop.Window.CanFillScreen = false;
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var fullScreen = Scenes.First<SettingsPopup>()!.FullScreenToggle;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect((RectTransform)fullScreen.Transform).Center);
+        game.Seconds(1);
+        Assert.False(fullScreen.IsToggleEnabled());
+        game.Loop.Window.CanFillScreen = true;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect((RectTransform)fullScreen.Transform).Center);
+        Assert.True(Screen.FullScreen && fullScreen.IsToggleEnabled());
+    }
+
+    [Fact]
     public void Music_has_a_volume_and_a_switch_which_follow_each_other()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -7,7 +7,16 @@ public sealed class FakeWindow : IPlatform
 
     public Vector2I Size { get; private set; } = new(1280, 720);
     public float Dpi { get; set; } = 96;
-    public bool FullScreen { get; set; }
+
+    /// <summary>Some desktops leave it as it is.</summary>
+    public bool CanFillScreen { get; set; } = true;
+
+    public bool FullScreen
+    {
+        get;
+        set => field = value && CanFillScreen;
+    }
+
     /// <summary>Of the system that games begin on.</summary>
     public static string Language { get; set; } = "en";
 

@@ -104,7 +104,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         NotificationsRow.SetActive(App.CanRemind);
         Bind(NotificationsToggle, _notificationManager.NotificationEnabled, ChangeNotifications);
         _wasFullScreen = Screen.FullScreen;
-        Bind(FullScreenToggle, _wasFullScreen, isOn => Screen.FullScreen = isOn);
+        Bind(FullScreenToggle, _wasFullScreen, ChangeFullScreen);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
         foreach (var row in GemRows) row.SetActive(_gemOffers.HaveSettings(_shopDoor));
         Bind(GemOffersToggle, _gemOffers.AreOn, ChangeGemOffers);
@@ -126,6 +126,12 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         if (Time.UnscaledNow < _nextSample) return;
         _nextSample = Time.UnscaledNow + SecondsBetweenSamples;
         _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
+    }
+
+    private void ChangeFullScreen(bool isOn)
+    {
+        Screen.FullScreen = isOn;
+        if (isOn && !Screen.FullScreen) FullScreenToggle.EnableToggle(false); // not every desktop can do it
     }
 
     private void ChangeNotifications(bool isOn)
