@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Payments.Catalogue;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -43,6 +44,18 @@ public sealed class ReminderTests
             (options.Island, options.WantsCompany, options.Settings["TournamentEnabled"]) = (island, true, "true"));
         game.Seconds(5);
         Assert.Equal(knows ? news : [], news.Intersect(game.StayAway(30 * Day)));
+    }
+
+    [Fact]
+    public void Nobody_hears_of_a_season_that_wont_come_since_its_pass_is_no_longer_sold()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 12));
+        game.Seconds(5);
+        var (packages, texts) = (game.Get<PackageCatalogue>(), game.Get<LocalizationManager>());
+        var news = texts.GetLocalizedString("localnotification.ingame.goldpassstart.message");
+        Assert.Contains(news, PlanAll(game));
+        packages.UpdatePackages([.. packages.Packages.Where(package => package.AppReferenceId != "season_pass")]);
+        Assert.DoesNotContain(news, PlanAll(game));
     }
 
     [Fact]

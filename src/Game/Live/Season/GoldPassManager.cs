@@ -286,8 +286,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>Nobody is told of a season that isn't open to them.</summary>
     private void Remind()
     {
-        var next = Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now && IsOpenFrom(season.LevelRequirement))
-            .MinBy(season => season.Start);
+        var next = _schedule.Next;
         _reminders.Plan(GetRemainingTime(), next == null ? 0 : next.Start - _schedule.Now);
     }
 
