@@ -62,6 +62,31 @@ public class SeasonWindowTests
         Assert.Equal(UIUtils.GetWorldRect(gift.Gift.Icon.RectTransform).YMax, UIUtils.GetWorldRect(track.Remark.Rect()).Y, 1f);
     }
 
+    /// <summary>The first click moves the gift to the middle.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(14)] // the grand prize comes under the pointer, whose button sells the pass
+    public void A_double_click_names_the_gift_that_was_clicked(int firstStep)
+    {
+        using var game = SeasonGame.Start();
+        var track = OpenTrack(game);
+        track.List.JumpTo(firstStep);
+        game.Seconds(1);
+        var (view, step) = (UIUtils.GetWorldRect(track.List.Viewport), firstStep + 5);
+        var gift = ((GoldPassStageView)track.List.CellOf(step)!).GoldPassFreeRewardView;
+        var place = UIUtils.GetWorldRect(gift.Rect());
+        Assert.True(place.XMax <= view.XMax);
+        var clicked = place.Center - new Vector2(0, place.Height / 4);
+        game.Loop.Finger.Tap(clicked);
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(clicked);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
+        Assert.True(track.Remark.IsShowing);
+        var named = ((GoldPassStageView)track.List.CellOf(step)!).GoldPassFreeRewardView.Gift.Icon.RectTransform;
+        Assert.Equal(UIUtils.GetWorldRect(named).Center.X, UIUtils.GetWorldRect(track.Remark.Rect()).Center.X, 1f);
+    }
+
     [Fact]
     public void The_help_of_the_season_names_all_that_moves_it_on()
     {
@@ -173,6 +198,14 @@ public class SeasonWindowTests
             if (points < target - 1) game.Get<PopupManager>().Hide(window);
             return window.ScoreBar.ScoreSlider;
         }
+    }
+
+    private static SeasonTrack OpenTrack(TestGame game)
+    {
+        game.TapTitleAway();
+        Season(game).ShowEventPopup();
+        game.Seconds(3);
+        return game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track;
     }
 
     private static void AssertShown(GoldPassPopup window, int reached, int next, string points) => Assert.Equal(

@@ -23,7 +23,6 @@ public sealed class GoldPassRewardView : Component
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
 
-    private readonly SecondClick _secondClick = new(); // on the card or on its button
     private Stage _stage = null!; // both are set by SetData
     private RewardData _gift = null!;
     private SceneObject? _claimButton;
@@ -40,6 +39,9 @@ public sealed class GoldPassRewardView : Component
 
     /// <summary>Told when the gift was taken.</summary>
     public Action? Taken { get; set; }
+
+    /// <inheritdoc cref="GoldPassStageViewContext.SecondClick"/>
+    public SecondClick SecondClick { get; set; } = null!; // set by its step
 
     public void SetData(Stage stage)
     {
@@ -77,19 +79,22 @@ public sealed class GoldPassRewardView : Component
         return true;
     }
 
-    protected override void OnStart() => Button.Clicked.Add(_secondClick.LeftOutOf(OnClicked));
+    protected override void OnStart() => Button.Clicked.Add(OnClicked);
 
     /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
     private SceneObject MakeClaimButton()
     {
         var button = SeasonTemplates.TakeButton.Create(Ground.Transform);
-        button.Clicked.Add(_secondClick.LeftOutOf(() => TryTake()));
+        button.Clicked.Add(() =>
+        {
+            if (SecondClick.TryBeginHere()) TryTake();
+        });
         return button.Transform.Parent!.Object;
     }
 
     private void OnClicked()
     {
-        if (TryTake()) return;
+        if (!SecondClick.TryBeginHere() || TryTake()) return;
         if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
         else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward])

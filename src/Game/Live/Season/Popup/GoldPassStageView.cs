@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Season.Popup;
@@ -18,7 +19,7 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
         GoldPassGoldRewardView.Object.SetActive(Context.ShowsPass);
         foreach (var view in (GoldPassRewardView[])[GoldPassGoldRewardView, GoldPassFreeRewardView])
         {
-            (view.Asked, view.Taken) = (Context.Asked, Context.Taken);
+            (view.Asked, view.Taken, view.SecondClick) = (Context.Asked, Context.Taken, Context.SecondClick);
             view.SetData(item);
         }
         Tween.Kill(Content);
@@ -59,4 +60,7 @@ public sealed class GoldPassStageViewContext
     public required Action<GoldPassRewardView, Stage, string> Asked { get; init; }
     public required Action Taken { get; init; }
     public required Action<StepBadge> DressNumber { get; init; }
+
+    /// <summary>One for all gifts: what can't be taken yet moves away, and another one comes under the pointer.</summary>
+    public SecondClick SecondClick { get; } = new();
 }

@@ -67,6 +67,7 @@ public sealed class SeasonTrack : Component
             Taken = GrandPrize.Refresh,
             DressNumber = DressNumber,
         };
+        GrandPrize.SecondClick = _context.SecondClick;
         List.SetItems(season.Stages.GetRange(0, 1));
     }
 
