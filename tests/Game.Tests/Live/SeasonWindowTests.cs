@@ -87,6 +87,25 @@ public class SeasonWindowTests
         Assert.Equal(UIUtils.GetWorldRect(named).Center.X, UIUtils.GetWorldRect(track.Remark.Rect()).Center.X, 1f);
     }
 
+    /// <summary>A part of the arrow lies over the card that sells the pass.</summary>
+    [Fact]
+    public void Whoever_clicks_back_to_the_first_step_once_too_often_is_offered_nothing()
+    {
+        using var game = SeasonGame.Start();
+        var track = OpenTrack(game);
+        track.List.JumpTo(8);
+        game.Seconds(1);
+        var arrow = UIUtils.GetWorldRect(track.Arrows.PreviousButton.Rect());
+        for (var click = 0; click < 3; click++)
+        {
+            game.Loop.Finger.Tap(arrow.Center - new Vector2(0.4f * arrow.Height, 0));
+            game.Seconds(0.6f);
+            Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
+        }
+
+        Assert.Equal(0, track.List.NormalizedPosition.X, 0.01f);
+    }
+
     [Fact]
     public void The_help_of_the_season_names_all_that_moves_it_on()
     {

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Company.Clans;
@@ -200,19 +201,20 @@ internal sealed class Visit(TestGame game)
     {
         button.Parts.Button.OnSubmit();
         game.Seconds(2);
-        while (TryTurnPage(track => track.PreviousButton)) { }
+        while (TryTurnPage(arrows => arrows.PreviousButton)) { }
         do TakeGifts();
-        while (TryTurnPage(track => track.NextButton));
+        while (TryTurnPage(arrows => arrows.NextButton));
         CloseWindows();
     }
 
     /// <summary>The way of a season is longer than its window.</summary>
-    private bool TryTurnPage(Func<SeasonTrack, Button> direction)
+    private bool TryTurnPage(Func<ScrollArrows, Button> direction)
     {
-        if (Scenes.First<SeasonTrack>() is not { } track || !direction(track).Object.ActiveInHierarchy) return false;
-        direction(track).OnSubmit();
+        if (Scenes.First<SeasonTrack>() is not { } track) return false;
+        var place = track.List.NormalizedPosition.X;
+        direction(track.Arrows).OnSubmit();
         game.Seconds(1);
-        return true;
+        return MathF.Abs(track.List.NormalizedPosition.X - place) > 0.01f;
     }
 
     private void TakeGifts()

@@ -112,11 +112,10 @@ public static class SeasonTemplates
         track.Front = b.Layer(list.Viewport, "Front");
         track.Post = b.Post(track.Front);
         track.GrandPrize = b.GrandPrize(track.Front);
-        track.NextButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("NextButton")
-            .CenteredAt(Align.MiddleRight, 16, 0);
-        track.PreviousButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("PreviousButton")
-            .CenteredAt(Align.MiddleLeft, -12, 0);
-        track.PreviousButton.Transform.LocalScale = new(-1, 1, 1);
+        track.Arrows = b.ScrollArrows(list);
+        track.Arrows.Page = SeasonTrack.Page;
+        track.Arrows.NextButton.Sized(82, 82).CenteredAt(Align.MiddleRight, 16, 0);
+        track.Arrows.PreviousButton.Sized(82, 82).CenteredAt(Align.MiddleLeft, -12, 0); // hardly over the pass beside it
         track.Remark = b.Tooltip(b.Group(root, "Remark").Sized(0, 0).At(Align.MiddleCenter), hasTail: true);
         return track;
     }

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Live.Frame;
@@ -21,12 +21,14 @@ public sealed class SeasonTrack : Component
     public const float RailLength = 12000;
     public const float GrandPrizeWidth = 404;
 
+    /// <summary>So far a click on an arrow leads.</summary>
+    public const float Page = 5 * Step;
+
     private const float Step = ColumnWidth + Gap;
     private const float Margin = 12;
     private const float ScrollSeconds = 0.35f;
     private const float Middle = 0.5f;
     private const int ColumnsBefore = 2;
-    private const int Page = 5;
 
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
@@ -45,8 +47,7 @@ public sealed class SeasonTrack : Component
     public RectTransform Post { get; set; } = null!;
     public GoldPassGrandRewardView GrandPrize { get; set; } = null!;
     public TooltipComponent Remark { get; set; } = null!;
-    public VelButton NextButton { get; set; } = null!;
-    public VelButton PreviousButton { get; set; } = null!;
+    public ScrollArrows Arrows { get; set; } = null!;
 
     /// <summary>The furthest step that the player has been shown as reached.</summary>
     public int ShownStage => _context.ShownStage;
@@ -90,6 +91,7 @@ public sealed class SeasonTrack : Component
         Post.Object.SetActive(shownStage < season.LastStage && _context.ShowsPass);
         Rail.Set(ShareAt(shownStage));
         List.JumpTo(FirstColumnAt(shownStage));
+        Arrows.Refresh();
         Follow();
     }
 
@@ -127,12 +129,6 @@ public sealed class SeasonTrack : Component
         foreach (var part in (RectTransform[])[this.Rect(), List.RectTransform]) part.SetSize(part.Rect.Size with { X = width });
     }
 
-    protected override void OnStart()
-    {
-        NextButton.Clicked.Add(() => Turn(Page));
-        PreviousButton.Clicked.Add(() => Turn(-Page));
-    }
-
     protected override void OnLateUpdate()
     {
         Follow();
@@ -140,12 +136,6 @@ public sealed class SeasonTrack : Component
     }
 
     private int FirstColumnAt(int stage) => Math.Clamp(stage - ColumnsBefore, 0, LastColumn);
-
-    private void Turn(int columns)
-    {
-        var first = (int)MathF.Round(-List.Content.AnchoredPosition.X / Step);
-        List.ScrollTo(Math.Clamp(first + columns, 0, LastColumn), ScrollSeconds, Ease.OutCubic);
-    }
 
     private static float PlaceOf(int column) => Margin + (column * Step);
     private static float PostPlace(int stage) => PlaceOf(stage + 1) + ((PostRoom - Gap) / 2);
@@ -156,9 +146,7 @@ public sealed class SeasonTrack : Component
 
     private void Follow()
     {
-        var (x, share) = (List.Content.AnchoredPosition.X, List.NormalizedPosition.X);
-        NextButton.Object.SetActive(share < 0.99f);
-        PreviousButton.Object.SetActive(share > 0.01f);
+        var x = List.Content.AnchoredPosition.X;
         if (Back.AnchoredPosition.X == x) return;
         Back.AnchoredPosition = Front.AnchoredPosition = new(x, 0);
         Remark.Hide();
