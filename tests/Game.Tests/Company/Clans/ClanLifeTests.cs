@@ -6,11 +6,14 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Support.Headless;
@@ -20,6 +23,24 @@ namespace BrindleCove.Game.Tests.Company.Clans;
 /// <summary>A player's life in a clan.</summary>
 public sealed class ClanLifeTests
 {
+    /// <summary>Only the makers of the game can do that.</summary>
+    [Fact]
+    public void A_request_that_is_taken_back_leaves_the_chat_at_once()
+    {
+        using var game = ClanGame.Start(options => options.IsStaff = true);
+        game.JoinClan(ClanGame.LanternRow);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Do(game.Help.CreateLifeRequest);
+        var mine = game.Help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId);
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        game.RunUntil(IsSeen);
+        game.Do((callback, error) => game.Help.CancelRequest(mine, callback, error));
+        Assert.False(IsSeen());
+        Assert.Empty(game.Errors);
+
+        bool IsSeen() => Scenes.First<ClanChatList>()?.Scroll.Items.Any(line => line.Entry.ActiveClanCounter?.Id == mine.Id) == true;
+    }
+
     [Fact]
     public void Joining_asking_helping_leaving_and_founding()
     {

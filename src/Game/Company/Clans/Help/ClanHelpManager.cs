@@ -204,7 +204,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         if (_clanManager.FindObstacle() is { } obstacle) error?.Invoke(obstacle);
         else _clanCounterManager.DeleteCounter(ClanCounterType.Request, request.Id, _ =>
         {
-            _requests.Drop(request.Id);
+            _requests.Remove(request.Id);
             callback?.Invoke();
         }, e => error?.Invoke(e));
     }

@@ -44,8 +44,7 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
             if (_activeCounters == null || clan != clanManager.ActiveClanID) return;
             var gone = known.Except(found.Select(counter => counter.id)).ToList();
             foreach (var counter in found) AddOrUpdate(new(counter));
-            foreach (var id in gone)
-                if (_activeCounters.Remove(id!, out var request)) signalBus.Fire(new ClanHelpDeletedSignal(request));
+            foreach (var id in gone) Remove(id!);
             callback();
         });
     }
@@ -59,8 +58,10 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
         else signalBus.Fire(new ClanHelpCreateSignal(request));
     }
 
-    /// <summary>Nobody is told: who shows it has removed it themselves.</summary>
-    public void Drop(string id) => _activeCounters?.Remove(id);
+    public void Remove(string id)
+    {
+        if (_activeCounters?.Remove(id, out var request) == true) signalBus.Fire(new ClanHelpDeletedSignal(request));
+    }
 
     private void ReadPage(string? cursor, List<Counter> found, Action<List<Counter>> callback) =>
         counterManager.GetCounters(ClanCounterType.Request, cursor, PageSize, page =>
