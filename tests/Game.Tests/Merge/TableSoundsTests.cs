@@ -1,8 +1,11 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Merge.Popup;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
@@ -97,6 +100,28 @@ public sealed class TableSoundsTests
 
         void Drag(TileElement from, TileElement to) => game.Drag(PixelOf(from), PixelOf(to));
         void SetEnergy(int value) => game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, value);
+    }
+
+    [Fact]
+    public void The_islands_fog_opens_when_the_player_is_back_to_see_it()
+    {
+        using var game = TableGame.Open();
+        var (ears, loft, popups, isOpen) = (new Ears(game.Loop), game.Get<IMergeLaunchManager>(), game.Get<PopupManager>(), false);
+        game.Get<ICloudManager>().LiftForGood(seconds: 1, () => isOpen = true);
+        popups.Queue(new PopupData(nameof(MergeInfoPopup)));
+        game.RunUntil(popups.IsAnyPopupOpen);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(3);
+        Assert.DoesNotContain("fogLift", ears.TakeHeard());
+
+        loft.HideMerge(ignoreSave: false);
+        game.RunUntil(() => !loft.IsAway);
+        Assert.False(isOpen);
+        game.Seconds(2);
+        Assert.True(isOpen);
+        Assert.Contains("fogLift", ears.TakeHeard());
+        Assert.Empty(game.Errors);
     }
 
     private static void Make(params ReadOnlySpan<int> things)

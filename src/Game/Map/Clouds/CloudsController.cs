@@ -2,6 +2,7 @@ using System.Collections;
 using System.Runtime.InteropServices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -35,6 +36,7 @@ public sealed class CloudsController : Manager
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject(Optional = true)] private readonly IMergeLaunchManager? _mergeTable = null;
 
     private readonly CloudField _field = new();
     private readonly Sprite?[] _rimSprites = new Sprite?[RimSprites.Length];
@@ -84,8 +86,8 @@ public sealed class CloudsController : Manager
     }
 
     /// <summary>
-    /// Lets the fog open or close, but not behind a window, where nobody would see it. One that runs already starts over, and all who wait
-    /// hear of its end.
+    /// Lets the fog open or close, but not behind a window or while the player is at the merge table: nobody would see it. One that runs
+    /// already starts over, and all who wait hear of its end.
     /// </summary>
     /// <param name="onComplete">The fog stands still again.</param>
     /// <param name="unionCallback">Who waits already isn't called twice.</param>
@@ -96,7 +98,7 @@ public sealed class CloudsController : Manager
         _transitionTweener?.Kill();
         _transitionTweener = Tween.Value(0f, 1f, seconds, ShowTransition)
             .Eased(Ease.Linear).OnStart(SoundOpening).OnComplete(EndTransition);
-        if (_popupManager.IsAnyPopupOpen()) _transitionTweener.Pause();
+        HoldWhileUnseen();
     }
 
     /// <summary>From now on, and in every game to come. It is seen once <see cref="AnimateTransition"/> is called.</summary>
@@ -142,12 +144,9 @@ public sealed class CloudsController : Manager
             _glimpses.Settle();
             ShowQuads();
         });
-        Listen<PopupStateChangeSignal>(signal =>
-        {
-            if (signal.PopupData != null) _transitionTweener?.Pause();
-            else _transitionTweener?.Play();
-        });
     }
+
+    protected override void OnUpdate() => HoldWhileUnseen();
 
     protected override IEnumerator PreloadAssets()
     {
@@ -188,6 +187,12 @@ public sealed class CloudsController : Manager
     private void SoundOpening()
     {
         if (_field.Places.Any(place => place is { WasFoggy: true, IsFoggy: false })) _soundManager.PlaySoundIfExists("fogLift");
+    }
+
+    private void HoldWhileUnseen()
+    {
+        if (_popupManager.IsAnyPopupOpen() || _mergeTable is { IsAway: true }) _transitionTweener?.Pause();
+        else _transitionTweener?.Play();
     }
 
     private void ShowTransition(float share) => (_mesh.Transition, _shade.Transition) = (share, share);
