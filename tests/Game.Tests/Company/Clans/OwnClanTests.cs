@@ -262,6 +262,28 @@ public sealed class OwnClanTests
         }
     }
 
+    /// <summary>Whoever comes next moves up below the mouse.</summary>
+    [Theory]
+    [InlineData("AcceptButton")]
+    [InlineData("DeclineButton")]
+    public void A_slow_double_click_answers_only_one_of_those_who_wait(string button)
+    {
+        using var game = NewNeighbour.Start();
+        AwaitRequests(game);
+        OpenRequests(game);
+        var waiting = Rows<ClanMemberRequestItem>().Count;
+        var place = game.PlaceOf(button);
+        game.Loop.Finger.Tap(place);
+        game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting - 1);
+        game.Frames(3);
+        game.Loop.Finger.Tap(place);
+        game.Seconds(2);
+        Assert.Equal(waiting - 1, Rows<ClanMemberRequestItem>().Count);
+        game.Loop.Finger.Tap(place);
+        game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting - 2);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_couldnt_be_answered_still_waits_at_the_door()
     {
