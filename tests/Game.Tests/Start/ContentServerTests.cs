@@ -55,6 +55,22 @@ public sealed class ContentServerTests
         Assert.False(game.IsShown("DownloadingPopup"));
     }
 
+    /// <summary>The build leaves notes in the folders of its bundles, and players get these without them.</summary>
+    [Fact]
+    public void Nobody_fetches_what_came_with_the_game()
+    {
+        using var server = new DeviceFolder();
+        using var content = new TestContent(ContentFolder.Find());
+        Add(content);
+        File.WriteAllText(Path.Combine(content.Folder, "far_island", ".made-from"), "the code of that day");
+        BundlePublisher.Publish(content.Folder, server.Path, BundlePublisher.DescribeNeeds);
+        using var game = TestGame.Start(options => (options.Bundles, options.Content) = (server.Path, Add));
+        Assert.DoesNotContain(game.Loop.Http.Requests, request => request.Url.Contains("/far_island", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
+
+        static void Add(TestContent content) => content.Add("far_island", new() { ["far_island"] = "{}" });
+    }
+
     /// <summary>The loading screen shows icons before any are fetched, and at the second start none are.</summary>
     [Fact]
     public void A_new_icon_from_a_server_is_there_at_every_start()

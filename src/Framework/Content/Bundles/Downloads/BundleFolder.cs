@@ -47,8 +47,9 @@ internal static class BundleFolder
         if (HashOf(folder) != expected) throw new InvalidDataException("The bundle isn't the one that was asked for");
     }
 
+    /// <summary>All but the hidden ones: the content build leaves notes there, which no player has.</summary>
     private static IEnumerable<(string Name, string Path)> FilesIn(string folder) =>
-        Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+        Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(path => !Path.GetFileName(path).StartsWith('.'))
             .Select(path => (Name: Path.GetRelativePath(folder, path).Replace('\\', '/'), path))
             .OrderBy(file => file.Name, StringComparer.Ordinal);
 }
