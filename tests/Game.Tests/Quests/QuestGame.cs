@@ -106,6 +106,7 @@ internal sealed class QuestGame : IDisposable
     public void Press(Key key) => _game.Press(key);
     public void TapIn(string whole, string part) => _game.TapIn(whole, part);
     public Vector2 PlaceOf(string thing) => _game.PlaceOf(thing);
+    public Vector2 PlaceOnMap(string item) => _game.PlaceOnMap(item);
     public bool IsShown(string name) => _game.IsShown(name);
     public void CloseFor(double seconds) => _game.CloseFor(seconds);
     public void Kill() => _game.Kill();

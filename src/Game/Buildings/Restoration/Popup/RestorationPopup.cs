@@ -20,7 +20,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Restoration.Popup;
 
-/// <summary>What the present stage of a ruin asks for. It stands beside the building, which the camera brings to the middle.</summary>
+/// <summary>What the present stage of a ruin asks for. It stands beside the building.</summary>
 public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 {
     private const string LockName = nameof(RestorationPopup);
@@ -29,7 +29,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private const float BlueprintHeight = 440;
     private const float WayHeight = 50;
     private const float CameraSeconds = 0.5f;
-    private const float Zoom = 0.25f;
 
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
@@ -47,6 +46,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private readonly SecondClick _secondClick = new();
     private MapItem _mapItem = null!; // set by OnStart
     private (Vector3 Place, float Zoom)? _previousView;
+    private Vector2 _fittedScreen;
     private bool _isFinishingStage;
     private bool _isAllStagesRestored;
 
@@ -161,13 +161,17 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
             Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY));
         _previousView = _cameraController.NoteView();
-        _cameraController.MoveAndNormalizedZoom(
-            mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
+        FitScreen();
         Refresh();
         // Whoever comes from their quest has pressed one that looked the same
         if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdate);
         _signalBus.Fire<RestorationPopupShownSignal>();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_previousView != null && !IsClosing && Screen.Size != _fittedScreen) FitScreen();
     }
 
     private MapItemDefinition Building => _mapItem.Definition;
@@ -183,6 +187,15 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         return hasCoins ? [HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level] : [HudAreaType.Gem, HudAreaType.Level];
 
         static bool IsCoin(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
+    }
+
+    /// <summary>On a tall screen the building stands above the window.</summary>
+    private void FitScreen()
+    {
+        _fittedScreen = Screen.Size;
+        if (_fittedScreen.X < _fittedScreen.Y) this.At(Align.LowerRight, -60, 30);
+        else this.At(Align.MiddleRight, -60, -20);
+        _cameraController.ShowBesideWindow(_mapItem);
     }
 
     private void ShowRequirement(List<ExchangeData> requirement)

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.PartialPayments;
 
 namespace BrindleCove.Game.Buildings.Restoration.Popup;
 
-/// <summary>A narrow window at the right of the screen, so that the building stays in sight.</summary>
+/// <summary>A narrow window, so that the building stays in sight beside it.</summary>
 public static class RestorationPopupTemplate
 {
     private const float Width = 660;
@@ -20,7 +20,7 @@ public static class RestorationPopupTemplate
 
     private static RestorationPopup Make(Builder b)
     {
-        var popup = b.Popup<RestorationPopup>(Width, 600).At(Align.MiddleRight, -60, -20);
+        var popup = b.Popup<RestorationPopup>(Width, 600);
         popup.TitleText = popup.Frame().Title;
         popup.StageText = b.Label(popup.Body, TextStyle.Hint);
         popup.WayText = b.Text(popup.Body, TextStyle.Hint, "restoration.popup.way").Named("Way").Rect();
