@@ -15,16 +15,12 @@ public sealed class GoodsFlights
     /// <summary>Goods hop out and sail to their counters. Experience, coins and the like only rise.</summary>
     public void Gain(IReadOnlyList<ExchangeData> gains, Vector3 place)
     {
-        var (stars, goods) = (gains.Where(IsExperience).ToList(), gains.Where(gain => !IsExperience(gain)).ToList());
-        if (goods.Count > 0)
-            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]) { IsInPassing = true });
-        foreach (var star in stars) GainExperience(star.Value, place);
+        if (gains.Count > 0)
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(gains, place, new(gains[0]) { IsInPassing = true });
     }
 
     /// <summary>A number with a star.</summary>
     public void GainExperience(int experience, Vector3 place) => _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
         place, new(new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience)) { IsInPassing = true },
         maxTweenCount: 1, isShowText: true);
-
-    private static bool IsExperience(ExchangeData gain) => gain is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
 }
