@@ -12,6 +12,7 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -65,6 +66,30 @@ public sealed class QuestListTests
         game.List.GetQuestAreaItem(QuestGame.Bridge)!.Button.Clicked.Invoke();
         game.RunUntil(() => !game.List.IsCompleteAnimationPlaying());
         Assert.Same(bridge, game.List.Details.Panel.GetShownQuest());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_hears_a_panel_close_that_stays_for_its_seal()
+    {
+        using var game = new QuestGame();
+        var ears = new Ears(game.Loop);
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(2);
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        game.ReportPine(2);
+        game.RunUntil(() => game.List.Completion.IsSettingSeal);
+        game.Seconds(0.8f);
+        ears.TakeHeard();
+        game.Press(Key.Escape);
+        game.Loop.Finger.Tap(new(900, 100)); // beside it
+        game.Frames(3);
+        Assert.True(game.List.Details.Panel.IsShown());
+        Assert.DoesNotContain("questClose", ears.TakeHeard());
+        game.RunUntil(() => !game.List.IsCompleteAnimationPlaying());
+        Assert.False(game.List.Details.Panel.IsShown());
         Assert.Empty(game.Errors);
     }
 

@@ -70,7 +70,10 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         Details.Show(quest);
     }
 
-    public void HideDetails() => Details.Hide();
+    public void HideDetails()
+    {
+        if (!Completion.IsSettingSeal) Details.Hide();
+    }
 
     /// <summary>Another tap on the same row closes the panel. That of a finished quest closes by itself.</summary>
     public void OnItemClick(IQuestModel quest, QuestAreaItem row)
