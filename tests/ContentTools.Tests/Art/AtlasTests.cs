@@ -27,6 +27,7 @@ public sealed class AtlasTests
         Assert.Equal((22, 12), ((int)rect[2]!, (int)rect[3]!)); // one clear pixel on each side
         Assert.Equal(0.5, (double)pivot[0]!, 2);
         Assert.Equal(-9 / 12.0, (double)pivot[1]!, 2); // the foot lies 10 below the square
+        Assert.Equal(Sprite.WorldPixelsPerUnit, (float)sprites["thing"]!["pixelsPerUnit"]!); // the game counts on it
 
         using var page = SKBitmap.Decode(content.PathOf("world/world-1.png"));
         foreach (var name in new[] { "thing", "other" })
