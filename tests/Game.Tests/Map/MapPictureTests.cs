@@ -19,4 +19,18 @@ public class MapPictureTests
 
         game.Loop.Picture("small-island");
     }
+
+    /// <summary>Some windows are as wide as two screens.</summary>
+    [Theory]
+    [InlineData(-60, 60)]
+    [InlineData(80, -80)]
+    public void The_sea_goes_on_beside_what_is_painted_of_an_island(int x, int y)
+    {
+        using var game = new IslandGame([new SmallIsland("Base"), new SmallIsland("TreasureIsland", 2)], picture: new(64, 36));
+        game.Run(game.Get<MapLoadManager>().LoadMap("TreasureIsland"));
+        game.LookAt(x, y, zoom: 4);
+        game.Loop.Frames(20);
+        using var picture = game.Loop.Draw();
+        Assert.True(picture.Pixels.Distinct().Count() > 1);
+    }
 }

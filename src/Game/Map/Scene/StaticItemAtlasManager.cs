@@ -11,7 +11,11 @@ public sealed class StaticItemAtlasManager : Manager
     {
         var ground = staticItems.GroundPicture;
         var bundle = BundleHelper.GetGroundBundleName(staticItems.ProcessedMap.MapDefinitions.Index);
-        CacheAtlas(bundle, GroundPicture.FarAtlas, ground.ShowFar);
+        CacheAtlas(bundle, GroundPicture.FarAtlas, atlas =>
+        {
+            ground.ShowFar(atlas);
+            MirroredSea.Show(ground, atlas);
+        });
         CacheAtlas(bundle, GroundPicture.HalfAtlas, ground.ShowHalf);
         CacheAtlas(bundle, GroundPicture.FullAtlas, ground.ShowFull);
         yield return WaitForAssets();
