@@ -69,11 +69,13 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.Contains(help, Assert.Single(Answers(question, Minute)).Text, StringComparison.Ordinal);
 
     [Theory]
-    [InlineData("What should I plant today?", "Wheat")]
+    [InlineData("What should I plant today?", "^Wheat")] // and nobody jokes that they have said so already
     [InlineData("Thank you all for the energy!", "Any time|Gladly|welcome")]
     [InlineData("Hello! Any news on the island?", "^Hello")]
     [InlineData("Are you a real person?", "part of a game")]
     [InlineData("I feel so alone", "sorry|heavy|made up")] // it's still earnest where they are
+    [InlineData("good night", "yourself|glad you came")]
+    [InlineData("bye", "yourself|always welcome")]
     public void Who_was_sad_is_answered_what_they_say_next(string text, string answer)
     {
         Assert.StartsWith("I'm so sorry", Assert.Single(Answers("My dog died last week.", 0)).Text, StringComparison.Ordinal);
@@ -171,8 +173,8 @@ public sealed class NeighbourTalkTests : IDisposable
 
         // Nobody jokes or asks for anything for an hour, and what they say then is answered gently.
         _player.Wait(10 * Minute);
-        foreach (var text in (string[])["hello", "where do I find honey?"])
-            Assert.Matches("sorry|heavy|made up", Assert.Single(Answers(text, Minute)).Text);
+        foreach (var text in (string[])["hello", "where do I find honey?", "bye"])
+            Assert.Matches("sorry|heavy|made up|yourself|always welcome", Assert.Single(Answers(text, Minute)).Text);
         _backend.KeepHouse();
         foreach (var file in Directory.GetFiles(_folder.Path))
         {

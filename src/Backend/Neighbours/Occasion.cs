@@ -64,6 +64,8 @@ internal enum Occasion
     CalmHello,
     CalmWelcome,
     CalmQuestion,
+    CalmNight,
+    CalmBye,
     TaskNew,
     TaskHalf,
     TaskLeft,

@@ -135,7 +135,8 @@ internal sealed class ClanLife(
                 speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(quote.Who), quote.Line, when);
                 break;
             case AdviseErrand advise when IsWelcome(due.Clan, advise.Who) && IsWorthTelling(due, now, Occasion.CalmQuestion):
-                speech.Advise(gatherings.Of(due.Clan, when, advise.To), neighbours.Find(advise.Who), advise.Line, when);
+                speech.Advise(gatherings.Of(due.Clan, when, advise.To), neighbours.Find(advise.Who), advise.Line, when,
+                    isQuiet: life.IsQuiet(due.Clan, due.Due));
                 break;
             case AidErrand aid:
                 helping.Aid(aid, gatherings.Of(due.Clan, when, helping.AskerOf(aid)), when);
@@ -166,7 +167,7 @@ internal sealed class ClanLife(
     /// <summary>What was to be said more than a day ago is left unsaid, and after heavy words all that doesn't suit them.</summary>
     private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)
     {
-        var isGentle = occasion is Occasion.Soft or Occasion.Honest or Occasion.Lost or Occasion.Night or Occasion.Bye;
+        var isGentle = occasion is Occasion.Soft or Occasion.Honest or Occasion.Lost or Occasion.CalmNight or Occasion.CalmBye;
         var isCalm = isGentle || occasion is Occasion.CalmHello or Occasion.CalmWelcome or Occasion.CalmQuestion or Occasion.Nod;
         return due.Due > now - Moment.Day && life.MoodOf(due.Clan, due.Due) switch
         {

@@ -39,8 +39,10 @@ internal sealed class Listening(
     /// <summary>What they say in such a mood in the place of something else.</summary>
     public static Occasion InMood(Mood mood, Occasion occasion) => (mood, occasion) switch
     {
-        (Mood.Merry, _) or (_, Occasion.Lost or Occasion.Night or Occasion.Bye) => occasion,
+        (Mood.Merry, _) or (_, Occasion.Lost) => occasion,
         (_, Occasion.Real) => Occasion.Honest,
+        (_, Occasion.Night) => Occasion.CalmNight,
+        (_, Occasion.Bye) => Occasion.CalmBye,
         (Mood.Calm, Occasion.Hello or Occasion.Tidings) => Occasion.CalmHello,
         (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
         (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,

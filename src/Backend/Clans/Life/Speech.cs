@@ -61,10 +61,11 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         Write(gathering, who, line, line, when, isUnwritten: false);
 
     /// <summary>Help with a question. Whoever asks the same twice in a row hears that it is still the same.</summary>
-    public void Advise(Gathering gathering, Neighbour who, string advice, Moment when)
+    /// <param name="isQuiet">Nobody jokes about it.</param>
+    public void Advise(Gathering gathering, Neighbour who, string advice, Moment when, bool isQuiet)
     {
         var heard = memory.HeardBy(gathering.Clan);
-        var isRepeated = heard.TryGetValue(advice, out var last) && last == heard.Values.Max();
+        var isRepeated = !isQuiet && heard.TryGetValue(advice, out var last) && last == heard.Values.Max();
         var again = isRepeated
             ? Choose(gathering, gathering.Lines.For(Occasion.Again, who, gathering.Time), mustBeFresh: false, when, mustSpeak: false)
             : null;

@@ -38,7 +38,7 @@ public sealed partial class CompanyRule : IContentRule
     private static readonly string[] Shared =
         [
             "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Company", "Nod", "Again", "Lost", "Honest", "Night",
-            "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion",
+            "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion", "CalmNight", "CalmBye",
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
 
