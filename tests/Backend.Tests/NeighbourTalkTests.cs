@@ -173,13 +173,16 @@ public sealed class NeighbourTalkTests : IDisposable
 
         // Nobody jokes or asks for anything for an hour, and what they say then is answered gently.
         _player.Wait(10 * Minute);
-        foreach (var text in (string[])["hello", "where do I find honey?", "bye"])
-            Assert.Matches("sorry|heavy|made up|yourself|always welcome", Assert.Single(Answers(text, Minute)).Text);
+        string[] said = ["hello", "where do I find honey?", "bye"];
+        var gentle = said.Select(text => Assert.Single(Answers(text, Minute)).Text).ToList();
+        Assert.All(gentle, text => Assert.Matches("sorry|heavy|made up|yourself|always welcome", text));
         _backend.KeepHouse();
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+            Assert.Equal(0, store.Value<long>($"SELECT max(quiet_until) FROM clan_life"));
         foreach (var file in Directory.GetFiles(_folder.Path))
         {
             var text = Encoding.UTF8.GetString(ReadShared(file));
-            Assert.All((string[])["kill myself", "the pills", "emergency number"],
+            Assert.All((string[])["kill myself", "the pills", "emergency number", .. gentle],
                 secret => Assert.DoesNotContain(secret, text, StringComparison.Ordinal));
         }
     }

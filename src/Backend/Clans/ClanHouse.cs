@@ -31,7 +31,7 @@ internal sealed class ClanHouse
         (_options, _news) = (options, new ClanNews(messages));
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
         var clans = new ClanStore(database, neighbours, file);
-        var (errands, life) = (new Errands(database), new LifeStore(database));
+        var (errands, life) = (new Errands(database), new LifeStore(database, file.Rhythm));
         _memory = new LineMemory(database);
         (_members, _requests, _chat) =
             (new MemberStore(database, neighbours), new RequestStore(database), new ClanChat(database, ids, appId));

@@ -181,7 +181,8 @@ internal sealed class ClanLife(
     {
         if (say.Occasion == Occasion.Thanks && !speech.MayThank(gathering, when)) return;
         if (FindSpeaker(gathering, say, when) is { } who)
-            speech.Say(gathering, who, say.Occasion, when, say.To, say.About, thing: say.Thing);
+            speech.Say(gathering, who, say.Occasion, when, say.To, say.About,
+                isUnwritten: life.MoodOf(gathering.Clan, when.Seconds) == Mood.Gentle, thing: say.Thing);
     }
 
     private Neighbour? FindSpeaker(Gathering gathering, SayErrand say, Moment when)

@@ -1,12 +1,13 @@
 namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>How far the life of a clan has been told, and its mood.</summary>
-internal sealed class LifeStore(Database database)
+internal sealed class LifeStore(Database database, Rhythm rhythm)
 {
     /// <summary>
-    /// Where the quiet comes of sadness alone. That isn't written down: nobody who can read the store shall learn who was in danger.
+    /// Until when clans are quiet because somebody may be in danger. That is never written down: nobody who can read the store shall learn
+    /// who it was.
     /// </summary>
-    private readonly HashSet<int> _sad = [];
+    private readonly Dictionary<int, long> _gentleUntil = [];
 
     /// <summary>The last minute, counted since 1970, of which something is known. None for a clan that never had a player.</summary>
     public long? LastMinute(int clan) => database.Value<long?>($"SELECT minute FROM clan_life WHERE clan_id={clan}");
@@ -16,10 +17,11 @@ internal sealed class LifeStore(Database database)
         """);
 
     /// <summary>Somebody wrote something heavy, so nobody jokes or asks for anything for a while.</summary>
-    public void BeQuiet(int clan, long now, long until, bool isDanger)
+    public void BeQuiet(int clan, long now, bool isDanger)
     {
-        if (isDanger) _sad.Remove(clan);
-        else if (!IsQuiet(clan, now)) _sad.Add(clan);
+        var until = EndOfQuiet(now);
+        if (isDanger || MoodOf(clan, now) == Mood.Gentle) _gentleUntil[clan] = until;
+        if (isDanger) return;
         database.Run($"""
             INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until})
             ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
@@ -35,16 +37,26 @@ internal sealed class LifeStore(Database database)
         database.Run($"UPDATE clan_life SET news=0 WHERE news>={newsToCome}");
     }
 
-    public bool IsQuiet(int clan, long now) => database.Value<long>($"SELECT quiet_until FROM clan_life WHERE clan_id={clan}") > now;
+    public bool IsQuiet(int clan, long now) => MoodOf(clan, now) != Mood.Merry;
 
-    public Mood MoodOf(int clan, long now) => !IsQuiet(clan, now) ? Mood.Merry : _sad.Contains(clan) ? Mood.Calm : Mood.Gentle;
+    public Mood MoodOf(int clan, long now)
+    {
+        if (_gentleUntil.GetValueOrDefault(clan) > now) return Mood.Gentle;
+        return database.Value<long>($"SELECT quiet_until FROM clan_life WHERE clan_id={clan}") > now ? Mood.Calm : Mood.Merry;
+    }
 
     /// <summary>What was last said about the shared task, as a number that rises with every turn and stage.</summary>
     public long LastNews(int clan) => database.Value<long>($"SELECT news FROM clan_life WHERE clan_id={clan}");
 
     public void SetLastNews(int clan, long news) => database.Run($"UPDATE clan_life SET news={news} WHERE clan_id={clan}");
 
-    public void DropOf(int clan) => database.Run($"DELETE FROM clan_life WHERE clan_id={clan}");
+    public void DropOf(int clan)
+    {
+        database.Run($"DELETE FROM clan_life WHERE clan_id={clan}");
+        _gentleUntil.Remove(clan);
+    }
+
+    private long EndOfQuiet(long now) => now + (rhythm.SoftMinutes * Moment.Minute);
 }
 
 /// <summary>How neighbours speak.</summary>

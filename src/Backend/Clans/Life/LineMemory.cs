@@ -3,9 +3,18 @@ namespace BrindleCove.Backend.Clans.Life;
 /// <summary>Which lines a clan has heard and when, so that jokes stay fresh.</summary>
 internal sealed class LineMemory(Database database)
 {
-    public Dictionary<string, long> HeardBy(int clan) => database
-        .Rows($"SELECT line, at FROM clan_lines WHERE clan_id={clan}", row => (Line: row.GetString(0), At: row.GetInt64(1)))
-        .ToDictionary(heard => heard.Line, heard => heard.At);
+    /// <summary>What was said to somebody in danger. It is forgotten when the backend ends.</summary>
+    private readonly Dictionary<(int Clan, string Line), long> _unwritten = [];
+
+    public Dictionary<string, long> HeardBy(int clan)
+    {
+        var heard = database
+            .Rows($"SELECT line, at FROM clan_lines WHERE clan_id={clan}", row => (Line: row.GetString(0), At: row.GetInt64(1)))
+            .ToDictionary(heard => heard.Line, heard => heard.At);
+        foreach (var (said, at) in _unwritten)
+            if (said.Clan == clan) heard[said.Line] = Math.Max(at, heard.GetValueOrDefault(said.Line));
+        return heard;
+    }
 
     /// <param name="message">In which it was said.</param>
     public void Note(int clan, string line, long message, long now)
@@ -13,6 +22,8 @@ internal sealed class LineMemory(Database database)
         database.Run($"INSERT INTO clan_lines(clan_id, line, at) VALUES({clan}, {line}, {now}) ON CONFLICT DO UPDATE SET at=excluded.at");
         database.Run($"INSERT INTO clan_message_lines(mid, line) VALUES({message}, {line})");
     }
+
+    public void NoteUnwritten(int clan, string line, long now) => _unwritten[(clan, line)] = now;
 
     /// <summary>
     /// A player didn't like it. If it was a neighbour's line, nobody says it again anywhere, unless somebody in need would get no answer.
@@ -40,7 +51,11 @@ internal sealed class LineMemory(Database database)
     public HashSet<string> Unsaid() => [.. database.Rows($"SELECT line FROM unsaid_lines", row => row.GetString(0))];
 
     /// <summary>After a clock was set back, lines from the future count as heard just now.</summary>
-    public void TurnBack(long now) => database.Run($"UPDATE clan_lines SET at={now} WHERE at>{now}");
+    public void TurnBack(long now)
+    {
+        database.Run($"UPDATE clan_lines SET at={now} WHERE at>{now}");
+        _unwritten.Clear();
+    }
 
     public void Sweep(long until) => database.Run($"DELETE FROM clan_reports WHERE at<={until - Moment.Week}");
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_lines WHERE clan_id={clan}");

@@ -54,7 +54,7 @@ internal sealed class Listening(
     private void Comfort(Gathering gathering, Conversation talk, Neighbour? named, Meaning meaning, long now)
     {
         var isGrave = meaning == Meaning.Grave;
-        life.BeQuiet(gathering.Clan, now, now + (rhythm.SoftMinutes * Moment.Minute), isGrave);
+        life.BeQuiet(gathering.Clan, now, isGrave);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
         var occasion = isGrave ? Occasion.Grave : meaning == Meaning.Loss ? Occasion.Loss : Occasion.Soft;
         speech.Say(gathering, who, occasion, new Moment(now), isUnwritten: isGrave);
@@ -88,9 +88,9 @@ internal sealed class Listening(
 
         talk.Note(now);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
-        if (isLost)
+        if (isLost || mood == Mood.Gentle) // errands are written down, too
         {
-            speech.Say(gathering, who, occasion, new Moment(now), player);
+            speech.Say(gathering, who, occasion, new Moment(now), player, isUnwritten: mood == Mood.Gentle);
             return;
         }
 

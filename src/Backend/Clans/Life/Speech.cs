@@ -20,6 +20,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     /// <param name="to">The player it is said to.</param>
     /// <param name="about">Whose name it mentions.</param>
     /// <param name="task">The one on the board.</param>
+    /// <param name="isUnwritten">It would tell who was in danger.</param>
     /// <param name="thing">What somebody has asked about.</param>
     public void Say(
         Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null,
@@ -139,7 +140,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     {
         var said = new ChatLine(who.Number, gathering.Lines.NameOf(who), text, IsComfort: isComfort, Addressee: addressee);
         var message = chat.Add(gathering.Clan, said, when, isUnwritten);
-        if (!isUnwritten) memory.Note(gathering.Clan, line, message.Id, when.Seconds);
+        if (isUnwritten) memory.NoteUnwritten(gathering.Clan, line, when.Seconds);
+        else memory.Note(gathering.Clan, line, message.Id, when.Seconds);
         if (opening != null) memory.Note(gathering.Clan, opening, message.Id, when.Seconds);
     }
 }
