@@ -153,6 +153,14 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void After_a_clock_was_set_right_nobody_is_earnest_until_it_is_there_again()
+    {
+        _player.Wait(12 * Hour).Say(1, "I feel so alone");
+        _player.Wait(-12 * Hour);
+        Assert.DoesNotContain("sorry", Assert.Single(Answers("are you real people?", Minute)).Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Whoever_is_in_danger_gets_an_honest_answer_at_once_that_no_file_keeps()
     {
         SendHome();

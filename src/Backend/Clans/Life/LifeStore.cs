@@ -32,7 +32,9 @@ internal sealed class LifeStore(Database database, Rhythm rhythm)
     /// <param name="newsToCome">So high is only what was said of tasks that are still to come.</param>
     public void TurnBack(long now, long newsToCome)
     {
-        database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>{now + Moment.Day}");
+        var latest = EndOfQuiet(now);
+        foreach (var (clan, until) in _gentleUntil.ToList()) _gentleUntil[clan] = Math.Min(until, latest);
+        database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>{latest}");
         database.Run($"UPDATE clan_life SET minute={now / Moment.Minute} WHERE minute>{now / Moment.Minute}");
         database.Run($"UPDATE clan_life SET news=0 WHERE news>={newsToCome}");
     }
