@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Map.Cameras;
 using static BrindleCove.Game.Tests.Voyages.FoxGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -19,10 +20,13 @@ public class EncounterWindowTests
     [InlineData(720, 1000)]
     public void Gifts_and_words_are_within_reach_in_windows_of_any_shape(int width, int height)
     {
-        using var game = Meet(out _);
+        using var game = Meet(out var fox);
         game.Loop.Window.Resize(new(width, height));
         game.Seconds(1);
         var popup = Scenes.First<EncounterPopup>()!;
+        var (light, camera) = (UIUtils.GetWorldRect(popup.EncounterPaneOnPlayState), game.Get<ICameraController>().GetCamera());
+        Assert.Equal(fox, camera.ItemAt(light.Center));
+        Assert.NotEqual(fox, camera.ItemAt(new(light.Center.X, light.YMax + 10))); // or a click on his head would be one beside him
         var button = UIUtils.GetWorldRect(popup.EnergySpendButton.Rect());
         Assert.True(button.YMax < UIUtils.GetWorldRect(popup.Thanks.Rect()).Y);
         foreach (var gift in Scenes.All<PrizeItem>())

@@ -132,17 +132,25 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         Listen<InventoryUpdatedSignal>(ShowPrice);
         SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], _likings.Knows(Info));
         _cameraController.LockMove(LockName);
-        _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
+        AimCamera();
         ShowDeed();
         if (Info.TakesOneTurn || _playerPreferences.Has(SeenKey)) return; // one turn explains itself
         _playerPreferences.Set(SeenKey, 1);
         OpenInfo();
     }
 
+    protected override void OnSizeChanged()
+    {
+        if (_hasBegun && !IsClosing) AimCamera();
+    }
+
     private EncounterInfo Info => Data.EncounterInfo;
     private EncounterModel Model => Data.EncounterModel;
     private ExchangeData Cost => Info.EnergyBasedPlayerActionPool.Requirement;
     private EncounterFXDirector? Effects => Data.MapItem.GetMapItemBehaviour<EncounterFXDirector>();
+
+    private void AimCamera() =>
+        _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
 
     private void ShowEncounter()
     {
