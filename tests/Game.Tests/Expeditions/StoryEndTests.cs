@@ -9,12 +9,14 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Expeditions;
 
@@ -48,27 +50,16 @@ public sealed class StoryEndTests
     [InlineData(true)] // they end the game as soon as the last scene begins
     public void Whoever_clicks_on_after_the_last_page_still_reads_that_every_story_is_told(bool leaves)
     {
-        const int LoftQuest = 2251; // the jump leaves it open
-        const int LastQuest = 2047;
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(LastQuest);
-        game.TapTitleAway();
-        var (story, popups) = (game.Get<StoryQuestManager>(), game.Get<PopupManager>());
-        foreach (var quest in (int[])[LoftQuest, LastQuest]) story.FinishQuest(story.GetStoryQuestModel(quest)!);
+        using var game = EndStory();
         game.Seconds(1);
         if (leaves)
         {
             game.CloseFor(10);
             game.TapTitleAway();
-            popups = game.Get<PopupManager>();
         }
 
-        for (var clicks = 0; clicks < 400 && !popups.IsOpen<MapComingSoonPopup>(); clicks++)
-        {
-            game.Loop.Finger.Tap(Screen.Size * 0.5f); // they read on
-            game.Seconds(0.25f);
-        }
-
+        var popups = game.Get<PopupManager>();
+        ReadOn(game, () => popups.IsOpen<MapComingSoonPopup>());
         game.Seconds(1);
         game.Loop.Finger.Tap(new(3, 3));
         Assert.True(popups.GetActivePopup<MapComingSoonPopup>() is { IsClosing: false });
@@ -76,6 +67,30 @@ public sealed class StoryEndTests
         game.Loop.Finger.Tap(new(3, 3));
         game.Seconds(1);
         Assert.False(popups.IsOpen<MapComingSoonPopup>());
+    }
+
+    [Fact]
+    public void Whoever_ends_the_game_behind_another_window_reads_at_the_next_start_that_every_story_is_told()
+    {
+        using var game = EndStory();
+        game.Seconds(1);
+        var (popups, scenes) = (game.Get<PopupManager>(), game.Get<ICutscenePlayQueue>());
+        ReadOn(game, () => scenes.IsIdle && !popups.IsAnyPopupOpen() && popups.IsQueueEmpty());
+        game.Seconds(0.5f);
+        popups.Show(new SettingsPopupData());
+        game.RunUntil(() => popups.IsInQueue<MapComingSoonPopup>(), maxSeconds: 5);
+        game.Seconds(1);
+        game.CloseFor(10);
+        game.TapTitleAway();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapComingSoonPopup>(), maxSeconds: 20);
+
+        // Now they know.
+        game.Seconds(3);
+        game.Press(Key.Escape);
+        game.CloseFor(10);
+        game.TapTitleAway();
+        game.Seconds(20);
+        Assert.False(game.Get<PopupManager>().IsOpen<MapComingSoonPopup>());
     }
 
     [Fact]
@@ -174,5 +189,26 @@ public sealed class StoryEndTests
         game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Coin) == coins + 150, maxSeconds: 5);
         Assert.Equal((1, false), (game.Get<CoinArea>().Quiet!.Alpha, popups.IsOpen<ExpeditionCompletedPopup>()));
         Assert.Empty(game.Errors);
+    }
+
+    private static TestGame EndStory()
+    {
+        const int LoftQuest = 2251; // the jump leaves it open
+        const int LastQuest = 2047;
+        var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LastQuest);
+        game.TapTitleAway();
+        var story = game.Get<StoryQuestManager>();
+        foreach (var quest in (int[])[LoftQuest, LastQuest]) story.FinishQuest(story.GetStoryQuestModel(quest)!);
+        return game;
+    }
+
+    private static void ReadOn(TestGame game, Func<bool> isDone)
+    {
+        for (var clicks = 0; clicks < 400 && !isDone(); clicks++)
+        {
+            game.Loop.Finger.Tap(Screen.Size * 0.5f);
+            game.Seconds(0.25f);
+        }
     }
 }

@@ -107,6 +107,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
             && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing
             && !_popupManager.IsOpen<MapComingSoonPopup>())
             _popupManager.Queue(new MapComingSoonPopupData { ComesByItself = true });
+        while (_popupManager.IsInQueue<MapComingSoonPopup>()) yield return null; // they may end the game before it is its turn
         _unlockManager.SetLocked(DuePrefix, EndOfStory);
     }
 }
