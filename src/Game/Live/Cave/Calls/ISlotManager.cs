@@ -24,7 +24,7 @@ public interface ISlotManager : IService
     /// <summary>What one would hear now. Nothing is paid or given.</summary>
     IReadOnlyList<SlotRewardInfo>? DecideSlotRewards();
 
-    /// <summary>What these symbols bring, with the echo of the song.</summary>
+    /// <summary>What these symbols bring, with the token of the song.</summary>
     List<ExchangeData> GetFinalRewards(IReadOnlyList<SlotRewardInfo> rewardInfos, int multiplier);
 
     /// <summary>These open the cards.</summary>

@@ -10,7 +10,7 @@ public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickC
 {
     public const int Echoes = 3;
 
-    /// <summary>One symbol for each echo, from left to right. None if nothing can be drawn.</summary>
+    /// <summary>One symbol for each echo, in the order in which they were drawn. None if nothing can be drawn.</summary>
     public SlotRewardInfo[]? Draw(IReadOnlyList<SlotRewardInfo> pool)
     {
         var picks = new SlotRewardInfo[Echoes];

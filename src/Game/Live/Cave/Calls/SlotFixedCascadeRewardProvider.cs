@@ -4,14 +4,14 @@ using BrindleCove.Game.Live.Cascades;
 
 namespace BrindleCove.Game.Live.Cave.Calls;
 
-/// <summary>While the cave sings, each call that opens no cards also brings an echo: a token of the track that runs.</summary>
+/// <summary>While the cave sings, each call that opens no cards also brings the token of the song: one of the track that runs.</summary>
 public sealed class SlotFixedCascadeRewardProvider : ISlotRewardProvider
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly CascadeManager _cascadeManager = null!;
 
     public IEnumerable<ExchangeData> GetRewards(IReadOnlyList<SlotRewardInfo> rewardInfos, int multiplier) =>
-        GetFixedCascadeReward() is { Value: > 0 } echo ? [new(echo.Type, echo.SubType, echo.Value * multiplier)] : [];
+        GetFixedCascadeReward() is { Value: > 0 } token ? [new(token.Type, token.SubType, token.Value * multiplier)] : [];
 
     /// <summary>Of the track that runs now; none while none runs.</summary>
     public ExchangeData? GetFixedCascadeReward() =>

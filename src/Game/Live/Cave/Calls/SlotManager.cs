@@ -68,15 +68,15 @@ public sealed class SlotManager : Manager, ISlotManager
         SpinAmountInCurrentSession += tokenMultiplier;
         _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), tokenMultiplier, QuestNotifyStrategy.Adding);
         var rewards = GetFinalRewards(picks, tokenMultiplier);
-        var echo = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
-        if (IsHeistReward(rewards)) // the cards take the place of all else, also of the echo
+        var token = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
+        if (IsHeistReward(rewards)) // the cards take the place of all else, also of the token of the song
         {
             PromiseHeist(tokenMultiplier);
             return new(picks, PromisedReward.Kept(rewards), tokenMultiplier, IsHeist: true);
         }
 
         var gifts = _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
-        if (echo != null) SubmitCascadeRewards(echo);
+        if (token != null) SubmitCascadeRewards(token);
         return new(picks, gifts, tokenMultiplier, IsHeist: false);
     }
 
@@ -127,17 +127,17 @@ public sealed class SlotManager : Manager, ISlotManager
     private void PromiseHeist(int multiplier) => _promisedHeist = _exchangeManagerWrapper.Commit(
         new ExchangeData(ExchangeType.ResourceItem, _heistTokenSubtype, multiplier), LogConstants.SLOT_REWARD_EARNED);
 
-    /// <summary>The song counts on when the echo arrives; nobody keeps the echo itself.</summary>
-    private void SubmitCascadeRewards(ExchangeData echo)
+    /// <summary>The song counts on when its token arrives; nobody keeps the token itself.</summary>
+    private void SubmitCascadeRewards(ExchangeData token)
     {
-        _exchangeManagerWrapper.ProcessAtomic(echo, LogConstants.SLOT_REWARD_EARNED);
-        ClearCascadeRewardsForBoundary(echo);
+        _exchangeManagerWrapper.ProcessAtomic(token, LogConstants.SLOT_REWARD_EARNED);
+        ClearCascadeRewardsForBoundary(token);
     }
 
-    private void ClearCascadeRewardsForBoundary(ExchangeData echo)
+    private void ClearCascadeRewardsForBoundary(ExchangeData token)
     {
-        var held = _inventoryManager.GetValue(echo.Type, echo.SubType);
+        var held = _inventoryManager.GetValue(token.Type, token.SubType);
         if (held > 0)
-            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(echo.Type, echo.SubType, -held), LogConstants.SLOT_REWARD_EARNED);
+            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(token.Type, token.SubType, -held), LogConstants.SLOT_REWARD_EARNED);
     }
 }
