@@ -80,7 +80,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         if (_mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex) is { } home) BaseMapButton.Init(home);
         AddPages();
         TickMeaning.Object.SetActive(_expeditionPopupPages.SelectMany(page => page.MapButtons)
-            .Any(button => button.Look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed));
+            .Any(button => IslandBadge.HasTick(button.Look)));
         Pager.Next.Clicked.Add(() => Scroll.ScrollTo(Scroll.CurrentPage + 1));
         Pager.Previous.Clicked.Add(() => Scroll.ScrollTo(Scroll.CurrentPage - 1));
         Scroll.PageTurned.Add(OnPageTurned);

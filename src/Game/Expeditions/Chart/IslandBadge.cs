@@ -50,6 +50,8 @@ public sealed class IslandBadge : Component
     public Image ExclamationIcon { get; set; } = null!;
     public Image ShipIcon { get; set; } = null!;
 
+    public static bool HasTick(IslandLook look) => look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed;
+
     public void Show(Sprite? picture, IslandLook look)
     {
         var (rim, line, thickness) = Rings[look];
@@ -61,7 +63,7 @@ public sealed class IslandBadge : Component
         Rays.Object.SetActive(look == IslandLook.New && HasRays);
         Light.Object.SetActive(look is IslandLook.Here or IslandLook.HereDone || (look == IslandLook.New && !HasRays));
         LockedIcon.Object.SetActive(isLocked);
-        CheckmarkIcon.Object.SetActive(look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed);
+        CheckmarkIcon.Object.SetActive(HasTick(look));
         ExclamationIcon.Object.SetActive(look == IslandLook.New);
         ShipIcon.Object.SetActive(look == IslandLook.OutOfReach);
     }
