@@ -72,16 +72,19 @@ public sealed class SpeechBubbleCanvasHandler : Component
     }
 
     /// <summary>Said by the way: there is nothing to skip.</summary>
+    /// <param name="info">Who speaks of what.</param>
+    /// <param name="speechIndex">Which of their sentences it is.</param>
+    /// <param name="isAskedFor">The player has clicked them, and sees their answer in any case.</param>
     /// <returns>Whether the player can read it where the view is now.</returns>
-    public bool ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo info, int speechIndex)
+    public bool ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo info, int speechIndex, bool isAskedFor)
     {
         var key = KeyOf(info.IdleSpeechBubbleName, info.CharacterName);
         if (_currentSpeechBubbles.ContainsKey(key) || _characterManager.GetCharacterController(info.CharacterName) is not { } character)
             return false;
         var bubble = Spawn(key);
-        bubble.Init(info.SpeechItems[speechIndex].TranslationKey, character, character.GetBubbleAnchor());
-        bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, isAwaited: false);
-        return _isShown && IsFree(bubble.Area);
+        bubble.Init(info.SpeechItems[speechIndex].TranslationKey, character, character.GetBubbleAnchor(), isAskedFor: isAskedFor);
+        bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, _hudRoom, isAwaited: false);
+        return _isShown && (isAskedFor || IsFree(bubble.Area));
     }
 
     /// <summary>It is still there, and nothing lies over it.</summary>
@@ -127,9 +130,10 @@ public sealed class SpeechBubbleCanvasHandler : Component
         foreach (var (key, bubble) in _currentSpeechBubbles)
         {
             var (before, isAwaited) = (bubble.Area.Position, _speechOnCompleteActions.ContainsKey(key));
-            bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, isAwaited);
-            if (looksRound || bubble.Area.Position != before)
-                bubble.Object.SetActive(isAwaited || key == _lastCharacterName || IsFree(bubble.Area)); // a dialogue lies over its own mark
+            bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, _hudRoom, isAwaited);
+            if (!looksRound && bubble.Area.Position == before) continue;
+            var isAlwaysSeen = isAwaited || bubble.IsAskedFor || key == _lastCharacterName; // a dialogue lies over its own mark
+            bubble.Object.SetActive(isAlwaysSeen || IsFree(bubble.Area));
         }
     }
 
@@ -168,7 +172,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
         if (_currentSpeechBubbles.ContainsKey(key)) return;
         var bubble = Spawn(key);
         bubble.Init(speechItem.TranslationKey, character, place, isAwaited: true);
-        bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, isAwaited: true);
+        bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, _hudRoom, isAwaited: true);
         bubble.LeaveFree(FacesBeside(character), CanvasRT.Rect.Size);
         Tween.Kill(SpeechBubbleSkipButton);
         Tween.Delay(SecondsToNotice, AllowSkip).On(SpeechBubbleSkipButton);

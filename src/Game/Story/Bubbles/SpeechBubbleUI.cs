@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 
@@ -44,13 +45,18 @@ public sealed class SpeechBubbleUI : Component
     /// <summary>The scene goes on with a click.</summary>
     public SceneObject GoOn { get; set; } = null!;
 
+    /// <summary>The player has clicked whoever speaks: it stays in the picture and keeps off the buttons.</summary>
+    public bool IsAskedFor { get; private set; }
+
     /// <param name="text">A key, or <see cref="Dots"/>. Without a text it shows nothing.</param>
     /// <param name="character">None: it stands over a place.</param>
     /// <param name="position">Where its tail points to, in the world.</param>
     /// <param name="isAwaited">The story goes on when it has been read.</param>
-    public void Init(string text, CharacterController? character, Vector3 position, bool isAwaited = false)
+    /// <param name="isAskedFor">See <see cref="IsAskedFor"/>.</param>
+    public void Init(string text, CharacterController? character, Vector3 position, bool isAwaited = false, bool isAskedFor = false)
     {
         GoOn.SetActive(isAwaited);
+        IsAskedFor = isAskedFor;
         (_characterController, _position) = (character, position);
         ToggleView(true);
         Tween.Kill(BubbleParent);
@@ -97,14 +103,23 @@ public sealed class SpeechBubbleUI : Component
 
     /// <param name="camera">Sees who speaks.</param>
     /// <param name="canvasSize">What can be seen of the canvas.</param>
+    /// <param name="room">What the answer to a click keeps off.</param>
     /// <param name="isAwaited">The story goes on when it has been read: it stays in the picture even if whoever speaks doesn't.</param>
-    public void SetLocalPosition(Camera camera, Vector2 canvasSize, bool isAwaited)
+    public void SetLocalPosition(Camera camera, Vector2 canvasSize, HudRoom room, bool isAwaited)
     {
         if (_characterController.IsAlive()) _position = _characterController.GetBubbleAnchor();
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
-        if (isAwaited) place = InSight(place, canvasSize / 2);
+        if (isAwaited || IsAskedFor) place = InSight(place, canvasSize / 2);
+        var shift = ShiftWithin(canvasSize.X / 2, place.X, _shift);
+        if (IsAskedFor)
+        {
+            var size = Paper.RectTransform.Rect.Size;
+            var paper = new Rect(place.X + shift - (size.X / 2), place.Y + TailHeight, size.X, size.Y);
+            place += room.FindWayOff(UIUtils.CanvasToScreen(paper, canvasSize)) * canvasSize / Screen.Size;
+        }
+
         this.Rect().AnchoredPosition = place;
-        MoveAside(ShiftWithin(canvasSize.X / 2, place.X, _shift));
+        MoveAside(shift);
     }
 
     /// <summary>The text is a single picture.</summary>

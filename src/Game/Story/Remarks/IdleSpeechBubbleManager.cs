@@ -68,10 +68,10 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     {
         if (_secondClick.IsDue) return;
         _secondClick.Await();
-        if (TryShowNextSpeechItem(characterName)) return;
+        if (TryShowNextSpeechItem(characterName, isAskedFor: true)) return;
         if (Occasions.FindOf(characterName, IdleSpeechReason.CharacterClick) is not { } info) return;
         DestroyBubbleIfActive(characterName);
-        ShowBubble(info, speechIndex: 0);
+        ShowBubble(info, speechIndex: 0, isAskedFor: true);
     }
 
     public void CloseAllBubbles()
@@ -189,16 +189,16 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     }
 
     /// <returns>Whether it is said.</returns>
-    private bool ShowBubble(IdleSpeechBubbleInfo info, int speechIndex, bool isOnlyForReaders = false)
+    private bool ShowBubble(IdleSpeechBubbleInfo info, int speechIndex, bool isOnlyForReaders = false, bool isAskedFor = false)
     {
         if (speechIndex >= info.SpeechItems.Count || IsBubblesRestricted || !IsThere(info.CharacterName)) return false;
-        if (!_canvasHandler.ShowIdleCharacterSpeechBubble(info, speechIndex) && isOnlyForReaders)
+        if (!_canvasHandler.ShowIdleCharacterSpeechBubble(info, speechIndex, isAskedFor) && isOnlyForReaders)
         {
             _canvasHandler.DestroyCharacterSpeechBubble(info.IdleSpeechBubbleName, info.CharacterName);
             return false;
         }
 
-        var remark = new Remark(info, speechIndex, Occasions.FindInSight(info));
+        var remark = new Remark(info, speechIndex, isAskedFor, Occasions.FindInSight(info));
         remark.Thing?.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
         _activeBubbles[info.CharacterName] = remark;
         Occasions.NoteSaid(info);
@@ -215,7 +215,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         yield return Wait.Seconds(ReadingTime.Of(words, item.Duration) - SecondsToKnow);
         remark.Timer = null; // it must not stop itself
         NoteIfSeen();
-        if (!TryShowNextSpeechItem(remark.Info.CharacterName)) DestroyBubbleIfActive(remark.Info.CharacterName);
+        if (!TryShowNextSpeechItem(remark.Info.CharacterName, remark.IsAskedFor)) DestroyBubbleIfActive(remark.Info.CharacterName);
 
         void NoteIfSeen()
         {
@@ -230,11 +230,11 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         _cooldownList.Remove(reason);
     }
 
-    private bool TryShowNextSpeechItem(string characterName)
+    private bool TryShowNextSpeechItem(string characterName, bool isAskedFor)
     {
         if (!_activeBubbles.TryGetValue(characterName, out var remark) || remark.Index + 1 >= remark.Info.SpeechItems.Count) return false;
         DestroyBubbleIfActive(characterName);
-        ShowBubble(remark.Info, remark.Index + 1);
+        ShowBubble(remark.Info, remark.Index + 1, isAskedFor: isAskedFor);
         return true;
     }
 
@@ -248,8 +248,9 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
 
     /// <param name="Info">What somebody is saying.</param>
     /// <param name="Index">How far he is.</param>
+    /// <param name="IsAskedFor">The player has clicked him.</param>
     /// <param name="Thing">It is outlined while he speaks of it. None: he points at nothing.</param>
-    private sealed record Remark(IdleSpeechBubbleInfo Info, int Index, MapItem? Thing)
+    private sealed record Remark(IdleSpeechBubbleInfo Info, int Index, bool IsAskedFor, MapItem? Thing)
     {
         public Routine? Timer { get; set; }
     }
