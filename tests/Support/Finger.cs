@@ -1,7 +1,9 @@
 namespace BrindleCove.Support;
 
 /// <summary>One finger on the window, or the mouse with its left button.</summary>
-public sealed class Finger(TestLoop loop)
+/// <param name="loop">Where it is felt.</param>
+/// <param name="id">0 may be the mouse. All others are fingers for certain.</param>
+public sealed class Finger(TestLoop loop, int id = 0)
 {
     private Vector2 _position;
 
@@ -50,7 +52,7 @@ public sealed class Finger(TestLoop loop)
     private void Report(TouchPhase phase, Vector2 position)
     {
         _position = position;
-        loop.Window.Report(new PlatformEvent.Pointer(0, phase, position));
+        loop.Window.Report(new PlatformEvent.Pointer(id, phase, position));
         loop.Frames(1);
     }
 }

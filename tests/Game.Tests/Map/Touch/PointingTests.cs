@@ -1,7 +1,10 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction.Pointing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -213,5 +216,24 @@ public sealed class PointingTests
             game.Loop.Finger.BeforePress = null;
             game.Loop.Finger.Tap(place);
         }
+    }
+
+    /// <summary>A finger leaves the mouse where it lay, but sees all counters.</summary>
+    [Fact]
+    public void A_finger_that_clears_woods_where_the_mouse_lies_reaches_the_counter_over_them()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 10, 10).With(MapItemType.Tree, "Pine", 8, 8));
+        game.Whole.TapTitleAway();
+        var (finger, counter) = (new Finger(game.Loop, id: 1), UIUtils.GetWorldRectCenter(game.Get<CoinArea>().Button.Rect()));
+        game.Camera.MovePicture(counter - game.PlaceOf(10, 10), 0.1f);
+        game.Loop.Seconds(1);
+        Input.Pretend(new PlatformEvent.MouseMoved(counter));
+        game.Loop.Seconds(1);
+        finger.Tap(game.PlaceOf(8, 8));
+        game.Loop.Seconds(1);
+        finger.Tap(counter);
+        game.Loop.Seconds(1);
+        Assert.Equal((true, null), (game.Get<PopupManager>().IsAnyPopupOpen(), game.Bubbles.BubbleOf(game.ItemAt(10, 10)!)));
+        Assert.Empty(game.Whole.Errors);
     }
 }

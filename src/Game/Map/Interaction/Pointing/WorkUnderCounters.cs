@@ -30,7 +30,7 @@ public sealed class WorkUnderCounters : Component
             (_workedAt, _place, _last) = (Time.UnscaledNow, place, null);
         var isAtWork = Time.UnscaledNow < _workedAt + SecondsToGoOn;
         if (isAtWork) _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
-        _hudController.IsWorkUnderPointer = isAtWork && _last is { } last && QuietCounter.IsNearEdge(Input.MousePosition)
+        _hudController.IsWorkUnderPointer = Input.HasMouse && isAtWork && _last is { } last && QuietCounter.IsNearEdge(Input.MousePosition)
             && FindItem(Input.MousePosition) is { } next && IsNext(last, next);
     }
 
