@@ -1,4 +1,6 @@
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.LongPlay;
 
@@ -59,5 +61,16 @@ public sealed class IslandSoundTests
         foreach (var quest in Beachcomber.Quests.Take(5)) player.Play(quest); // the last one wants a plank of the wreck cleared
         Assert.Superset(new HashSet<string> { "itemTap", "fogLift", "debrisClear" }, ears.TakeHeard().ToHashSet());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_chest_that_springs_open_is_heard()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Chest, "Sea-Chest", 6, 6));
+        var ears = new Ears(game.Loop);
+        game.Tap(6, 6);
+        game.Loop.Seconds(1);
+        Assert.Contains("mapItemClear_Chest", ears.TakeHeard());
+        Assert.Empty(game.Whole.Errors);
     }
 }

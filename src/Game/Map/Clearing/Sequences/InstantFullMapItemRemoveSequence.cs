@@ -10,6 +10,7 @@ public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly PricePayment _price = null!;
     [Inject] private readonly ClearingLocks _locks = null!;
+    [Inject] private readonly ItemWork _work = null!;
 
     public override void StartSequence(MapItem mapItem, CharacterController? character, Action onComplete)
     {
@@ -26,6 +27,7 @@ public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
         Removal.RemoveMapData(mapItem);
 
         Removal.ShowEffect(mapItem);
+        _work.PlayRemoveSound(mapItem.Definition);
         Rewards.Fly(mapItem, earned);
         Removal.RefreshMapData(mapItem, character, onComplete);
         Removal.RemoveMapItem(mapItem, character);
