@@ -204,6 +204,7 @@ public sealed class EntryTests
         var uninstall = game.Cheat<CheatUninstall>();
         uninstall.SetBoolArgument("Enable Account Protection", isProtected);
         uninstall.ApplyCheat();
+        Assert.DoesNotContain("Vel.Session.Info", Preferences.All().Keys); // how often and how long the last player has played
         game.RunUntil(() => game.IsShown("ConsentPopup"), maxSeconds: 30);
         game.Seconds(1);
         game.Press(Key.Enter);

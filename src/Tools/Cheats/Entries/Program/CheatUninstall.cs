@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Backend;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
@@ -12,7 +11,6 @@ public sealed class CheatUninstall : BaseCheat
     private const string Protection = "Enable Account Protection";
 
     [Inject] private readonly WispConfig config = null!;
-    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     public override string Icon => "trash";
@@ -27,18 +25,15 @@ public sealed class CheatUninstall : BaseCheat
 
     public override void ApplyCheat()
     {
-        // Or the services would write the old save once more when they end.
-        _dataManager.ForceDisableLocalSync.Add(nameof(CheatUninstall));
-        _dataManager.ForceDisableCloudSync.Add(nameof(CheatUninstall));
-        var identity = UserProtectionHelper.GetUniqueID(config.AppId);
+        var (identity, isProtected) = (UserProtectionHelper.GetUniqueID(config.AppId), this.GetBoolArgument(Protection) == true);
+        _quitHelper.RestartGame(nameof(CheatUninstall));
+        // Not before: services save once more when they end, and would bring back what was deleted.
         StoredPlayer.Wipe();
         Preferences.DeleteAll();
-        var isProtected = this.GetBoolArgument(Protection) == true;
         Preferences.Set(PelkoInstaller.AccountProtectionKey, isProtected ? 1 : 0);
         Preferences.Flush();
         if (isProtected) UserProtectionHelper.SetUniqueID(identity, config.AppId); // a phone keeps it elsewhere
         else UserProtectionHelper.DeleteUniqueID(config.AppId);
         BundleStore.Clear();
-        _quitHelper.RestartGame(nameof(CheatUninstall));
     }
 }
