@@ -30,6 +30,18 @@ public sealed class PurseTests(ContentCopy content) : IClassFixture<ContentCopy>
         Assert.Equal(before, After(2033));
     }
 
+    [Fact]
+    public void Helping_a_hungry_animal_takes_as_much_energy_as_healing_one()
+    {
+        var healed = After(2106);
+
+        using var _ = content.Change(
+            "collections/Encounters.json", "\"PlayerActionType\": \"Heal\",\n      \"MaxHP\": 35,\n      \"StartingHP\": 5,",
+            "\"PlayerActionType\": \"Attack\",\n      \"MaxHP\": 35,\n      \"StartingHP\": 35,");
+
+        Assert.Equal(healed, After(2106));
+    }
+
     private string After(int quest) =>
         ContentCheck.Purse(content.Folders).First(line => line.StartsWith($"{quest,5} ", StringComparison.Ordinal));
 }

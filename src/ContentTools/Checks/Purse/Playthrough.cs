@@ -305,7 +305,7 @@ internal sealed class Playthrough
     {
         var pool = somebody.EnergyBasedPlayerActionPool;
         var aTurn = pool.EnergyBasedPlayerActionDetails.Sum(detail => detail.ActionAmount * detail.Probability) / 100.0;
-        _player.PayEnergy((int)Math.Ceiling(Math.Abs(somebody.MaxHP - somebody.StartingHP) / aTurn) * pool.Requirement.Value);
+        _player.PayEnergy((int)Math.Ceiling(Math.Abs(somebody.GoalHP!.Value - somebody.StartingHP) / aTurn) * pool.Requirement.Value);
         somebody.Rewards.ForEach(_player.Take);
     }
 
