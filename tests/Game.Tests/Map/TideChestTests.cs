@@ -1,3 +1,7 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.TimerItems;
 
@@ -53,6 +57,26 @@ public sealed class TideChestTests
         bubble.SmallButton.Clicked.Invoke();
         game.Frames(2);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nothing_over_a_chest_answers_while_dynamite_burns()
+    {
+        using var game = TestGame.Start(options => options.Island = "BramsDen");
+        game.TapTitleAway();
+        var chest = game.Reveal(TideChest);
+        game.Get<ICameraController>().SetPositionAndZoom(chest.Definition.Rect.Position, 0);
+        game.Seconds(2);
+        var place = UIUtils.GetWorldRectCenter(Scenes.All<TimerMapItemInteractionUI>()
+            .Single(bubble => bubble.MapItem == chest).SmallButton.Rect());
+        Assert.NotNull(EventSystem.TopUiAt(place));
+        var cell = chest.Definition.Rect.Position + new Vector2I(6, 0);
+        game.Get<IPowerUpManager>().CreatePowerUp(new(cell.X, 0, cell.Y), Quaternion.Identity, PowerUpType.DynamiteSmall, cell);
+        game.Seconds(1);
+        Assert.Null(EventSystem.TopUiAt(place));
+        game.Seconds(6);
+        Assert.NotNull(EventSystem.TopUiAt(place));
         Assert.Empty(game.Errors);
     }
 }

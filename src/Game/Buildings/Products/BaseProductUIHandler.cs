@@ -19,8 +19,6 @@ public abstract class BaseProductUIHandler : Component
     /// <summary>Under counters and windows, over the map.</summary>
     private const int CanvasOrder = -9;
 
-    private const string InScene = "Scene";
-
     private static readonly Template<Canvas> Layer = new("ProductBubbles", b =>
     {
         var canvas = b.New<Canvas>("ProductBubbles");
@@ -42,7 +40,7 @@ public abstract class BaseProductUIHandler : Component
     public float DistanceBetween { get; set; } = 118;
 
     /// <summary>While it holds a key, none is seen.</summary>
-    public StringLockBin CollectUIVisibilityLock { get; } = new();
+    public StringLockBin CollectUIVisibilityLock => _callsOverItems.HideLockBin;
 
     /// <summary>Hangs up what this item calls for now.</summary>
     public abstract void AddProductUIsOfMapItem(MapItem mapItem);
@@ -138,8 +136,6 @@ public abstract class BaseProductUIHandler : Component
         Listen<ExpeditionChangedSignal>(CheckAll);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Listen<MapUnloadingStartedSignal>(Clear);
-        Listen<CutsceneQueuePlayStartedSignal>(() => CollectUIVisibilityLock.Add(InScene));
-        Listen<CutsceneQueuePlayFinishedSignal>(() => CollectUIVisibilityLock.Remove(InScene));
         CollectUIVisibilityLock.AddLockChangedListener(OnLockChanged);
     }
 

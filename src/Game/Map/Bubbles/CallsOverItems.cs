@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Bubbles;
@@ -7,6 +8,9 @@ public sealed class CallsOverItems
 {
     private readonly List<Func<MapItem, float>> _heights = [];
     private readonly List<Func<Rect, bool>> _places = [];
+
+    /// <summary>While it holds a key, nobody sees or answers them, nor any price or bubble over the map.</summary>
+    public StringLockBin HideLockBin { get; } = new();
 
     /// <param name="heightOver">How high its calls reach over an item; 0 without any.</param>
     /// <param name="isAnyIn">Whether one of them hangs in a part of the canvas, counted from its middle.</param>

@@ -21,6 +21,7 @@ public sealed class ItemBubbles : Component
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
     private readonly List<BasicMapItemInteractionUI> _bubbles = []; // in the order in which they came
 
@@ -185,6 +186,10 @@ public sealed class ItemBubbles : Component
     {
         Listen<BuffAddedSignal>(RefreshPrices);
         Listen<BuffRemovedSignal>(RefreshPrices);
+        _callsOverItems.HideLockBin.AddLockChangedListener(isLocked =>
+        {
+            if (CanvasRT.Alive()?.Object.Get<Canvas>() is { } canvas) canvas.Enabled = !isLocked;
+        });
     }
 
     protected override void OnLateUpdate()

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.PowerUps.Blast;
@@ -12,6 +13,7 @@ public sealed class BlastLocks
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
     public void Hold()
     {
@@ -20,6 +22,7 @@ public sealed class BlastLocks
         _screenInteractionHandler.LockBin.Add(LOCK_NAME);
         _hudController.AddInteractableLockToAll(LOCK_NAME);
         _hudController.AddHideLockToAll(LOCK_NAME);
+        _callsOverItems.HideLockBin.Add(LOCK_NAME);
         _priceBubbles.ClearAll(); // or the player pays for what is about to go
     }
 
@@ -30,5 +33,6 @@ public sealed class BlastLocks
         _screenInteractionHandler.LockBin.Remove(LOCK_NAME);
         _hudController.RemoveInteractableLockFromAll(LOCK_NAME);
         _hudController.RemoveHideLockFromAll(LOCK_NAME);
+        _callsOverItems.HideLockBin.Remove(LOCK_NAME);
     }
 }

@@ -5,6 +5,8 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
@@ -148,6 +150,22 @@ public sealed class ReadyGoodsTests
             mill.Seconds(4);
         }
 
+        Assert.Equal(6, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_fetches_goods_while_dynamite_burns_beside_the_mill()
+    {
+        using var mill = new WorkshopGame();
+        var place = PlaceOf(HangUpTwo(mill)[0]);
+        mill.Game.Get<IPowerUpManager>().CreatePowerUp(new(3, 0, 3), Quaternion.Identity, PowerUpType.DynamiteSmall, new(3, 3));
+        mill.Seconds(1);
+        mill.Game.Loop.Finger.Tap(place);
+        mill.Seconds(6);
+        Assert.Equal(0, mill.Count(Feed));
+        mill.Game.Loop.Finger.Tap(place);
+        mill.Seconds(1);
         Assert.Equal(6, mill.Count(Feed));
         Assert.Empty(mill.Game.Errors);
     }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -18,6 +19,7 @@ public sealed class CutsceneLocks
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
     [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
     /// <summary>Queued windows come after the scene: what the scene waits for must not wait for them.</summary>
     public bool HoldsPopups { get; private set; }
@@ -44,7 +46,7 @@ public sealed class CutsceneLocks
     {
         _hudController.AddHideLockToAll(Name);
         _cameraController.LockMove(Name);
-        ShowBubbles(false);
+        _callsOverItems.HideLockBin.Add(Name); // they would lie on the picture
     }
 
     public void ReleaseAll()
@@ -54,7 +56,7 @@ public sealed class CutsceneLocks
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(Name);
         _mapInteractionManager.GetOtherInteractionsLockBin().Remove(Name);
         _cameraController.UnlockMove(Name);
-        ShowBubbles(true);
+        _callsOverItems.HideLockBin.Remove(Name);
         ReleasePopups();
     }
 
@@ -63,11 +65,5 @@ public sealed class CutsceneLocks
         if (!HoldsPopups) return;
         HoldsPopups = false;
         _popupManager.RemoveQueueLock(Name);
-    }
-
-    /// <summary>Prices and calls over the map would lie on the picture.</summary>
-    private void ShowBubbles(bool isShown)
-    {
-        if (_buildingInteractionHandler.CanvasRT.Alive()?.Object.Get<Canvas>() is { } bubbles) bubbles.Enabled = isShown;
     }
 }
