@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Player;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
@@ -38,6 +39,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     private readonly Wait _routineWait = Wait.Seconds(0.25f);
     private Routine? _timeTextRoutine;
@@ -143,6 +145,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     private void OnEnergyInsufficient()
     {
+        if (_mergeLaunchManager.IsAway) return; // somebody came too late to their work, and the player doesn't see the island
         FillBubble.Deactivate();
         SpeakUp();
         Content.ShakeHead();

@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Merge.Hosting;
 
-/// <summary>Lets the island fall silent while something else has the screen.</summary>
+/// <summary>Lets the island fall silent while something else has the screen. Whoever works there goes on.</summary>
 public sealed class SceneInterruptManager : Manager
 {
     private IReadOnlyList<IInterruptible> _interrupted = [];

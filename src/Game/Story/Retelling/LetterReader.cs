@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
@@ -23,6 +24,7 @@ public sealed class LetterReader : Manager
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     /// <summary>Letters in things that somebody is still digging out, by the id of the thing.</summary>
     private readonly Dictionary<string, FoundPagePopupData> _found = new(StringComparer.Ordinal);
@@ -72,6 +74,7 @@ public sealed class LetterReader : Manager
     private IEnumerator Open(FoundPagePopupData page)
     {
         yield return Wait.Seconds(SecondsToTake);
+        while (_mergeLaunchManager.IsAway) yield return null; // it would lie over the merge table
         // A scene about it may wait already, and holds back what is queued
         var isLater = _popupManager.IsAnyPopupOpen() || _cutscenePlayQueue.IsPlaying() || _expeditionManager.IsChangingExpedition();
         if (isLater) _popupManager.Queue(page);

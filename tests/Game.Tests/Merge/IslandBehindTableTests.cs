@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Retelling;
+using BrindleCove.Game.Tests.Map.Touch;
+using BrindleCove.MergeGame.Board;
+
+namespace BrindleCove.Game.Tests.Merge;
+
+/// <summary>Work that was ordered before goes on while the player sits at the merge table, and opens no window over it.</summary>
+public sealed class IslandBehindTableTests
+{
+    [Fact]
+    public void A_letter_that_is_dug_out_meanwhile_is_read_when_the_player_is_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<LetterReader>().Take(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Select(item => item.Definition).First(item => item is { ItemType: MapItemType.RestorableBuilding, ItemSubType: "Jetty" }));
+        SitDown(game);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+        game.RunUntil(() => game.IsShown(nameof(FoundPagePopup)));
+        Assert.False(game.Get<IMergeLaunchManager>().IsAway);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_comes_too_late_to_their_work_calls_nobody_from_the_table()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 4).With(MapItemType.Tree, "Pine", 14, 14), energy: 10);
+        foreach (var tree in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
+            Assert.True(game.Removals.TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: true));
+        SitDown(game.Whole);
+        game.Loop.RunUntil(game.Removals.IsQueueEmpty, 40);
+        Assert.Equal((0, 1), (game.Energy, game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Count));
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static void SitDown(TestGame game)
+    {
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(2);
+    }
+}
