@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -126,12 +127,15 @@ public sealed class TidesTests
         Assert.True(Scenes.First<PeriodicQuestsPopup>()!.AllDone.ActiveSelf);
     }
 
-    [Fact]
-    public void Whoever_finishes_one_in_another_window_hears_what_the_coins_are_for()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_finishes_one_in_another_window_or_at_the_merge_table_hears_what_the_coins_are_for(bool isAtTable)
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
-        game.Get<PopupManager>().Show(new SettingsPopupData());
-        game.Seconds(1.5f);
+        if (isAtTable) game.Get<IMergeLaunchManager>().StartMerge();
+        else game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(3);
         FinishFirst(game);
         Assert.StartsWith("Today's tide", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
