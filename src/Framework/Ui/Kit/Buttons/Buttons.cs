@@ -61,10 +61,10 @@ public static class ButtonBuilders
         return face.Icon.KeepingWidth(size);
     }
 
-    /// <summary>Says before its price what a gem button does.</summary>
-    public static Label Verb(this Builder b, Button gemButton, string key)
+    /// <summary>Says before its price what a button does.</summary>
+    public static Label Verb(this Builder b, Button button, string key)
     {
-        var face = gemButton.Face();
+        var face = button.Face();
         var verb = b.Label(face.Content, face.Label.Style, "", 20, face.Label.Rect().Rect.Height).Write(key);
         verb.FitFontSize = face.Label.FitFontSize;
         verb.Outline = face.Label.Outline;
