@@ -15,7 +15,10 @@ public sealed class KeepOwnLanguages : Task
     private const int MarkOffset = 12;
     private const int EntrySize = 8;
 
-    /// <summary>Converters, line breaks, units, spelled numbers and other alphabets: .NET asks for none of them.</summary>
+    /// <summary>
+    /// Converters, line breaks, units, spelled numbers and other alphabets: .NET asks for none of them. Where it searches for words, it
+    /// brings its own rules for where a letter ends.
+    /// </summary>
     private static readonly Regex Unused = new Regex(@"\.cnv$|/(brkitr|unit|rbnf|translit)/");
 
     [Required]
