@@ -7,6 +7,9 @@ namespace BrindleCove.Engine.Input;
 /// <summary>What the pointers meet in the interface. While pointer events run, what lies under a touch is that from before them.</summary>
 public static class EventSystem
 {
+    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
+    public const float Trembling = 0.015f;
+
     /// <summary>The control that was pressed last, or selected by code; none after a press on anything else.</summary>
     public static SceneObject? Selected => Pointers.Selected;
 

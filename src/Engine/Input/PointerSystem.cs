@@ -34,6 +34,7 @@ public sealed class PointerSystem : EngineSystem
 
     internal SceneObject? Focused => Selected.IsAlive() && (PressedAt == null || Selected.Get<ITypist>() != null) ? Selected : null;
     internal IAimAid? AimAid { get; set; }
+    internal LastClick LastClick { get; } = new();
 
     /// <summary>Ten pixels at 1080 lines: a finger that trembles drags nothing.</summary>
     private float DragThreshold => Loop.Host.Platform.Size.Y / 108f;
@@ -49,7 +50,7 @@ public sealed class PointerSystem : EngineSystem
         for (var i = 0; i < _presses.Count; i++) _presses[i].Begin(this);
         for (var i = 0; i < _presses.Count; i++) _presses[i].Move(DragThreshold);
         Loop.Get<ColliderWorld>().TellOverlaps();
-        for (var i = 0; i < _presses.Count; i++) _presses[i].End();
+        for (var i = 0; i < _presses.Count; i++) _presses[i].End(this);
         TellReleased();
         TellScroll();
         TellSubmit();

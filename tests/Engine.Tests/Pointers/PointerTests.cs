@@ -121,6 +121,43 @@ public sealed class PointerTests
             "tree down, tree up, tree click, -, a down, a up, a click"
         },
         {
+            "what a click has brought to light hears nothing of the second half of a double click",
+            board =>
+            {
+                board.Square<Pressed>("b", 200, 300);
+                board.Square<Pressed>("c", 600, 300);
+                HideWhenClicked(board.Square<Button>("a", 200, 300));
+                board.Stage.Game.Finger.Tap(Left);
+                board.Stage.Game.Seconds(0.2f);
+                board.Stage.Game.Finger.Tap(Left + new Vector2(5, 0));
+                board.Stage.Note("-");
+                board.Stage.Game.Finger.Tap(Right);
+                board.Stage.Game.Seconds(0.5f);
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "-, c down, c up, c click, b down, b up, b click"
+        },
+        {
+            "but it can be dragged at once",
+            board =>
+            {
+                board.Square<Dragged>("b", 200, 300);
+                HideWhenClicked(board.Square<Button>("a", 200, 300));
+                board.Stage.Game.Finger.Tap(Left);
+                board.Stage.Game.Finger.Drag(Left, Left + new Vector2(0, 40), 0.02f);
+            },
+            "b down, b begin, b drag, b up, b end"
+        },
+        {
+            "what lies still hears each of many clicks",
+            board =>
+            {
+                board.Square<Pressed>("a", 200, 300);
+                for (var i = 0; i < 3; i++) board.Stage.Game.Finger.Tap(Left);
+            },
+            "a down, a up, a click, a down, a up, a click, a down, a up, a click"
+        },
+        {
             "an invisible group still takes touches, a hidden picture doesn't",
             board =>
             {
@@ -308,6 +345,8 @@ public sealed class PointerTests
             game.Frames(1);
         }
     }
+
+    private static void HideWhenClicked(Button button) => button.Clicked.Add(() => button.Object.SetActive(false));
 
     private sealed class Rested : Component, IMouseRest
     {

@@ -171,6 +171,7 @@ public sealed class PaintingTests
             .Zip(brush.Strokes), pair => Assert.True(Vector2.Distance(pair.First.Cell.ToVector2(), pair.Second.Cell.ToVector2()) < 1.5f));
         game.Tap("TileBush-Fern");
         Assert.IsType<MapDesignerTile>(brush.Tile);
+        game.Seconds(0.5f); // no double click
         game.Tap("TileBush-Fern");
         Assert.Null(brush.Tile);
 

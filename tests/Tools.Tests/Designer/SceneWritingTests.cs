@@ -250,6 +250,7 @@ public sealed class SceneWritingTests
             Assert.Equal((isOpen, canGo), (game.IsShown("NewCommand"), game.IsShown("RemoveStepButton")));
         }
 
+        game.Seconds(0.5f); // no double click
         game.Tap("Step5"); // it no longer is chosen
         game.Frames(2);
         game.Tap("RemoveStepButton");

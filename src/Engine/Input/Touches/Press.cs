@@ -53,12 +53,13 @@ internal sealed class Press
         _pressPosition = Touch.Position;
         _isDragging = false;
         _mayClick = true;
-        pointers.Select(Handlers.Owner<Selectable>(_hit), Touch.Position);
-        _clickable = Handlers.Owner<IPointerClick>(_hit);
+        var isRepeated = UiHits.Count > 0 && pointers.LastClick.IsRepeatedOn(_hit, Touch.Position);
+        if (!isRepeated) pointers.Select(Handlers.Owner<Selectable>(_hit), Touch.Position);
         _draggable = Handlers.Owner<IDrag>(_hit) ?? Handlers.Owner<IBeginDrag>(_hit);
-        _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerUp>(_hit)
-            ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable;
-        if (_pressed != null) Handlers.Tell<IPointerDown, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerDown(e));
+        if (isRepeated) return;
+        _clickable = Handlers.Owner<IPointerClick>(_hit);
+        TakePress(Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerUp>(_hit)
+            ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable);
         if (_pressed != _draggable) _draggable?.Get<ScrollView>()?.Stop(); // a list that glides stops under its buttons, too
     }
 
@@ -69,12 +70,13 @@ internal sealed class Press
         Handlers.Tell<IPointerHeld, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerHeld(e));
     }
 
-    public void End()
+    public void End(PointerSystem pointers)
     {
         if (!IsOver) return;
         if (_pressed != null) Handlers.Tell<IPointerUp, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerUp(e));
         if (_mayClick && !IsCanceled && _clickable != null && Handlers.Owner<IPointerClick>(_hit) == _clickable)
         {
+            pointers.LastClick.Note(_clickable, Touch.Position);
             Handlers.Tell<IPointerClick, PointerEvent>(_clickable, Event(), static (handler, e) => handler.OnPointerClick(e));
         }
 
@@ -96,6 +98,12 @@ internal sealed class Press
         }
     }
 
+    private void TakePress(SceneObject? target)
+    {
+        _pressed = target;
+        if (target != null) Handlers.Tell<IPointerDown, PointerEvent>(target, Event(), static (handler, e) => handler.OnPointerDown(e));
+    }
+
     private void Drag(float threshold)
     {
         if (!_draggable.IsAlive()) return;
@@ -103,6 +111,7 @@ internal sealed class Press
         {
             if (Vector2.Distance(Touch.Position, _pressPosition) < threshold) return;
             _isDragging = true;
+            if (_pressed == null) TakePress(_draggable); // until now it was only the second half of a double click
             if (_pressed != _draggable) LeavePressed();
             _mayClick &= _clickable == _draggable;
             Handlers.Tell<IBeginDrag, PointerEvent>(_draggable, Event(), static (handler, e) => handler.OnBeginDrag(e));

@@ -1,11 +1,11 @@
 namespace BrindleCove.Framework.Ui.Buttons;
 
-/// <summary>Whoever clicks twice out of habit means one thing: it isn't bought twice, and nothing behind it is touched.</summary>
+/// <summary>
+/// Whoever clicks twice out of habit means one thing: it isn't bought twice, and nothing behind it is touched. The engine cares for what
+/// takes the place of a clicked control at once; this is for a control that stays, and for what comes later or on the map.
+/// </summary>
 public sealed class SecondClick
 {
-    /// <summary>As a share of the screen's height: no hand is quite still while it clicks.</summary>
-    public const float Trembling = 0.015f;
-
     private const float SecondsToCome = 0.5f;
 
     private double _end = double.NegativeInfinity;
@@ -25,7 +25,7 @@ public sealed class SecondClick
     }
 
     /// <summary>A click there belongs to the one before, as far as a hand keeps still between the two.</summary>
-    public bool IsDueAt(Vector2 place) => IsDue && Vector2.Distance(place, _place) < Trembling * Screen.Size.Y;
+    public bool IsDueAt(Vector2 place) => IsDue && Vector2.Distance(place, _place) < EventSystem.Trembling * Screen.Size.Y;
 
     /// <summary>
     /// For a click that moves things away under the pointer. False: it belongs to the one before, and isn't meant for what lies there now.

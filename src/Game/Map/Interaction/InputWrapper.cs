@@ -1,13 +1,8 @@
-using BrindleCove.Framework.Ui.Buttons;
-
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>The fingers as the map sees them. The mouse is a finger, and its wheel is two of them.</summary>
 public sealed class InputWrapper
 {
-    /// <inheritdoc cref="SecondClick.Trembling"/>
-    internal const float Trembling = SecondClick.Trembling;
-
     /// <summary>As a share of the screen's height.</summary>
     private const float LongestTap = 0.05f;
 

@@ -91,7 +91,7 @@ public sealed class SettlingMap : Component
     }
 
     /// <summary>A quick hand clicks in the same frame.</summary>
-    private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > InputWrapper.Trembling * Screen.Size.Y;
+    private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > EventSystem.Trembling * Screen.Size.Y;
 
     private void SettleAll()
     {

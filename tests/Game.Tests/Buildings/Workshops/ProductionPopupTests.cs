@@ -170,14 +170,16 @@ public sealed class ProductionPopupTests
 
     [Theory]
     [InlineData(6, 3)]
+    [InlineData(6, 3, true)] // it lays out all recipes anew
     [InlineData(3, 0)] // nothing is left for another one, and nobody has asked for one
-    public void A_double_click_on_the_chosen_recipe_begins_it_once(int wheat, int left)
+    public void A_double_click_on_the_chosen_recipe_begins_it_once(int wheat, int left, bool bringsLevel = false)
     {
         using var mill = new WorkshopGame();
         mill.Give(Wheat, wheat);
         mill.Open(); // it is chosen
         var recipe = mill.Game.PlaceOf($"Recipe_{Feed}");
         mill.Game.Loop.Finger.Tap(recipe);
+        if (bringsLevel) mill.GainLevel();
         mill.Game.Loop.Finger.Tap(recipe);
         mill.Seconds(0.4f);
         Assert.Equal((left, "160 60", false), (mill.Count(Wheat), mill.Plan, mill.Game.IsShown("BuyMissingButton")));

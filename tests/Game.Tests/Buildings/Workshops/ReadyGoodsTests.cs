@@ -107,8 +107,12 @@ public sealed class ReadyGoodsTests
             .ConvertAll(item => UIUtils.GetWorldRectCenter(item.RectTransform) with { Y = mill.Game.PlaceOf("FinishButton").Y });
         var price = mill.Production.GetSlotCompletionGemCost(mill.Building, mill.Model.Slots.MinBy(slot => slot.ProducingStartOrder)!);
         var gems = mill.Gems;
-        Click(0);
-        Assert.Equal((gems - price, 0), (mill.Gems, mill.Count(Feed)));
+        for (var i = 0; i < 2; i++) // the goods come to light under the second one
+        {
+            Click(0);
+            Assert.Equal((gems - price, 0), (mill.Gems, mill.Count(Feed)));
+        }
+
         Click(0);
         Assert.Equal((gems - price, 3), (mill.Gems, mill.Count(Feed)));
         Click(0);

@@ -124,11 +124,17 @@ internal sealed class WorkshopGame : IDisposable
 
     public void ReachNextLevel()
     {
+        GainLevel();
+        Seconds(1);
+    }
+
+    /// <summary>The next click may come before anything has been seen of it.</summary>
+    public void GainLevel()
+    {
         var target = _game.Get<ExperienceManager>().GetExperienceTargetForLevel(_game.Get<LevelManager>().GetLevel());
         var experience = new ExchangeData(ExchangeType.Score, ScoreType.Experience,
             target - _game.Count(ExchangeType.Score, ScoreType.Experience));
         _game.Get<ExchangeManagerWrapper>().ProcessAtomic(experience, 0);
-        Seconds(1);
     }
 
     /// <summary>Who wants to be asked before gems are spent says yes.</summary>

@@ -110,7 +110,7 @@ public abstract class MapItemPopup : BrcBasePopup
         while (_inputWrapper.IsSingleTouching() && !_inputWrapper.IsTouchEnded())
         {
             var way = _inputWrapper.GetTouchPosition() - last;
-            if (!isFollowed && way.Length() > InputWrapper.Trembling * Screen.Size.Y)
+            if (!isFollowed && way.Length() > EventSystem.Trembling * Screen.Size.Y)
             {
                 isFollowed = true;
                 _previousView = null;

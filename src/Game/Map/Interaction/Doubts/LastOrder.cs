@@ -27,11 +27,11 @@ public sealed class LastOrder
 
     /// <summary>The finger, or the mouse, is still there.</summary>
     public bool IsHere => Vector2.Distance(_place, _inputWrapper.GetTouchPosition())
-        < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : InputWrapper.Trembling) * Screen.Size.Y;
+        < (Time.UnscaledNow < _doneAt ? SamePlaceWhileStanding : EventSystem.Trembling) * Screen.Size.Y;
 
     /// <summary>Another part of the island lies there now.</summary>
     public bool HasViewMoved =>
-        Vector2.Distance(_place, _cameraController.GetCamera().WorldToScreen(_ground)) > InputWrapper.Trembling * Screen.Size.Y;
+        Vector2.Distance(_place, _cameraController.GetCamera().WorldToScreen(_ground)) > EventSystem.Trembling * Screen.Size.Y;
 
     /// <summary>A click now is only the second half of the one that ordered it.</summary>
     public bool IsRepeated => Time.UnscaledNow - _orderedAt < RepeatSeconds && IsHere;
