@@ -255,6 +255,20 @@ public class EncounterTests
         Assert.Equal(0, game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
     }
 
+    [Fact]
+    public void A_double_click_spends_one_potion()
+    {
+        using var game = Meet(out _);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 5);
+        game.Tap("PotionButton"); // says what it is
+        game.Seconds(1);
+        foreach (var left in (int[])[4, 4])
+        {
+            game.Tap("PotionButton");
+            Assert.Equal(left, game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

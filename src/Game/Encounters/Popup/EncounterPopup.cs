@@ -186,7 +186,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         InfoButton.Clicked.Add(OpenInfo);
         InfoOkButton.Clicked.Add(CloseInfo);
         EnergySpendButton.Clicked.Add(Spend);
-        Potions.Button.Clicked.Add(UsePotion);
+        Potions.Button.Clicked.Add(new SecondClick().LeftOutOf(UsePotion));
         ClaimButton.Clicked.Add(Claim);
         AcceptButton = EnergySpendButton;
     }
