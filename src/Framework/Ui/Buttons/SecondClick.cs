@@ -28,18 +28,6 @@ public sealed class SecondClick
     public bool IsDueAt(Vector2 place) => IsDue && Vector2.Distance(place, _place) < EventSystem.Trembling * Screen.Size.Y;
 
     /// <summary>
-    /// For a click that moves things away under the pointer. False: it belongs to the one before, and isn't meant for what lies there now.
-    /// </summary>
-    public bool TryBeginHere()
-    {
-        if (Input.TouchCount == 0) return true; // a key has no place
-        var place = Input.GetTouch(0).Position;
-        if (IsDueAt(place)) return false;
-        AwaitAt(place);
-        return true;
-    }
-
-    /// <summary>
     /// For a button that opens something and closes it again, or two that take each other's place: a double click does only one of the two.
     /// </summary>
     public Action LeftOutOf(Action onClick) => () =>

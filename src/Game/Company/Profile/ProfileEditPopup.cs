@@ -19,7 +19,6 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 
     private readonly List<ProfileAvatarViewData> _avatars = [];
     private readonly ProfileAvatarViewContext _context = new();
-    private readonly SecondClick _secondClick = new();
 
     public VelButton EditButton { get; set; } = null!; // all of these are set by the template
     public NameForm Name { get; set; } = null!;
@@ -68,7 +67,6 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     /// <summary>One that is still locked tells from which level on it can be had. So does a second tap on the chosen one.</summary>
     private void OnCellClicked(int index)
     {
-        if (!_secondClick.TryBeginHere()) return;
         var isOwned = _profileManager.IsAvatarBought(_avatars[index].AvatarInfo.Type);
         var tells = !isOwned || index == _context.SelectedIndex;
         if (isOwned) Choose(index);

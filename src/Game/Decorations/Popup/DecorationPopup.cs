@@ -37,7 +37,6 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 
     private readonly DecorationItemViewContext _context = new();
     private readonly HashSet<int> _lockedIndexes = [];
-    private readonly SecondClick _secondClick = new();
     private MapItem _slot = null!; // set by OnStart
     private List<DecorationItemViewData> _entries = [];
     private DecorationItemViewData? _placed;
@@ -103,7 +102,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         _hudController.AddHideLockToAll(LockName);
         _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         _cameraController.LockMove(LockName);
-        (ScrollView.Context, _context.OnCellClicked) = (_context, OnCellClicked);
+        (ScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
         HeaderArea.Init(Data.TouchedSlot, Init);
         var wanted = _decorationManager.GetDecorationSlotItemBehaviour(Data.TouchedSlot)?.FindWanted();
         FilterArea.Chosen = wanted == null ? _filters.Tab : (int)DecorationFilterType.All;
@@ -179,11 +178,6 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         _signalBus.Fire(new DecorationItemSelectionCleared(_slot));
         if (_placed != null) Select(Placed);
         else Refresh();
-    }
-
-    private void OnCellClicked(int index)
-    {
-        if (_secondClick.TryBeginHere()) SelectCell(index);
     }
 
     private void SelectCell(int index)

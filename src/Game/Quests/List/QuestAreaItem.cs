@@ -35,8 +35,6 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
 
-    private readonly SecondClick _secondClick = new();
-
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
     private (IQuestModel? Quest, QuestTaskModel? Step) _pictured;
@@ -62,7 +60,7 @@ public sealed class QuestAreaItem : Component
     {
         (_questModel, _onClick, _playing) = (questModel, onClick, null);
         SetMapIcon(questModel);
-        Button.Clicked.Replace(_secondClick.LeftOutOf(OnClick));
+        Button.Clicked.Replace(new SecondClick().LeftOutOf(OnClick));
         Button.Interactable = true;
         Hold(false);
         ShowRibbon(false);
@@ -89,9 +87,6 @@ public sealed class QuestAreaItem : Component
 
     /// <summary>It has something to show, wherever the player is.</summary>
     public void EnableHiddenQuestArea() => SetVisible(true);
-
-    /// <summary>It comes to where the player has just clicked something else.</summary>
-    public void AwaitSecondClick() => _secondClick.Await();
 
     /// <summary>Out of sight until its entrance, but in its place.</summary>
     public void HideUntilEntrance() => Parts.CanvasGroup.Alpha = 0;

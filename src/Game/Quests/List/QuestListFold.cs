@@ -36,7 +36,7 @@ public sealed class QuestListFold : Component
     protected override void OnStart()
     {
         More.Rect().AnchoredPosition = More.Rect().AnchoredPosition with { Y = -(Top + FoldedHeight + GapToNumber) };
-        More.Clicked.Add(Unfold);
+        More.Clicked.Add(() => _isOpen = true);
     }
 
     protected override void OnEnable() => Listen<ScreenInteractionSignal>(FoldUnlessMeant);
@@ -59,12 +59,6 @@ public sealed class QuestListFold : Component
         _hidden = hidden;
         More.Object.SetActive(hidden > 0);
         Number.Text = string.Create(CultureInfo.InvariantCulture, $"+{hidden}");
-    }
-
-    private void Unfold()
-    {
-        _isOpen = true;
-        foreach (var row in Area.Rows.All) row.AwaitSecondClick(); // one of them takes the place of the number
     }
 
     private void FoldUnlessMeant(ScreenInteractionSignal signal)

@@ -109,7 +109,6 @@ public sealed class CargoPortLoadItemsBubble : Component
     private void OnLoadButtonClick()
     {
         _cargoPortManager.CompleteOrder(_barrel.GetCargoPortModel(), _barrel.GetSlotModel(), Order, LoadButton.Transform);
-        Object.GetAbove<CargoPortPopup>()!.AwaitSecondClick();
         ClosePopup();
     }
 

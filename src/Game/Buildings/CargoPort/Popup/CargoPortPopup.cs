@@ -1,7 +1,5 @@
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
@@ -12,11 +10,9 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 {
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<CargoPortVehicleItem> _vehicles = [];
-    private readonly SecondClick _secondClick = new();
     private bool _isOpen;
 
     // Set by the template.
@@ -29,18 +25,8 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
     public IReadOnlyList<CargoPortVehicleItem> GetVehicles() => _vehicles;
 
-    public void OnRewardItemClick()
-    {
-        AwaitSecondClick(); // after the last one the next cargo stands in its place
-        CloseLoadBubble();
-    }
-
-    /// <summary>There may be a barrel where the player has just clicked on something else, and a second click isn't meant for it.</summary>
-    public void AwaitSecondClick() => _secondClick.AwaitAt(_inputWrapper.GetTouchPosition());
-
     public void OnSlotItemClick(CargoPortOrderItem barrel)
     {
-        if (_secondClick.IsDueAt(_inputWrapper.GetTouchPosition())) return;
         if (barrel.GetOrderModel().OrderState == CargoOrderState.Completed)
         {
             CloseLoadBubble();

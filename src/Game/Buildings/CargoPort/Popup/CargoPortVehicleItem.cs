@@ -207,7 +207,7 @@ public sealed class CargoPortVehicleItem : Component
         {
             var template = order.Requirements.Count == 0 ? CargoPortTemplates.GemBarrel : CargoPortTemplates.GiftBarrel;
             var item = template.Create(OrderItemRoot);
-            item.Init(CargoPortModel, SlotModel, order, _rewardItems.Count, _popup.OnRewardItemClick);
+            item.Init(CargoPortModel, SlotModel, order, _rewardItems.Count, _popup.CloseLoadBubble);
             _rewardItems.Add(item);
         }
     }
@@ -241,7 +241,6 @@ public sealed class CargoPortVehicleItem : Component
 
         if (price.Value < 0)
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BlueprintBuyButton.Transform.Position, new(price));
-        _popup.AwaitSecondClick();
         PlayShipComingAnimation();
         foreach (var other in _popup.GetVehicles().Where(vehicle => vehicle != this)) other.Refresh(); // the next ship is for sale now
     }

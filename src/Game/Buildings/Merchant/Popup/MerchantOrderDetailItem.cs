@@ -45,7 +45,6 @@ public sealed class MerchantOrderDetailItem : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<RequiredItem> _requirementItems = [];
-    private readonly SecondClick _secondClick = new();
     private MapItemDefinition _definition = null!; // both are set by Init
     private MerchantModel _merchant = null!;
     private MerchantOrderModel? _order;
@@ -198,7 +197,7 @@ public sealed class MerchantOrderDetailItem : Component
 
     private void OnCompletePressed()
     {
-        if (_order is { } order && !_secondClick.IsDue) Deliver(order);
+        if (_order is { } order) Deliver(order);
     }
 
     /// <summary>While the player buys what is missing, another customer may have stepped up to the stall.</summary>
@@ -231,14 +230,13 @@ public sealed class MerchantOrderDetailItem : Component
 
     private void OnDeletePressed()
     {
-        if (_order == null || _secondClick.IsDue) return;
+        if (_order == null) return;
         if (_merchantManager.IsSending(_merchant)) Wait(null);
         else if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Show(new MerchantOrderDeleteConfirmationPopupData(_order));
     }
 
     private void Skip(MerchantOrderModel order)
     {
-        _secondClick.Await(); // the buttons of the next customer lie in the same place
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -CanceledOrderSkipGemButton.Price);
         if (_merchantManager.SkipTimeWithGem(_merchant, order, -price.Value) && price.Value < 0)
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(CanceledOrderSkipGemButton.Transform.Position, new(price));

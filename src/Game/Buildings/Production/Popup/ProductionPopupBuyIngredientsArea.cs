@@ -74,7 +74,6 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         Object.SetActive(false);
         if (!IsShown) return;
         IsShown = false;
-        Popup.UpgradeArea.AwaitSecondClick();
         Popup.IngredientArea.DisableHighlights();
     }
 

@@ -17,7 +17,6 @@ public sealed class ProductionUpgradeArea : Component
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private readonly SecondClick _secondClick = new();
     private MapItem _mapItem = null!; // set by Init
     private bool _isImprovable;
     private Tweener? _hop;
@@ -49,9 +48,6 @@ public sealed class ProductionUpgradeArea : Component
         if (!isPossible) LevelLockText.Text = DescribeLock();
         CheckCanGivePartial();
     }
-
-    /// <summary>What has lain over the button is gone, and a second click on that isn't meant for it.</summary>
-    public void AwaitSecondClick() => _secondClick.Await();
 
     /// <summary>The star turns, and shows the new number at the top of its jump.</summary>
     public void Celebrate(Action whenDone)
@@ -97,7 +93,7 @@ public sealed class ProductionUpgradeArea : Component
 
     private void OnUpgradeButtonClicked()
     {
-        if (IsPossible && !_secondClick.IsDue) Popup.SlotArea.OpenUpgradePopup(-1);
+        if (IsPossible) Popup.SlotArea.OpenUpgradePopup(-1);
     }
 
     private string DescribeLock() => _buildingUpgradeManager.IsMaxStageReached(Building)

@@ -27,7 +27,6 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly SecondClick _secondClick = new();
-    private readonly SecondClick _secondClickOnSale = new(); // other goods lie behind that button
     private ResourceItemCategory _selectedCategory = ResourceItemCategory.Farm;
     private InventoryItemInfo? _openPanel;
     private int _lastClickedItem;
@@ -73,7 +72,6 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         Listen<InventoryFilledCapacityUpdatedSignal>(RefreshSellText);
         Listen<InventoryUpgradePopupOpenedSignal>(ClosePanels);
         UpgradeButton.Clicked.Add(OnUpgradeClick);
-        InventorySellItem.SellButton.Clicked.Add(_secondClickOnSale.Await);
         ScrollView.Context = new(OnItemClick);
         ScrollView.Changed.Add(_ => OnScrolled());
         Tabs.Chosen = Math.Max(0, Categories.ToList().IndexOf(_selectedCategory));
@@ -169,7 +167,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private void OnItemClick(InventoryItemView cell)
     {
-        if (_secondClickOnSale.IsDue || (_secondClick.IsDue && cell.Info.Type == _lastClickedItem)) return;
+        if (_secondClick.IsDue && cell.Info.Type == _lastClickedItem) return;
         ClosePanels();
         if (cell.Info.Type == _lastClickedItem)
         {

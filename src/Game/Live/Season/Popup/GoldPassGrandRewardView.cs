@@ -26,9 +26,6 @@ public sealed class GoldPassGrandRewardView : Component
     public Label StageProgressText { get; set; } = null!;
     public Image Tick { get; set; } = null!;
 
-    /// <inheritdoc cref="GoldPassStageViewContext.SecondClick"/>
-    public SecondClick SecondClick { get; set; } = null!; // set by the track
-
     public void Init(GoldPassEventData season)
     {
         _season = season;
@@ -64,14 +61,10 @@ public sealed class GoldPassGrandRewardView : Component
 
     protected override void OnStart()
     {
-        UnlockButton.Clicked.Add(() =>
-        {
-            if (SecondClick.TryBeginHere()) _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFERCLICK_FROM_GRANDREWARD);
-        });
+        UnlockButton.Clicked.Add(() => _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFERCLICK_FROM_GRANDREWARD));
         ClaimButton.Clicked.Add(() =>
         {
-            if (!SecondClick.TryBeginHere() || _season == null) return;
-            if (_gifts.ClaimGiftAnimated(_season.Stages[^1], ChestImage, OnTaken)) Refresh();
+            if (_season != null && _gifts.ClaimGiftAnimated(_season.Stages[^1], ChestImage, OnTaken)) Refresh();
         });
     }
 

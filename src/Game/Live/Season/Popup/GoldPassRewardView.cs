@@ -40,9 +40,6 @@ public sealed class GoldPassRewardView : Component
     /// <summary>Told when the gift was taken.</summary>
     public Action? Taken { get; set; }
 
-    /// <inheritdoc cref="GoldPassStageViewContext.SecondClick"/>
-    public SecondClick SecondClick { get; set; } = null!; // set by its step
-
     public void SetData(Stage stage)
     {
         (_stage, _gift) = (stage, stage.GetGift(IsGoldPassReward));
@@ -79,22 +76,19 @@ public sealed class GoldPassRewardView : Component
         return true;
     }
 
-    protected override void OnStart() => Button.Clicked.Add(OnClicked);
+    protected override void OnStart() => Button.Clicked.Add(new SecondClick().LeftOutOf(OnClicked));
 
     /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
     private SceneObject MakeClaimButton()
     {
         var button = SeasonTemplates.TakeButton.Create(Ground.Transform);
-        button.Clicked.Add(() =>
-        {
-            if (SecondClick.TryBeginHere()) TryTake();
-        });
+        button.Clicked.Add(() => TryTake());
         return button.Transform.Parent!.Object;
     }
 
     private void OnClicked()
     {
-        if (!SecondClick.TryBeginHere() || TryTake()) return;
+        if (TryTake()) return;
         if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
         else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward])

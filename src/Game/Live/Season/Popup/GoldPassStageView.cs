@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Season.Popup;
@@ -19,7 +18,7 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
         GoldPassGoldRewardView.Object.SetActive(Context.ShowsPass);
         foreach (var view in (GoldPassRewardView[])[GoldPassGoldRewardView, GoldPassFreeRewardView])
         {
-            (view.Asked, view.Taken, view.SecondClick) = (Context.Asked, Context.Taken, Context.SecondClick);
+            (view.Asked, view.Taken) = (Context.Asked, Context.Taken);
             view.SetData(item);
         }
         Tween.Kill(Content);
@@ -60,7 +59,4 @@ public sealed class GoldPassStageViewContext
     public required Action<GoldPassRewardView, Stage, string> Asked { get; init; }
     public required Action Taken { get; init; }
     public required Action<StepBadge> DressNumber { get; init; }
-
-    /// <summary>One for all gifts: what can't be taken yet moves away, and another one comes under the pointer.</summary>
-    public SecondClick SecondClick { get; } = new();
 }

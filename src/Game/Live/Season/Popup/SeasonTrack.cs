@@ -68,7 +68,6 @@ public sealed class SeasonTrack : Component
             Taken = GrandPrize.Refresh,
             DressNumber = DressNumber,
         };
-        GrandPrize.SecondClick = _context.SecondClick;
         List.SetItems(season.Stages.GetRange(0, 1));
     }
 

@@ -18,7 +18,6 @@ public sealed class ClanMyClubTabRequests : Component
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly SecondClick _secondClick = new();
     private int _requestIndex;
 
     public ScrollView Scroll { get; set; } = null!; // all three are set by the template
@@ -29,9 +28,6 @@ public sealed class ClanMyClubTabRequests : Component
 
     /// <summary>Told how many are left.</summary>
     public CallList<int> Changed { get; } = new();
-
-    /// <summary>A click now was meant for somebody who has just been answered.</summary>
-    public bool IsClickRepeated => _secondClick.IsDue;
 
     public void Refresh()
     {
@@ -56,7 +52,6 @@ public sealed class ClanMyClubTabRequests : Component
     public void Remove(ClanMemberRequestItem row)
     {
         row.Object.DestroyNow();
-        _secondClick.Await(); // the buttons of the next one come to the same place
         TellCount();
     }
 
@@ -129,7 +124,6 @@ public sealed class ClanMemberRequestItem : Component
 
     private void Accept()
     {
-        if (_list.IsClickRepeated) return;
         var answer = _clanWait.Begin();
         _clanManager.AddMember(_request.UserId, "", _ =>
         {
@@ -146,7 +140,6 @@ public sealed class ClanMemberRequestItem : Component
 
     private void Decline()
     {
-        if (_list.IsClickRepeated) return;
         var answer = _clanWait.Begin();
         _clanManager.UpdateClanJoinRequest(_request, ClanJoinRequestResponseStatus.rejected, _ =>
         {

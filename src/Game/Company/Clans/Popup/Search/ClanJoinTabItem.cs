@@ -55,9 +55,8 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     {
         PeakButton.Clicked.Add(() => _popupManager.Show(new ClanPeakPopupData(Clan)));
         JoinButton.Clicked.Add(Join);
-        var secondClick = new SecondClick();
-        ApplyButton.Clicked.Add(secondClick.LeftOutOf(Apply));
-        CancelButton.Clicked.Add(secondClick.LeftOutOf(() => _clanEntrance.Withdraw(Clan, Context.ShowRequests)));
+        ApplyButton.Clicked.Add(Apply);
+        CancelButton.Clicked.Add(() => _clanEntrance.Withdraw(Clan, Context.ShowRequests));
     }
 
     private void ShowButton()

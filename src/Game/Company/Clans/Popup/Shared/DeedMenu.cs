@@ -15,7 +15,6 @@ public sealed class DeedMenu : Component
     private const float GrowSeconds = 0.2f;
     private static readonly Color Line = Color.FromHex("#ecc894");
 
-    private readonly SecondClick _secondClick = new();
     private RectTransform _bubble = null!; // set by Open
 
     /// <param name="window">It stays within this.</param>
@@ -27,7 +26,6 @@ public sealed class DeedMenu : Component
         menu.Place(window, thing, isBeside);
         menu._bubble.LocalScale = new(0.4f);
         menu._bubble.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack);
-        menu._secondClick.Await();
         return menu;
     }
 
@@ -42,10 +40,7 @@ public sealed class DeedMenu : Component
         outside.Color = Color.Clear;
         outside.CenteredAt(Align.MiddleCenter);
         var menu = outside.Object.Add<DeedMenu>();
-        outside.Object.Add<Button>().Clicked.Add(() =>
-        {
-            if (!menu._secondClick.IsDue) menu.Hide();
-        });
+        outside.Object.Add<Button>().Clicked.Add(menu.Hide);
 
         var height = (RowHeight * deeds.Count) + (2 * Rim);
         menu._bubble = b.Slice(outside, "bubble", Width, height).CenteredAt(Align.MiddleCenter).RectTransform;
@@ -71,7 +66,6 @@ public sealed class DeedMenu : Component
         b.Text(row, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, deed.Key, Width - 122, 42).At(Align.MiddleLeft, 86, 0);
         row.Object.Add<VelButton>().Clicked.Add(() =>
         {
-            if (_secondClick.IsDue) return;
             Hide();
             deed.Do();
         });
