@@ -128,7 +128,7 @@ public sealed class EnergyTests
 
     /// <summary>With everything there, one button takes it all.</summary>
     [Fact]
-    public void The_goods_that_more_room_costs_float_away()
+    public void All_that_more_room_costs_floats_away()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 12));
         var capacities = game.Get<IEnergyCapacityManager>();
@@ -139,8 +139,8 @@ public sealed class EnergyTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<EnergyCapacityUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
         game.Seconds(0.5f);
         Assert.Equal(1, capacities.Stage);
-        Assert.Equal(price.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => $"{-part.Value}"),
-            Scenes.All<FloatingExchangeTween>().Where(paid => paid.Transform.LocalScale.X > 0).Select(paid => paid.Text.Text));
+        Assert.Equal(price.Select(part => $"{-part.Value}").Order(StringComparer.Ordinal), Scenes.All<FloatingExchangeTween>()
+            .Where(paid => paid.Transform.LocalScale.X > 0).Select(paid => paid.Text.Text).Order(StringComparer.Ordinal));
         game.Seconds(1);
         Assert.True(game.Get<PopupManager>().IsOpen<EnergyCapacityUpgradeRewardPopup>());
         Assert.Empty(game.Errors);

@@ -112,7 +112,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     /// <summary>What is still owed goes now, goods and money. From here on the next size has other rows.</summary>
     private void Complete(PartialProgressModel model)
     {
-        if (!_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason, _items)) return;
+        if (!_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason, _items, UpgradeButton.UpgradeButton)) return;
         _isPaid = true;
         _news = Upgrade();
         UpgradeButton.ClearButtonListener();

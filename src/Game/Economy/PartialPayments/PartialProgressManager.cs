@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
@@ -12,6 +13,7 @@ public sealed class PartialProgressManager : Manager
     [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -49,13 +51,22 @@ public sealed class PartialProgressManager : Manager
         return isPaid;
     }
 
-    /// <summary>As the other, and the rows of a window let float away what was still owed of each.</summary>
-    public bool TryGiveRemainingRequirements(PartialProgressModel model, int logConstant, IEnumerable<PartialProgressRequiredItem> rows)
+    /// <summary>As the other, and what was still owed floats away.</summary>
+    /// <param name="model">Counts what was given.</param>
+    /// <param name="logConstant">Under which the log knows the payment.</param>
+    /// <param name="rows">Of a window: from each floats what it asks for.</param>
+    /// <param name="button">It was pressed. From there floats what has no row, such as money.</param>
+    public bool TryGiveRemainingRequirements(
+        PartialProgressModel model, int logConstant, IReadOnlyList<PartialProgressRequiredItem> rows, Component button)
     {
         var rest = GetIncompleteRequirements(model);
         if (!TryGiveRemainingRequirements(model, logConstant)) return false;
-        foreach (var row in rows)
-            if (rest.Find(row.GetExchangeData().GetTuple().IsSameType) is { } paid) row.CreateSpendTween(paid);
+        foreach (var paid in rest)
+        {
+            if (rows.FirstOrDefault(row => row.GetExchangeData().GetTuple().IsSameType(paid)) is { } row) row.CreateSpendTween(paid);
+            else _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(button.Transform.Position, new(paid.Negative()));
+        }
+
         return true;
     }
 

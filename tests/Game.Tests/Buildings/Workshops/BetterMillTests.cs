@@ -59,7 +59,7 @@ public sealed class BetterMillTests
         Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
         mill.Game.Tap("ImproveBuildingButton");
         mill.Game.Frames(2);
-        Assert.Equal("-4", Assert.Single(Scenes.All<FloatingExchangeTween>()).Text.Text);
+        Assert.Equal(["-20", "-4"], Scenes.All<FloatingExchangeTween>().Select(cost => cost.Text.Text).Order(StringComparer.Ordinal));
         mill.Seconds(2);
 
         var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;

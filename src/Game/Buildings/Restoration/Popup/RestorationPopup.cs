@@ -104,7 +104,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     {
         if (_restorationManager.GetPartialProgressModel(Building) is not { } model) return;
         if (!_partialProgressManager.IsModelCompletable(model)) BuyMissingItems(_partialProgressManager.GetIncompleteRequirements(model));
-        else if (_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.RESTORATION_STAGE_COMPLETE, _items))
+        else if (_partialProgressManager.TryGiveRemainingRequirements(
+            model, LogConstants.RESTORATION_STAGE_COMPLETE, _items, RestoreButton))
             GoOn(FinishStage(payRequirementsImmediately: false));
     }
 

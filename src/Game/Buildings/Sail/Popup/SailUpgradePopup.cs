@@ -227,7 +227,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     {
         if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model
             || !_partialProgressManager.TryGiveRemainingRequirements(
-                model, LogConstants.SAIL_PARTIAL_COMPLETE, _items.Select(item => item.Row)))
+                model, LogConstants.SAIL_PARTIAL_COMPLETE, _items.ConvertAll(item => item.Row), UpgradeButton))
             return;
         _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
         if (_sailManager.GetMapRequirement(Ship) is { } next && IsKnown(next))

@@ -50,7 +50,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     public void OnUpgradeButtonClick()
     {
         if (Progress is not { } progress
-            || !_partialProgressManager.TryGiveRemainingRequirements(progress, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE, _items))
+            || !_partialProgressManager.TryGiveRemainingRequirements(
+                progress, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE, _items, UpgradeButtonController.UpgradeButton))
             return;
         _buildingUpgradeManager.UpgradeTheBuilding(Building); // which closes this window
     }
