@@ -85,7 +85,7 @@ public class DynamiteShelfTests
         for (var click = 0; click < 2; click++)
         {
             game.Loop.Finger.Tap(place);
-            game.Seconds(0.2f);
+            game.Seconds(0.4f); // some hands are slow
         }
 
         game.Seconds(1);

@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Ui.Buttons;
 /// </summary>
 public sealed class SecondClick
 {
-    private const float SecondsToCome = 0.5f;
+    public const float SecondsToCome = 0.5f;
 
     private double _end = double.NegativeInfinity;
     private Vector2 _place;

@@ -6,7 +6,6 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Map;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
@@ -165,7 +164,7 @@ public static class ProductionPopupTemplates
             .At(Align.UpperLeft, 500, -26);
         area.ItemRoot = b.Row(area, 18).At(Align.LowerCenter, 0, 32).RectTransform;
         // Whoever is led on to another recipe by a double click isn't led away from that, too
-        area.ItemRoot.Object.Add<CanvasGroup>().SecondsToNotice = MapTouchScene.SecondsToNotice;
+        area.ItemRoot.Object.Add<CanvasGroup>().SecondsToNotice = SecondClick.SecondsToCome;
         b.Icon(b.Group(area.ItemRoot, "To").Sized(52, 112), "arrow-right", 50).CenteredAt(Align.MiddleCenter);
         var product = b.IconWithAmount(b.Group(area.ItemRoot, "Product").Sized(140, 112), null, "", 104);
         product.Root.CenteredAt(Align.MiddleCenter);

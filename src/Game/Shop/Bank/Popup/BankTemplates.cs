@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Map;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
 using BrindleCove.Game.Shop.Payments.Store;
@@ -188,7 +187,7 @@ public static class BankTemplates
     {
         var item = b.ShelfItem<BankPopupDynamiteItem>("DynamitePack", out var card, out var place);
         // Whoever buys with a double click doesn't take it in hand, too
-        item.Object.Add<CanvasGroup>().SecondsToNotice = MapTouchScene.SecondsToNotice;
+        item.Object.Add<CanvasGroup>().SecondsToNotice = SecondClick.SecondsToCome;
         item.Images =
             [.. Dynamites.Kinds.Select(kind => b.Icon(place, Dynamites.PictureOf(kind), 166).CenteredAt(Align.MiddleCenter))];
         item.AmountText = b.Label(card, TextStyle.Amount.Sized(40).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 78, 10);
