@@ -29,8 +29,16 @@ public sealed class SceneWritingTests
         game.Frames(2);
         var before = draft.Text;
         var middle = camera.GetCamera().WorldToScreen(CellPlaces.CenterOf(cell));
+        var aside = middle + new Vector2(0, 0.1f * Screen.Size.Y);
         Press(true, middle);
-        Press(false, middle + new Vector2(0, 0.1f * Screen.Size.Y));
+        Press(false, aside);
+        Assert.Equal(before, draft.Text);
+        Press(true, middle);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(aside));
+        game.Frames(2);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(middle));
+        game.Frames(2);
+        Press(false, middle); // they have looked at something else in between
         Assert.Equal(before, draft.Text);
         Press(true, middle);
         Press(false, middle);

@@ -69,6 +69,7 @@ public sealed class CutscenePositionSelector : Component
         var cell = CellOf(camera.OnGround(Input.MousePosition));
         var isOnMap = map.MapDefinitions.MapRect.Contains(cell) && !_inputWrapper.IsPointerOverUI();
         if (Input.ButtonDown(0)) _pressedAt = isOnMap && Time.RealNow >= _idleUntil ? Input.MousePosition : null;
+        if (_pressedAt is { } start && Vector2.Distance(start, Input.MousePosition) > LongestClick * Screen.Size.Y) _pressedAt = null;
         Selector.Object.SetActive(isOnMap);
         Marker.Object.SetActive(isOnMap);
         if (!isOnMap) return;
@@ -84,10 +85,9 @@ public sealed class CutscenePositionSelector : Component
         var isBlocked = _metaManager.HasMetaType(map.MapDefinitions.Index, cell, MetaType.NavigationBlock);
         SelectorBg.Color = isBlocked ? Blocked : Glass.Dark;
         Marker.Color = isBlocked ? Blocked : Color.White;
-        if (_pressedAt is not { } start) return;
+        if (_pressedAt == null) return;
         if (Input.ButtonDown(0) && !isBlocked) Pulse();
-        if (!Input.ButtonUp(0) || Vector2.Distance(start, Input.MousePosition) > LongestClick * Screen.Size.Y) return;
-        if (_draft.Chosen is not { } step) return;
+        if (!Input.ButtonUp(0) || _draft.Chosen is not { } step) return;
         var keys = SceneTables.KeysOf(step.CommandName);
         if ((!isBlocked || !SceneTables.IsForPeople(keys)) && _draft.Place(cell, keys)) CellWritten.Invoke();
     }
