@@ -63,7 +63,7 @@ public sealed class SceneWritingTests
         Assert.DoesNotContain("cs_41_post", scenes.NamesFor("Base"));
 
         // No quest brings them.
-        foreach (var (scene, island) in new[] { ("cs_lighthouse", "Base"), ("cs_wishes_den", "BramsDen") })
+        foreach (var (scene, island) in new[] { ("cs_lighthouse", "Base"), ("cs_clear_sky", "Base"), ("cs_wishes_den", "BramsDen") })
         {
             Assert.Contains(scene, scenes.NamesFor(island));
             Assert.DoesNotContain(scene, scenes.NamesFor("TreasureIsland"));

@@ -8,8 +8,8 @@ using BrindleCove.Game.Story.Cutscenes.Queue;
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
 /// <summary>
-/// Which scenes are played on each island, those of the calendar's islands, too: for its quests, for all its wishes, and for buildings that
-/// are whole.
+/// Which scenes are played on each island, those of the calendar's islands, too: for its quests, for all its wishes, for buildings that
+/// are whole, and when the last fog goes. What a decoration tells isn't among them: it is played wherever that stands.
 /// </summary>
 public sealed class QuestScenes
 {
@@ -21,7 +21,7 @@ public sealed class QuestScenes
 
     /// <summary>Those of quests come first, in the order of the story. Several may play the same one.</summary>
     public IEnumerable<(string Island, string Name)> All =>
-        from scene in OfQuests.Concat(OfWishes).Concat(OfBuildings)
+        from scene in OfQuests.Concat(OfWishes).Concat(OfBuildings).Append((Island: MapTypeHelper.BaseMapIndex, Name: LastFog.Scene))
         where !string.IsNullOrEmpty(scene.Name)
         select (scene.Island, scene.Name);
 

@@ -25,7 +25,7 @@ public sealed class SceneTables
         Version++; // only now: whoever shows a step also offers what people can say there
     }
 
-    /// <summary>Those that are played on the island, then those that nothing brings.</summary>
+    /// <summary>Those that are played on the island, then those that belong to none: some are told by decorations.</summary>
     public List<string> NamesFor(string island)
     {
         var known = _cutsceneManager.GetCutsceneNames();

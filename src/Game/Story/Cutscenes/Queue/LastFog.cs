@@ -16,7 +16,7 @@ public sealed class LastFog : IInitializable
 {
     /// <summary>"false" on the server: the fog stays where the story has left it.</summary>
     public const string SettingKey = "ClearSkyEnabled";
-    private const string Scene = "cs_clear_sky";
+    public const string Scene = "cs_clear_sky";
     private const float SecondsBetweenLooks = 15;
 
     [Inject] private readonly SignalBus _signalBus = null!;
