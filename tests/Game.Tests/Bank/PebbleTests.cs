@@ -1,5 +1,7 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Payments;
@@ -42,6 +44,17 @@ public sealed class PebbleTests
         game.CloseFor(30 * Day);
         Assert.Equal(2 * PebblePocket.PebblesADay, Pebbles(game)); // the sea doesn't wait for whoever stays away
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_short_of_pebbles_late_in_the_day_is_told_roughly_when_more_come()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        OpenBank(game);
+        game.Loop.Clock.Skip(Day - 60 - (Timestamp.GetServerTimeInSeconds() % Day));
+        Buy(game, pack: 5);
+        Assert.Contains("new ones in a few minutes.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
     /// <summary>Nobody gets pebbles by playing with the clock, and nobody waits for months because theirs was wrong.</summary>

@@ -53,12 +53,12 @@ public sealed class PebblePocket
     /// <summary>So many more they would need.</summary>
     public int Missing(Package package) => Math.Max(0, PriceOf(package) - Count);
 
-    /// <summary>Until the next ones come, such as "5 hours".</summary>
+    /// <summary>Until the next ones come, such as "about 5 hours".</summary>
     public string DescribeWait()
     {
         Fill();
         var seconds = ((_playerPreferences.GetInt(DayKey) + 1L) * LiveCalendar.Day) - Timestamp.GetServerTimeInSeconds();
-        return new DurationText(TimeFormat.Default, 1, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+        return LocalizedTimeHelper.DescribeWait(seconds, _localizationManager);
     }
 
     /// <summary>Takes the price, or nothing if there is too little. Whoever keeps the purchase writes both to the disk.</summary>
