@@ -3,6 +3,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Track;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
@@ -50,6 +52,23 @@ public sealed class IslandGiftTests
         game.Loop.Finger.Tap(new(1200, 360));
         game.Seconds(1);
         Assert.False(game.IsShown("AnimatedRewardPopup"));
+    }
+
+    [Fact]
+    public void What_was_in_a_gift_flies_to_a_counter_that_one_sees()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        FinishJobs(game, 3);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        TakePay();
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        var coins = game.Get<CoinArea>();
+        game.RunUntil(() => coins.IsShown() && coins.Transform.Parent == game.Get<HudController>().InFrontOfPopupsLayer, 3);
+        Assert.True(game.Get<PopupManager>().IsOpen<EventPopup>());
     }
 
     [Fact]

@@ -17,7 +17,6 @@ namespace BrindleCove.Game.Live.Islands.Popup;
 /// <summary>The island with its story, the small jobs, and the way of gifts that their tokens open.</summary>
 public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenReach
 {
-    private const string HUD_LOCK_NAME = "EventPopup";
     private const string WAITING_TOKEN_TWEEN_LOCK_NAME = nameof(WAITING_TOKEN_TWEEN_LOCK_NAME);
     private const float Hop = 1.12f;
 
@@ -30,7 +29,6 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<EventTaskItem> _rows = [];
@@ -60,12 +58,6 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     public RewardBar EventRewardBar { get; set; } = null!;
     public RectTransform TaskList { get; set; } = null!;
 
-    public override void OnClose()
-    {
-        base.OnClose();
-        _hudController.RemoveHideLockFromAll(HUD_LOCK_NAME);
-    }
-
     /// <summary>A token lands beside its number.</summary>
     public void AnimateTweenReach()
     {
@@ -76,7 +68,6 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     protected override void OnStart()
     {
-        _hudController.AddHideLockToAll(HUD_LOCK_NAME);
         if (_mapEventManager.GetCurrentEventInfo() is not { } island)
         {
             PopupManager.Hide(this);
