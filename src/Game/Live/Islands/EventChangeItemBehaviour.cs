@@ -64,7 +64,7 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
         if (signal.MapItem != MapItem || !IsMended) return;
         if (IsStoryTold)
         {
-            TellStoryEnd();
+            TellStoryEnd(isAskedFor: true);
             return;
         }
 
@@ -103,8 +103,8 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
         TellStoryEnd();
     }
 
-    private void TellStoryEnd()
+    private void TellStoryEnd(bool isAskedFor = false)
     {
-        if (IsInitialized && !_isStoryCelebrated && IsMended && IsStoryTold) _notices.ShowEventMapCompletedPopup();
+        if (IsInitialized && !_isStoryCelebrated && IsMended && IsStoryTold) _notices.ShowEventMapCompletedPopup(isAskedFor);
     }
 }

@@ -59,9 +59,11 @@ public sealed class EventNotices : IInitializable
         else _introductions.Queue(window, $"Island{_progress.Current?.TemplateName}");
     }
 
-    public void ShowEventMapCompletedPopup()
+    /// <param name="isAskedFor">The player has touched the great building. Otherwise they may be about to click something else.</param>
+    public void ShowEventMapCompletedPopup(bool isAskedFor = false)
     {
-        if (_progress.Map is { } map) _popupManager.QueueOnce(new EventMapCompletedPopupData(map.TemplateName));
+        if (_progress.Map is { } map)
+            _popupManager.QueueOnce(new EventMapCompletedPopupData(map.TemplateName) { ComesByItself = !isAskedFor });
     }
 
     /// <summary>Whoever was brought home wants to know why, and when they can sail again.</summary>

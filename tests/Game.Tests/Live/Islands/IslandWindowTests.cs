@@ -55,6 +55,26 @@ public sealed class IslandWindowTests
         Assert.Equal(places, rows.ConvertAll(row => row.Transform.Position));
     }
 
+    /// <summary>They have the island in their hands when the story's end is told, and when it sails on.</summary>
+    [Theory]
+    [InlineData(nameof(EventMapCompletedPopup))]
+    [InlineData(nameof(EventEndPopup))]
+    public void How_an_island_ends_isnt_put_away_by_a_click_that_was_meant_for_a_tree(string window)
+    {
+        using var game = IslandVisit.Start(island: 1);
+        var (notices, beside) = (game.Get<EventNotices>(), new Vector2(1200, 360));
+        if (window == nameof(EventEndPopup)) notices.ShowEventEndPopup(IslandVisit.Events(game).GetCurrentEventInfo()!);
+        else notices.ShowEventMapCompletedPopup();
+        game.RunUntil(() => game.IsShown(window));
+        game.Seconds(1.5f);
+        game.Loop.Finger.Tap(beside);
+        game.Seconds(1);
+        Assert.True(game.IsShown(window));
+        game.Loop.Finger.Tap(beside);
+        game.Seconds(1);
+        Assert.False(game.IsShown(window));
+    }
+
     /// <summary>What people say at the end of one step leads to the next.</summary>
     [Fact]
     public void What_was_told_on_an_island_can_be_read_again_there()

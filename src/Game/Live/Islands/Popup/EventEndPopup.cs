@@ -6,6 +6,8 @@ namespace BrindleCove.Game.Live.Islands.Popup;
 /// <summary>The island has sailed on, and the player is home again.</summary>
 public sealed class EventEndPopup : GamePopup<EventEndPopupData>
 {
+    public override bool ComesByItself => true;
+
     public Image MapIcon { get; set; } = null!; // these are set by the template
     public Label DescriptionText { get; set; } = null!;
     public VelButton OkayButton { get; set; } = null!;
