@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
@@ -91,6 +92,27 @@ public sealed class OrderBoardTests
         merchants.SkipTimeWithGem(trade.Board, second, 0);
         trade.Whole.Seconds(5);
         Assert.True(trade.Whole.IsShown("GemSpendConfirmationPopup"));
+    }
+
+    /// <summary>Whoever serves one customer after the other is on their way to the next one.</summary>
+    [Fact]
+    public void The_chest_isnt_closed_by_a_click_that_was_meant_for_the_next_customer()
+    {
+        using var trade = new TradeGame();
+        var windows = trade.Get<PopupManager>();
+        windows.Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var deliver = trade.Whole.PlaceOf("CompleteButton");
+        trade.Board.OrderProgress = trade.Board.OrderTarget - 1;
+        trade.Whole.Loop.Finger.Tap(deliver);
+        trade.Whole.RunUntil(() => windows.IsOpen<AnimatedRewardPopup>(), maxSeconds: 5);
+        trade.Whole.Seconds(1.5f); // the chest is open
+        trade.Whole.Loop.Finger.Tap(deliver);
+        trade.Whole.Seconds(0.2f);
+        Assert.True(windows.Uppermost is AnimatedRewardPopup);
+        trade.Whole.Seconds(1);
+        trade.Whole.Loop.Finger.Tap(deliver);
+        Assert.False(windows.Uppermost is AnimatedRewardPopup);
     }
 
     [Fact]

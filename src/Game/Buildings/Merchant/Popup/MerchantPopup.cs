@@ -216,6 +216,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
                 ChestAnimStartPos = new(chest.Position.X, chest.Position.Y),
                 ChestWidthHeight = chest.Rect.Size,
                 Promises = reward.Rewards,
+                ComesByItself = true,
                 OnRewardsClaimed = () =>
                 {
                     reward.OnCompleted();
