@@ -123,7 +123,7 @@ public sealed class PopupManager : Service
 
     public void HideActivePopups()
     {
-        foreach (var popup in _activePopups.ToArray()) Hide(popup);
+        foreach (var popup in _activePopups.ToArray()) popup.CloseIfOpen(); // one may take others along
     }
 
     /// <summary>Also one that stands aside.</summary>

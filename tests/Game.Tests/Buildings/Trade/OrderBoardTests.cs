@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Scene;
 
@@ -113,6 +114,25 @@ public sealed class OrderBoardTests
         trade.Whole.Seconds(1);
         trade.Whole.Loop.Finger.Tap(deliver);
         Assert.False(windows.Uppermost is AnimatedRewardPopup);
+    }
+
+    /// <summary>The market takes the window along that lay over it.</summary>
+    [Fact]
+    public void Whoever_asks_where_to_find_what_a_customer_wants_is_led_there()
+    {
+        using var trade = new TradeGame();
+        var windows = trade.Get<PopupManager>();
+        windows.Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var order = trade.Board.Orders[0];
+        foreach (var want in order.Requirements) trade.Set(want.Type, want.SubType, 0);
+        trade.Choose(order);
+        trade.Whole.Tap("CompleteButton");
+        trade.Whole.Seconds(1);
+        Scenes.First<MissingItemUIElement>()!.Parts.HintButton.OnSubmit();
+        trade.Whole.Seconds(1);
+        Assert.False(windows.IsAnyPopupOpen());
+        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]
