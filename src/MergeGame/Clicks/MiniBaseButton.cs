@@ -7,10 +7,12 @@ public class MiniBaseButton : Button, IPointerHeld
     public const double HoldSeconds = 0.1;
 
     private double _nextCall = double.PositiveInfinity;
-    private bool _hasActed;
 
     /// <summary>It leads away from the board. Nothing switches it off, not even a lesson.</summary>
     public bool LeadsOut { get; set; }
+
+    /// <summary>It has been held long enough to act, and this press is no click any more.</summary>
+    public bool HasActed { get; private set; }
 
     /// <summary>The first text on it or below.</summary>
     public Label? TextField => Object.GetBelow<Label>();
@@ -32,7 +34,7 @@ public class MiniBaseButton : Button, IPointerHeld
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        _hasActed = false;
+        HasActed = false;
         if (IsPressed) _nextCall = Time.RealNow + HoldSeconds;
     }
 
@@ -41,8 +43,9 @@ public class MiniBaseButton : Button, IPointerHeld
         if (e.Hit?.Transform.IsWithin(Transform) != true) Release(); // whoever slides off takes the press back
         if (Time.RealNow < _nextCall) return;
         _nextCall += HoldSeconds;
-        _hasActed |= OnHoldCallback != null;
-        OnHoldCallback?.Invoke();
+        if (OnHoldCallback == null) return;
+        OnHoldCallback();
+        HasActed = true;
     }
 
     public override void OnPointerUp(PointerEvent e)
@@ -53,7 +56,7 @@ public class MiniBaseButton : Button, IPointerHeld
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!_hasActed) base.OnPointerClick(e);
+        if (!HasActed) base.OnPointerClick(e);
     }
 
     /// <summary>No longer held, whatever the finger does.</summary>

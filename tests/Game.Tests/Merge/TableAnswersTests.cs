@@ -144,6 +144,25 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whatever else was said before. Who holds it on hears it once.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.15f)] // a slow click
+    [InlineData(2)]
+    public void A_full_table_says_so_at_each_press_on_the_trunk(float seconds)
+    {
+        using var game = Open();
+        while (TileMap.Instance.GetEmptyCells().Count > 0) TileGenerateManager.Instance.GenerateTile(Jumper);
+        game.Seconds(5);
+        Click(game, Tiles().First(tile => tile.SaveData?.State == TileElementState.SpecialLocked));
+        var remark = game.Get<TooltipComponent>();
+        Assert.Contains("opens when", remark.Text.Text, StringComparison.Ordinal);
+        game.Loop.Finger.Hold(game.PlaceOf("GeneratorButton"), seconds);
+        Assert.StartsWith("No room left", remark.Text.Text, StringComparison.Ordinal);
+        if (seconds > 1) Assert.Equal(1, remark.CanvasGroup.Alpha); // else it would have faded in anew just now
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // it has lost its mark to what was dragged

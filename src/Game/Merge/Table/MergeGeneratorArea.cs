@@ -88,29 +88,15 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
         else if (Time.RealNow >= _nextByKey)
         {
             // The first thing comes at once, and a key that is only pressed slowly mustn't bring a second.
-            _nextByKey = Time.RealNow + (MiniBaseButton.HoldSeconds * (_nextByKey == 0 ? 2 : 1));
-            GenerateNewTile();
+            var isFirst = _nextByKey == 0;
+            _nextByKey = Time.RealNow + (MiniBaseButton.HoldSeconds * (isFirst ? 2 : 1));
+            GenerateNewTile(isHeldOn: !isFirst);
         }
     }
 
     /// <summary>Only now it can be held: the lesson waits for a click, however long that takes.</summary>
-    public void OnTutorialComplete() => GeneratorButton.OnHoldCallback = GenerateNewTile;
-
-    public void GenerateNewTile()
-    {
-        var map = TileMap.Instance;
-        if (!map.IsLoaded() || _popupManager.IsAnyPopupOpen() || (MergeGameTutorialManager.IsLessonOn && _tutorialGenerateUsed)) return;
-        var generator = GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!;
-        if (!generator.IsGeneratorAbleToGenerate(_generatorId)) return;
-        SetTweenSourcePosition(map);
-        if (map.GenerateNewTile(_generatorId, _generateButtonTransform))
-        {
-            _tutorialGenerateUsed = true;
-            _soundManager.PlaySoundIfExists(BoardSounds.Generator);
-            generator.GeneratorUsed(_generatorId);
-        }
-        else if (!_topTooltip.IsShowing) TellFull();
-    }
+    public void OnTutorialComplete() =>
+        GeneratorButton.OnHoldCallback = () => GenerateNewTile(isHeldOn: GeneratorButton.HasActed);
 
     public void ShowStorePanel()
     {
@@ -125,7 +111,7 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
         _generatorId = _mergeEventManager.GetActiveEvent()?.GeneratorId ?? _generatorId;
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         _mergeEnergyManager.AddToTimerFinishAction(TimerFinishAction);
-        GeneratorButton.Clicked.Add(GenerateNewTile);
+        GeneratorButton.Clicked.Add(() => GenerateNewTile(isHeldOn: false));
         StoreButton.Clicked.Add(ShowStorePanel);
         PermanentStoreButton.Clicked.Add(ShowStorePanel);
         ShutTrunk.Clicked.Add(TellShut);
@@ -202,6 +188,23 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
     {
         var place = map.Camera.ScreenToWorld(new(SpawnPoint.Position.X, SpawnPoint.Position.Y));
         _generateButtonTransform.Position = place with { Z = map.BoardContainer.Position.Z };
+    }
+
+    /// <param name="isHeldOn">The same press has asked before. Then it doesn't say each time that there is no room.</param>
+    private void GenerateNewTile(bool isHeldOn)
+    {
+        var map = TileMap.Instance;
+        if (!map.IsLoaded() || _popupManager.IsAnyPopupOpen() || (MergeGameTutorialManager.IsLessonOn && _tutorialGenerateUsed)) return;
+        var generator = GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!;
+        if (!generator.IsGeneratorAbleToGenerate(_generatorId)) return;
+        SetTweenSourcePosition(map);
+        if (map.GenerateNewTile(_generatorId, _generateButtonTransform))
+        {
+            _tutorialGenerateUsed = true;
+            _soundManager.PlaySoundIfExists(BoardSounds.Generator);
+            generator.GeneratorUsed(_generatorId);
+        }
+        else if (!isHeldOn || !_topTooltip.IsShowing) TellFull();
     }
 
     /// <summary>Somebody knocks at the lid: Odda says what can be done until it opens.</summary>
