@@ -8,6 +8,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -223,6 +225,36 @@ public sealed class EntryTests
         game.Cheat<CheatSoftDataReset>().ApplyCheat();
         game.RunUntil(() => game.IsShown("SoftDataResetPopup"), maxSeconds: 60);
         Assert.Equal(3650, Coins(game));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Its jobs would pay once more: whoever begins has none of its tokens.</summary>
+    [Fact]
+    public void Nobody_who_begins_anew_is_paid_for_an_event_that_they_have_played()
+    {
+        using var game = Start();
+        game.Cheat<CheatEvent>().ApplyCheat();
+        game.RunUntil(() => game.Get<MapEventManager>().GetCurrentEventInfo() != null, maxSeconds: 30);
+        var (quests, arrived) = (game.Get<EventQuests>(), false);
+        foreach (var quest in quests.GetPopupQuests().ToList())
+        {
+            quests.CheatCompleteQuest(quest);
+            quests.ClaimQuest(quest, submitRewards: true);
+        }
+
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.EventToken) > 50);
+        game.CloseWindows();
+        game.Get<IExpeditionManager>().StartChangeExpedition(game.Get<MapEventManager>().GetCurrentEventMapName()!, _ => arrived = true);
+        game.RunUntil(() => arrived, maxSeconds: 30);
+        game.Cheat<CheatSoftDataReset>().ApplyCheat();
+        game.RunUntil(() => game.IsShown("SoftDataResetPopup"), maxSeconds: 60);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        game.Enter();
+        game.Seconds(5);
+        Assert.Equal((3650, 0), (Coins(game), game.Count(ExchangeType.Score, ScoreType.EventToken)));
+        Assert.Null(game.Get<MapEventManager>().GetCurrentEventInfo());
         Assert.Empty(game.Errors);
     }
 

@@ -6,8 +6,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data.SoftReset;
 
 /// <summary>
-/// Sends a player back to the beginning of the game. What stays is, among others, the account, the list of purchases, the settings and most
-/// of the live year.
+/// Sends a player back to the beginning of the game. What stays is, among others, the account, the list of purchases, the settings and the
+/// gift of the day.
 /// </summary>
 public static class SoftDataReset
 {
@@ -25,8 +25,7 @@ public static class SoftDataReset
         WispDataConstants.WISPDATA_KEYWORD_APPINFO, WispDataConstants.WISPDATA_KEYWORD_SETTINGS,
         WispDataConstants.WISPDATA_KEYWORD_PAYMENT, WispDataConstants.WISPDATA_KEYWORD_QUESTS,
         WispDataConstants.WISPDATA_KEYWORD_REMOTECONFIGSYNCLIST, WispDataConstants.WISPDATA_KEYWORD_REWARDEDADS,
-        WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP,
-        WispDataConstants.WISPDATA_KEYWORD_EVENT, WispDataConstants.WISPDATA_KEYWORD_BUFFS,
+        WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, WispDataConstants.WISPDATA_KEYWORD_BUFFS,
         WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT, WispDataConstants.WISPDATA_KEYWORD_SPENDGAINS,
         WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER,
     ];
