@@ -63,7 +63,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     /// <summary>The player has agreed to the price that the button shows.</summary>
     public void BuyMissingItems()
     {
-        if (IsClosing) return;
+        if (IsClosing || !Data.IsSourceActive()) return;
         if (_gemPurse.Ask(BuyMissingItemsButton.Price, BankPopupShowSource.BuyMissingItemsPopup) is not { } price) return;
 
         _isPaid = true; // the deed comes before the window closes
@@ -89,6 +89,12 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
         BuyMissingItemsButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
         Listen<InventoryUpdatedSignal>(Refresh);
         Refresh();
+    }
+
+    /// <summary>What it was for can't be done any more.</summary>
+    protected override void OnUpdate()
+    {
+        if (!IsClosing && !Data.IsSourceActive()) PopupManager.Hide(this);
     }
 
     /// <summary>Nobody is to spend gems and find out afterwards that it wasn't enough.</summary>

@@ -33,4 +33,7 @@ public sealed class BuyMissingItemsPopupData() : PopupData(nameof(BuyMissingItem
 
     /// <summary>The deed itself, which can be done once everything has been bought.</summary>
     public Action? OnComplete { get; init; }
+
+    /// <summary>The deed can still be done. Without it nothing is bought.</summary>
+    public Func<bool> IsSourceActive { get; init; } = () => true;
 }

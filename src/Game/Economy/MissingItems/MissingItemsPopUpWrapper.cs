@@ -38,6 +38,7 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
                 : null)
         {
             NotForSale = notForSale,
+            IsSourceActive = data.IsSourceActive,
         });
     }
 

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
@@ -203,6 +204,27 @@ public sealed class TavernTests
             trade.Whole.Loop.Finger.Tap(button);
             Assert.Equal(cooked, tavern.TotalCompleteCount);
         }
+    }
+
+    [Fact]
+    public void Nobody_buys_goods_for_a_guest_who_has_left_meanwhile()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns, windows) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>(), trade.Get<PopupManager>());
+        windows.Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        windows.GetActivePopup<TavernPopup>()!.OpenStateView.OrdersArea.CurrentSelectedOrderItem!.SlotModel
+            .SetRecipe([new(ExchangeType.ResourceItem, TradeGame.Wheat, 1)]);
+        trade.Set(ExchangeType.ResourceItem, TradeGame.Wheat, 0);
+        trade.Whole.Seconds(1);
+        trade.Whole.Tap("CookButton");
+        trade.Whole.Seconds(1);
+        Assert.True(windows.IsOpen<BuyMissingItemsPopup>());
+        trade.Whole.Loop.Clock.Skip(taverns.GetTavernRemainingUpTime(building.MapIndex, building.Id!));
+        trade.Whole.Seconds(2);
+        Assert.Equal(TavernState.Closed, taverns.GetTavernModel(building.MapIndex, building.Id!)!.State);
+        Assert.Equal((false, true), (windows.IsOpen<BuyMissingItemsPopup>(), windows.IsOpen<TavernPopup>()));
+        Assert.Empty(trade.Whole.Errors);
     }
 
     /// <summary>What its first dish lacks lies there then, and a click on that leads away.</summary>

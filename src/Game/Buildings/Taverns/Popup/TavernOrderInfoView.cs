@@ -99,7 +99,10 @@ public sealed class TavernOrderInfoView : Component
             _missingItemsPopUpWrapper.Show(new(
                 "tavern.buyMissingItems.info", order.SlotModel.Recipe, LogConstants.TAVERN_BUY_MISSING_INGREDIENTS,
                 FoodOf(order.SlotModel)?.Id ?? 0, null,
-                OnCookButtonPressed));
+                OnCookButtonPressed)
+            {
+                IsSourceActive = () => this.IsAlive() && Object.ActiveInHierarchy, // the kitchen may close meanwhile
+            });
             return;
         }
 
