@@ -257,6 +257,15 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
+    public void Whoever_holds_a_bed_that_is_not_empty_hears_what_comes_first()
+    {
+        using var game = NewGame();
+        game.Whole.Loop.Finger.Hold(game.Whole.PlaceOnMap(FarmGame.Bed(0)), 1);
+        Assert.StartsWith("Harvest it first", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Equal((FarmState.Complete, false), (game.StateOf(0), game.Get<PopupManager>().IsAnyPopupOpen()));
+    }
+
+    [Fact]
     public void What_is_just_being_cleared_stays_out_of_reach_when_the_board_goes()
     {
         using var game = NewGame();
