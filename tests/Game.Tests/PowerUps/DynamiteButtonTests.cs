@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
@@ -10,6 +12,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;
@@ -87,6 +90,25 @@ public sealed class DynamiteButtonTests
         game.Seconds(1);
         Assert.Equal(!hasShop, Scenes.First<RestPopup>()?.FindRow(Dynamites.PictureOf(dynamite)) != null);
         Assert.Equal(hasShop, game.Get<PopupManager>().IsOpen<BankPopup>());
+    }
+
+    /// <summary>The window has room for four. A chest and the cabin stand on the island anyway.</summary>
+    [Fact]
+    public void Who_keeps_all_sizes_finds_each_of_them_whatever_else_would_help()
+    {
+        var island = new SmallIsland("TreasureIsland", 2).Square(20).With(MapItemType.Chest, "Flotsam", 9, 12);
+        using var game = StartWithDynamite(1, content => island.AddTo(content));
+        game.Get<GemOffers>().AreOn = false;
+        foreach (var kind in Dynamites.Kinds) game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, kind, 1);
+        var cabin = game.Get<IFurnaceManager>().GetFishingFurnaceMapItemDefinition()!;
+        game.Get<IRestorationManager>().AutoCompleteRestoration(cabin.MapIndex, cabin);
+        game.Get<IFurnaceManager>().CheckInitial(cabin);
+        var ways = game.Get<RestWays>().Find().Select(way => way.Text).ToList();
+        Assert.All(["rest.chest", "rest.cabin"], way => Assert.Contains(way, ways));
+        game.Get<EnergyArea>().Button.OnSubmit();
+        game.Seconds(1);
+        Assert.All(Dynamites.Kinds, kind => Assert.NotNull(Scenes.First<RestPopup>()!.FindRow(Dynamites.PictureOf(kind))));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>As seeds are brought to their beds.</summary>

@@ -43,13 +43,14 @@ public sealed class RestWays
 
     public IEnumerable<RestWay> Find()
     {
+        // The window may be too short for all ways, and only these can't be found on the island
+        foreach (var kind in Dynamites.Kinds)
+            if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, kind) is > 0 and var owned)
+                yield return new(Dynamites.PictureOf(kind), "rest.dynamite", owned, () => _powerUpManager.UseDynamite(kind));
         if (_clearableItems.FindAll().FirstOrDefault(item => item.Definition.ItemType == MapItemType.Chest) is { Definition: var chest })
             yield return new("task-chest", "rest.chest", 1, () => _taskHintHelper.ShowPosition(chest.MapIndex, chest.Rect.Position));
         if (_furnaceManager.FindOpenFishingCabin() is { } cabin)
             yield return new("bait", "rest.cabin", 1, () => _taskHintHelper.ShowMapItem(MapItemType.FurnaceBuilding, cabin.ItemSubType));
-        foreach (var kind in Dynamites.Kinds)
-            if (_dynamiteLock.IsOpen && _inventoryManager.GetValue(ExchangeType.PowerUp, kind) is > 0 and var owned)
-                yield return new(Dynamites.PictureOf(kind), "rest.dynamite", owned, () => _powerUpManager.UseDynamite(kind));
         if (!MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex()) && !IsMarketInFog) // on the first island nobody lives
             yield return new("task-order", "rest.work", 1, () => _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null));
     }
