@@ -282,6 +282,7 @@ public sealed class AutoPlayTests
         game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 100);
         Assert.StartsWith(reason, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
         Assert.EndsWith(trace, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
+        Assert.Empty(Scenes.All<ExceptionPopup>()); // nobody could save or stop it any more
     }
 
     /// <summary>Else it would say so the next time, too, whatever stops it then.</summary>

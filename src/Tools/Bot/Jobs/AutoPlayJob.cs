@@ -24,11 +24,7 @@ public abstract class AutoPlayJob : AutoPlayLockable
     private int _number;
 
     public Routine? ActiveProcess { get; private set; }
-
-    /// <summary>The step that runs now, if it has a routine of its own.</summary>
-    public Routine? ActiveJobSpecificProcess { get; private set; }
-
-    public bool HasFailed => ActiveProcess?.Error != null || ActiveJobSpecificProcess?.Error != null;
+    public bool HasFailed { get; private set; }
 
     public override string LockHash => string.Create(CultureInfo.InvariantCulture, $"{GetType().Name}-{_number}");
 
@@ -41,15 +37,14 @@ public abstract class AutoPlayJob : AutoPlayLockable
     public Routine ProcessJob()
     {
         GetJobGiver()?.Lock(LockHash);
-        return ActiveProcess = _manager.StartRoutine(JobRoutine());
+        return ActiveProcess = Start(JobRoutine());
     }
 
     /// <summary>The giver stays locked.</summary>
     public virtual void StopProcess()
     {
         ActiveProcess?.Stop();
-        ActiveJobSpecificProcess?.Stop();
-        (ActiveProcess, ActiveJobSpecificProcess) = (null, null);
+        ActiveProcess = null;
     }
 
     protected abstract IEnumerator JobRoutine();
@@ -63,16 +58,12 @@ public abstract class AutoPlayJob : AutoPlayLockable
         Jobs.RemoveFromQueue(this);
     }
 
-    /// <summary>Runs a step of its own, to be waited for.</summary>
-    protected IEnumerator JobSpecificProcess(IEnumerator routine)
+    /// <summary>The main routine, or something beside it, which may have ended by now.</summary>
+    protected Routine Start(IEnumerator routine) => _manager.StartRoutine(Attempt.Run(routine, error =>
     {
-        ActiveJobSpecificProcess = _manager.StartRoutine(routine);
-        yield return ActiveJobSpecificProcess;
-        ActiveJobSpecificProcess = null;
-    }
-
-    /// <summary>Beside the main routine, which may have ended by now.</summary>
-    protected void StartStep(IEnumerator routine) => _manager.StartRoutine(JobSpecificProcess(routine));
+        HasFailed = true;
+        AutoPlayFailureHandler.Log(error);
+    }));
 
     /// <summary>For remarks.</summary>
     protected string Tell(ExchangeData needed) =>

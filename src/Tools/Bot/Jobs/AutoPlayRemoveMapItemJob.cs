@@ -96,7 +96,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     private void End()
     {
         StopListening();
-        StartStep(EndJob());
+        Start(EndJob());
     }
 
     private IEnumerator EndJob()

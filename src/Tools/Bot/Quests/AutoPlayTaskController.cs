@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Tools.Bot.Jobs;
 using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
 using BrindleCove.Tools.Bot.Tasks;
 
 namespace BrindleCove.Tools.Bot.Quests;
@@ -87,7 +88,8 @@ public sealed class AutoPlayTaskController
     {
         _toolTipHandler.Animate(AutoPlayToolTipReason.TaskHandleStart, "Type: " + task.TaskInfo.Type, 1);
         handler.ClearLocks();
-        _activeTaskRoutine = _utils.StartCoroutine(BeginNextFrame(handler.ProcessCo(task, () => _signalBus.Fire<AutoPlayTaskEndSignal>())));
+        var play = BeginNextFrame(handler.ProcessCo(task, () => _signalBus.Fire<AutoPlayTaskEndSignal>()));
+        _activeTaskRoutine = _utils.StartCoroutine(Attempt.Run(play, AutoPlayFailureHandler.Log));
     }
 
     /// <summary>A task that is done already would else end before anybody knows its routine.</summary>

@@ -48,6 +48,13 @@ public sealed class AutoPlayFailureHandler
     [DoesNotReturn]
     public void ThrowException(string what) => throw new AutoPlayException(LastFailure = $"{what}\n{GetCurrentStatus()}".Trim());
 
+    /// <summary>Something has ended with it. One of ours is only a line in the log; any other error ends the game, as elsewhere.</summary>
+    public static void Log(Exception error)
+    {
+        if (error is AutoPlayException) LogManager.sendLogErrorEvent(error.Message, extra: error.GetExtra());
+        else App.Log(error, "the machine player");
+    }
+
     public string GetCurrentStatus()
     {
         var jobs = _jobController.JobsOnProcess;
