@@ -17,14 +17,14 @@ public sealed class GoodsCall : BaseProductUI
     private const float PopSeconds = 0.3f;
     private const double SecondsBetweenUpdates = 0.25;
 
-    /// <summary>So long everybody sees how long it takes. Then it can be forgotten.</summary>
+    /// <summary>So long everybody sees how long it takes, from when the call comes into sight. Then it can be forgotten.</summary>
     private const double SecondsOfAnnouncement = 4;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Func<float>? _remaining;
     private double _next;
-    private double _announcedUntil;
+    private double _announcedUntil = double.PositiveInfinity;
 
     public Image Icon { get; set; } = null!; // these are set by the template
     public Button Button { get; set; } = null!;
@@ -43,7 +43,7 @@ public sealed class GoodsCall : BaseProductUI
     /// <param name="remaining">Seconds, if it takes time.</param>
     public void Init(object subject, Action onClick, Func<float>? remaining = null)
     {
-        (Subject, _remaining, _announcedUntil) = (subject, remaining, Time.Now + SecondsOfAnnouncement);
+        (Subject, _remaining) = (subject, remaining);
         Button.Clicked.Add(onClick);
         if (remaining != null) ShowTime();
         Transform.LocalScale = Vector3.Zero;
@@ -52,6 +52,7 @@ public sealed class GoodsCall : BaseProductUI
 
     protected override void OnUpdate()
     {
+        _announcedUntil = Math.Min(_announcedUntil, Time.Now + SecondsOfAnnouncement); // the first time counts
         if (_remaining != null && Time.Now >= _next) ShowTime();
     }
 

@@ -221,6 +221,27 @@ public sealed class ProductionTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    /// <summary>With a finger one can't ask later. While the workshop's window is open, nothing is seen over it.</summary>
+    [Fact]
+    public void How_long_work_takes_is_told_when_the_player_sees_the_island_again()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.TapTitleAway();
+        mill.Give(Wheat, 4);
+        mill.Open();
+        mill.Begin(Flour);
+        mill.Seconds(10);
+        mill.Game.Press(Key.Escape);
+        mill.Game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(5, 5)));
+        mill.Seconds(2);
+        Assert.True(IsTold());
+        mill.Seconds(5);
+        Assert.False(IsTold());
+        Assert.Empty(mill.Game.Errors);
+
+        static bool IsTold() => Scenes.First<GoodsCall>()!.TimeText!.Object.ActiveInHierarchy;
+    }
+
     [Fact]
     public void A_second_line_is_seen_over_a_busy_mill_at_once()
     {
