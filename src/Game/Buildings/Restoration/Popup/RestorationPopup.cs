@@ -133,10 +133,9 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     {
         base.OnClose();
         CloseLockBin.Reset();
-        _hudController.RemoveHideLockFromAll(LockName);
         if (_previousView is { } view)
         {
-            _hudController.SetHudLayerToPrevious();
+            _hudController.LeaveWindow(LockName);
             if (!IsDestroying) ShowIslandAgain(view);
         }
         Data.Callback?.Invoke();
