@@ -27,7 +27,7 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
 
             var info = _encounterManager.GetEncounterInfo(Job.EncounterDefinition.ItemSubType);
             var data = new EncounterPopupData(somebody, info, _encounterManager.GetOrCreateEncounterModel(Job.EncounterDefinition));
-            if (PopupHandler.ShowPopup<EncounterPopup>(data) is { } popup) yield return Help(popup, info);
+            if (PopupHandler.ShowPopup<EncounterPopup>(data) is { } popup) yield return JobSpecificProcess(Help(popup, info));
             if (!IsNeedSatisfied())
                 Failures.ThrowException(AutoPlayFailureReasons.EncounterNotCompleted, "Encounter: " + Job.EncounterDefinition.Id);
             if (_popupManager.IsOpen<EncounterPopup>()) _popupManager.Hide<EncounterPopup>();

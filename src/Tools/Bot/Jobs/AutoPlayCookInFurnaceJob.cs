@@ -38,17 +38,17 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         AnimateJobStartToolTip();
         yield return Reveal(Furnace.MapIndex, Furnace.Rect.Position);
         yield return Wait.Seconds(0.5f);
-        yield return CookIngredient(endsCooldown: true);
+        yield return JobSpecificProcess(CookIngredient(endsCooldown: true));
         if (!_isFurnaceCompleted)
         {
             _popupManager.HideActivePopups();
             yield return Collect(GetMissingFood());
-            yield return CookIngredient(endsCooldown: false);
+            yield return JobSpecificProcess(CookIngredient(endsCooldown: false));
             yield return Wait.Seconds(0.5f);
         }
 
         if (!_isFurnaceCompleted) Failures.ThrowException(AutoPlayFailureReasons.FurnaceNotCompleted, "Furnace: " + Furnace.Id);
-        yield return FurnaceCompleteProcess();
+        yield return JobSpecificProcess(FurnaceCompleteProcess());
         _signalBus.TryUnsubscribe<FurnacePrizeProgressionCompletedSignal>(OnFurnaceCompleted);
         while (Utils.IsOnItsWay(Job.NeededItem)) yield return null;
         if (!IsNeedSatisfied())

@@ -25,7 +25,7 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
     protected override IEnumerator JobRoutine()
     {
         yield return Reveal(FirstBed.Definition.MapIndex, FirstBed.Definition.Rect.Position);
-        for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobStep();
+        for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobSpecificProcess(JobStep());
         OnJobProcessDone();
     }
 

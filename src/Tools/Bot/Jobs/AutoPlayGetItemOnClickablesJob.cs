@@ -28,7 +28,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied()
                 && Utils.GetGuidableDefinitions(Search()).Exists(item => item.IsDestroyable); tries++)
             {
-                yield return RevealEnergyAccessibles(Search());
+                yield return JobSpecificProcess(RevealEnergyAccessibles(Search()));
                 yield return Clear(Utils.GetGuidableDefinitions(Search()), isRevealed: false);
             }
 

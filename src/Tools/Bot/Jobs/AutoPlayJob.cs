@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Runtime.ExceptionServices;
 using BrindleCove.Framework.Data;
 using BrindleCove.Tools.Bot.Remarks;
 using BrindleCove.Tools.Bot.Reports;
@@ -24,6 +25,9 @@ public abstract class AutoPlayJob : AutoPlayLockable
     private int _number;
 
     public Routine? ActiveProcess { get; private set; }
+
+    /// <summary>The step that runs now, if it has a routine of its own.</summary>
+    public Routine? ActiveJobSpecificProcess { get; private set; }
     public bool HasFailed { get; private set; }
 
     public override string LockHash => string.Create(CultureInfo.InvariantCulture, $"{GetType().Name}-{_number}");
@@ -44,7 +48,8 @@ public abstract class AutoPlayJob : AutoPlayLockable
     public virtual void StopProcess()
     {
         ActiveProcess?.Stop();
-        ActiveProcess = null;
+        ActiveJobSpecificProcess?.Stop();
+        (ActiveProcess, ActiveJobSpecificProcess) = (null, null);
     }
 
     protected abstract IEnumerator JobRoutine();
@@ -58,8 +63,20 @@ public abstract class AutoPlayJob : AutoPlayLockable
         Jobs.RemoveFromQueue(this);
     }
 
-    /// <summary>The main routine, or something beside it, which may have ended by now.</summary>
-    protected Routine Start(IEnumerator routine) => _manager.StartRoutine(Attempt.Run(routine, error =>
+    /// <summary>Runs a step of its own, to be waited for. If it fails, so does whoever waits.</summary>
+    protected IEnumerator JobSpecificProcess(IEnumerator routine)
+    {
+        Exception? failure = null;
+        ActiveJobSpecificProcess = _manager.StartRoutine(Attempt.Run(routine, error => failure = error));
+        yield return ActiveJobSpecificProcess;
+        ActiveJobSpecificProcess = null;
+        if (failure != null) ExceptionDispatchInfo.Throw(failure);
+    }
+
+    /// <summary>Beside the main routine, which may have ended by now.</summary>
+    protected void StartStep(IEnumerator routine) => Start(JobSpecificProcess(routine));
+
+    private Routine Start(IEnumerator routine) => _manager.StartRoutine(Attempt.Run(routine, error =>
     {
         HasFailed = true;
         AutoPlayFailureHandler.Log(error);

@@ -22,7 +22,7 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
 
     protected override IEnumerator JobRoutine()
     {
-        for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobStep();
+        for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobSpecificProcess(JobStep());
         if (!IsNeedSatisfied())
             Failures.ThrowException(AutoPlayFailureReasons.ItemIsNotProduced,
                 "Item: " + Utils.GetResourceItemName(Job.NeededResource.SubType));

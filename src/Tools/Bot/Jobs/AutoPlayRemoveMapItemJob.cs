@@ -96,7 +96,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     private void End()
     {
         StopListening();
-        Start(EndJob());
+        StartStep(EndJob());
     }
 
     private IEnumerator EndJob()

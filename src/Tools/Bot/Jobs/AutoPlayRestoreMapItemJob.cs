@@ -35,7 +35,7 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
         {
             yield return Wait.Seconds(0.75f);
             if (!IsCompletable) yield return FindIngredients();
-            if (IsCompletable) yield return RestoreRoutine();
+            if (IsCompletable) yield return JobSpecificProcess(RestoreRoutine());
         }
 
         if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.BuildingIsNotRestored, "Building: " + Ruin.Id);

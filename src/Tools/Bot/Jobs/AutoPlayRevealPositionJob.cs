@@ -40,7 +40,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
 
         AnimateJobStartToolTip();
         var items = FindStandingItems();
-        if (FindPath().Count == 0) yield return ClearClosestPositionNeighbours();
+        if (FindPath().Count == 0) yield return JobSpecificProcess(ClearClosestPositionNeighbours());
         if (!IsNeedSatisfied())
         {
             var path = FindPath();

@@ -40,7 +40,7 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
             yield return Wait.Seconds(0.5f);
         }
 
-        if (CanUpgrade) yield return UpgradeRoutine();
+        if (CanUpgrade) yield return JobSpecificProcess(UpgradeRoutine());
         else if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.BuildingIsNotUpgraded, "Building: " + Building.Id);
         OnJobProcessDone();
     }
@@ -50,7 +50,7 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
 
     private IEnumerator FindIngredients()
     {
-        yield return OpenBuildingPopupRoutine();
+        yield return JobSpecificProcess(OpenBuildingPopupRoutine());
         yield return Wait.Seconds(0.5f);
         if (PopupHandler.ActiveAutoPlayRelatedPopup is not ProductionPopup) Failures.ThrowException("Expected Popup is Not Open");
         yield return OpenUpgradePopup();
