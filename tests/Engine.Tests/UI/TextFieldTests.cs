@@ -1,0 +1,241 @@
+using BrindleCove.Tests.Engine.Pointers;
+
+namespace BrindleCove.Tests.Engine.UI;
+
+public sealed class TextFieldTests
+{
+    private const string LongText = "one two three four five six seven eight nine ten";
+    private static readonly Vector2 Place = new(200, 300);
+
+    [Fact]
+    public void A_text_field_takes_what_is_typed_while_it_has_the_keyboard()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        field.CharacterLimit = 6;
+        field.Changed.Add(text => board.Stage.Note(text));
+        field.Submitted.Add(text => board.Stage.Note($"sent {text}"));
+        field.EndEdit.Add(text => board.Stage.Note($"left {text}"));
+
+        var game = board.Stage.Game;
+        field.Text = "by hand";
+        field.SetQuietly("");
+        game.Type("nobody hears");
+        game.Finger.Tap(Place);
+        Assert.True(game.Window.TakesText);
+        game.Type("<b>");
+        game.Press(Key.Left);
+        game.Press(Key.Backspace);
+        game.Type("🦊🦊🦊"); // each is two units long, so the third and half of the second are too much
+        game.Press(Key.Escape);
+        Assert.False(Input.KeyHeld(Key.Escape));
+        Assert.Equal("by han, <b>, <>, <🦊🦊>, left <🦊🦊>", board.Stage.Story);
+        Assert.Equal("<🦊🦊>", field.TextLabel.PlainText);
+    }
+
+    /// <summary>Else Escape would close the window around the field, too, and Enter would accept what the window asks next.</summary>
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    public void A_key_that_stays_down_after_it_has_left_a_text_field_means_nothing_else(Key key)
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+
+        game.Window.Report(new PlatformEvent.KeyChanged(key, Down: true, Repeated: false, Control: false));
+        game.Frames(1);
+        Assert.False(field.IsFocused);
+        game.Window.Report(new PlatformEvent.KeyChanged(key, Down: true, Repeated: true, Control: false));
+        game.Frames(1);
+        Assert.False(Input.KeyDown(key));
+        game.Window.Report(new PlatformEvent.KeyChanged(key, Down: false, Repeated: false, Control: false));
+        game.Press(key);
+        Assert.False(Input.KeyHeld(key));
+    }
+
+    /// <summary>As the one of a window that is still on its way in, or of a chat that is closed for a while.</summary>
+    [Fact]
+    public void A_text_field_that_was_clicked_while_it_was_locked_or_was_hidden_can_have_the_keyboard()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        var group = board.Canvas.Object.Add<CanvasGroup>();
+        group.Interactable = false;
+        board.Stage.Game.Finger.Tap(Place);
+        group.Interactable = true;
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.True(field.IsFocused);
+
+        field.Object.SetActive(false);
+        Assert.Equal((false, null), (field.IsFocused, EventSystem.Focused));
+
+        field.Object.SetActive(true);
+        board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Type("back");
+        Assert.Equal("back", field.Text);
+    }
+
+    [Fact]
+    public void A_letter_has_lines_and_can_be_chosen_as_a_whole()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        field.TakesLines = true;
+
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type("Dear all,");
+        game.Press(Key.Enter);
+        game.Press(Key.Enter);
+        game.Type("hello");
+        Assert.Equal("Dear all,\n\nhello", field.Text);
+        PressWithControl(Key.A);
+        game.Type("Bye");
+        Assert.Equal("Bye", field.Text);
+
+        PressWithControl(Key.A);
+        PressWithControl(Key.X);
+        Assert.Equal("", field.Text);
+        PressWithControl(Key.X); // nothing is chosen, and what was cut stays
+        PressWithControl(Key.V);
+        PressWithControl(Key.V);
+        Assert.Equal("ByeBye", field.Text);
+
+        void PressWithControl(Key key)
+        {
+            game.Window.Report(new PlatformEvent.KeyChanged(key, Down: true, Repeated: false, Control: true));
+            game.Frames(1);
+        }
+    }
+
+    /// <summary>A line's end isn't drawn, but one can write there.</summary>
+    [Fact]
+    public void The_caret_stands_where_the_next_letter_comes()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft };
+        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        field.TakesLines = true;
+
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type("ab");
+        var endOfLine = field.Caret.Transform.LocalPosition;
+        game.Press(Key.Enter);
+        var emptyLine = field.Caret.Transform.LocalPosition;
+        game.Press(Key.Enter);
+        game.Type("cd");
+        for (var i = 0; i < 3; i++) game.Press(Key.Left);
+        Assert.Equal(emptyLine, field.Caret.Transform.LocalPosition);
+        game.Press(Key.Left);
+        Assert.Equal(endOfLine, field.Caret.Transform.LocalPosition);
+
+        game.Press(Key.End);
+        var besideLine = field.Transform.ToWorld(endOfLine + new Vector3(30, 0, 0));
+        game.Finger.Tap(new(besideLine.X, besideLine.Y));
+        game.Type("!");
+        Assert.Equal("ab!\n\ncd", field.Text);
+    }
+
+    [Fact]
+    public void The_keys_go_from_line_to_line_and_to_its_ends()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft };
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type("one two three");
+        game.Press(Key.Up);
+        game.Press(Key.End);
+        game.Type("!");
+        game.Press(Key.Down);
+        game.Press(Key.Home);
+        game.Type("+");
+        Assert.Equal("one two! +three", field.Text);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_into_a_text_that_is_longer_than_its_field_meets_the_word_that_is_seen_there(bool wraps)
+    {
+        using var board = new Board();
+        var field = AddNarrowField(board, wraps);
+        field.SetQuietly(LongText);
+        var letter = field.TextLabel.MeasureCharacters()[4];
+        var place = field.TextLabel.Transform.ToWorld(new(letter.Left + 1, letter.Baseline + 5, 0));
+        board.Stage.Game.Finger.Tap(new(place.X, place.Y));
+        board.Stage.Game.Type("+");
+        Assert.Equal(LongText.Insert(4, "+"), field.Text);
+    }
+
+    /// <summary>The long one had been moved, so that its end could be seen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_short_text_is_seen_in_the_place_of_a_long_one(bool wraps)
+    {
+        using var board = new Board();
+        var field = AddNarrowField(board, wraps);
+        var start = field.TextLabel.Transform.LocalPosition;
+        board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Type(LongText);
+        board.Stage.Game.Press(Key.Escape);
+        Assert.NotEqual(start, field.TextLabel.Transform.LocalPosition);
+        field.SetQuietly("1;3;5");
+        Assert.Equal(start, field.TextLabel.Transform.LocalPosition);
+    }
+
+    /// <summary>In the text it is several characters, and what is typed or cut between them would break it.</summary>
+    [Theory]
+    [InlineData("🦊")]
+    [InlineData("❤️")]
+    [InlineData("🇩🇪")]
+    [InlineData("👩‍🌾")]
+    public void A_picture_in_a_text_is_never_taken_apart(string picture)
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type(picture + "b");
+        var boxes = field.TextLabel.MeasureCharacters()[..picture.Length];
+        var (left, right) = (boxes[0].Left, boxes[^1].Right);
+        var place = field.TextLabel.Transform.ToWorld(new(left + ((right - left) * 0.8f), boxes[0].Baseline, 0));
+        game.Finger.Tap(new(place.X, place.Y));
+        game.Type("!");
+        Assert.Equal(picture + "!b", field.Text);
+
+        game.Press(Key.Left);
+        game.Press(Key.Backspace);
+        Assert.Equal("!b", field.Text);
+        game.Type(picture);
+        game.Press(Key.Left);
+        game.Press(Key.Delete);
+        Assert.Equal("!b", field.Text);
+        field.CharacterLimit = 2 + picture.Length;
+        field.Text = "abc" + picture;
+        Assert.Equal("abc", field.Text);
+    }
+
+    private static InputField AddNarrowField(Board board, bool wraps)
+    {
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
+        field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft, Wraps = wraps };
+        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        return field;
+    }
+}
