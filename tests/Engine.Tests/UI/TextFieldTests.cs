@@ -120,16 +120,13 @@ public sealed class TextFieldTests
     public void The_caret_stands_where_the_next_letter_comes()
     {
         using var board = new Board();
-        var field = board.Square<InputField>("a", 200, 300);
-        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
-        field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft };
-        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        var field = AddNarrowField<InputField>(board, wraps: true);
         field.TakesLines = true;
 
         var game = board.Stage.Game;
         game.Finger.Tap(Place);
         game.Type("ab");
-        var endOfLine = field.Caret.Transform.LocalPosition;
+        var endOfLine = field.Caret!.Transform.LocalPosition;
         game.Press(Key.Enter);
         var emptyLine = field.Caret.Transform.LocalPosition;
         game.Press(Key.Enter);
@@ -171,7 +168,7 @@ public sealed class TextFieldTests
     public void A_click_into_a_text_that_is_longer_than_its_field_meets_the_word_that_is_seen_there(bool wraps)
     {
         using var board = new Board();
-        var field = AddNarrowField(board, wraps);
+        var field = AddNarrowField<InputField>(board, wraps);
         field.SetQuietly(LongText);
         var letter = field.TextLabel.MeasureCharacters()[4];
         var place = field.TextLabel.Transform.ToWorld(new(letter.Left + 1, letter.Baseline + 5, 0));
@@ -187,13 +184,32 @@ public sealed class TextFieldTests
     public void A_short_text_is_seen_in_the_place_of_a_long_one(bool wraps)
     {
         using var board = new Board();
-        var field = AddNarrowField(board, wraps);
+        var field = AddNarrowField<InputField>(board, wraps);
         var start = field.TextLabel.Transform.LocalPosition;
         board.Stage.Game.Finger.Tap(Place);
         board.Stage.Game.Type(LongText);
         board.Stage.Game.Press(Key.Escape);
         Assert.NotEqual(start, field.TextLabel.Transform.LocalPosition);
         field.SetQuietly("1;3;5");
+        Assert.Equal(start, field.TextLabel.Transform.LocalPosition);
+    }
+
+    /// <summary>Else they would delete what they can't see.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_shortens_a_long_text_sees_as_much_of_the_rest_as_there_is_room_for(bool wraps)
+    {
+        using var board = new Board();
+        var field = AddNarrowField<InputField>(board, wraps);
+        var start = field.TextLabel.Transform.LocalPosition;
+        board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Type(LongText);
+        var end = field.Caret!.Transform.LocalPosition;
+        for (var i = 0; i < 6; i++) board.Stage.Game.Press(Key.Backspace);
+        var caret = field.Caret.Transform.LocalPosition;
+        Assert.Equal(wraps ? end.Y : end.X, wraps ? caret.Y : caret.X, 0.01f);
+        while (field.Text.Length > "one two".Length) board.Stage.Game.Press(Key.Backspace);
         Assert.Equal(start, field.TextLabel.Transform.LocalPosition);
     }
 
@@ -230,9 +246,10 @@ public sealed class TextFieldTests
         Assert.Equal("abc", field.Text);
     }
 
-    private static InputField AddNarrowField(Board board, bool wraps)
+    /// <summary>Of a text in lines it shows four.</summary>
+    private static T AddNarrowField<T>(Board board, bool wraps) where T : InputField
     {
-        var field = board.Square<InputField>("a", 200, 300);
+        var field = board.Square<T>("a", 200, 300);
         field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
         field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft, Wraps = wraps };
         field.Caret = new SceneObject("caret", field.Transform).Add<Image>();

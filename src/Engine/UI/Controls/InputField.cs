@@ -211,7 +211,6 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var (size, color) = _thinCaret ??= (Caret.RectTransform.SizeDelta, Caret.Color);
         (Caret.RectTransform.SizeDelta, Caret.Color) = (size, color);
         if (IsFocused) PlaceCaret();
-        if (_isAllChosen) WidenCaret();
     }
 
     /// <summary>Over the whole text, so that the player sees what they have chosen.</summary>
@@ -230,37 +229,40 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>Also moves a text that is too long, so that the caret can be seen.</summary>
     private void PlaceCaret()
     {
-        var (label, view) = (TextLabel.RectTransform, (RectTransform)TextLabel.Transform.Parent!);
-        if (TextLabel.Style.Wraps)
-        {
-            PlaceCaretInLines(label, view);
-            return;
-        }
-        var place = CaretPlace().X;
-        var seen = place + label.LocalPosition.X;
-        var shift = Math.Max(0, view.Rect.X - seen) - Math.Max(0, seen - view.Rect.XMax);
-        if (_cursor == 0 || TextLabel.DrawnSize.X <= view.Rect.Width) shift = -label.AnchoredPosition.X;
-        label.AnchoredPosition += new Vector2(shift, 0);
-        Caret!.RectTransform.LocalPosition = Caret.RectTransform.LocalPosition with { X = place + label.LocalPosition.X };
+        var (label, view, size) = (TextLabel.RectTransform, ((RectTransform)TextLabel.Transform.Parent!).Rect, TextLabel.Style.Size);
+        var seen = CaretPlace() + label.LocalPosition.AsVector2();
+        MoveText(TextLabel.Style.Wraps
+            ? Math.Max(0, view.Y + size - seen.Y) - Math.Max(0, seen.Y - view.YMax + (size * MiddleOfLine))
+            : Math.Max(0, view.X - seen.X) - Math.Max(0, seen.X - view.XMax));
     }
 
-    /// <summary>The same for a text of several lines, which moves upwards.</summary>
-    private void PlaceCaretInLines(RectTransform label, RectTransform view)
+    /// <summary>The caret goes with it. Nothing stays hidden on one side while there is room on the other.</summary>
+    /// <param name="way">To the right, or upwards if it has several lines.</param>
+    private void MoveText(float way)
     {
-        var (place, size) = (CaretPlace(), TextLabel.Style.Size);
-        var seen = place.Y + label.LocalPosition.Y;
-        var shift = Math.Max(0, view.Rect.Y + size - seen) - Math.Max(0, seen - view.Rect.YMax + (size * MiddleOfLine));
-        label.AnchoredPosition += new Vector2(0, shift);
-        Caret!.RectTransform.LocalPosition = new(place.X + label.LocalPosition.X, place.Y + label.LocalPosition.Y, 0);
+        var (label, view, size) = (TextLabel.RectTransform, ((RectTransform)TextLabel.Transform.Parent!).Rect, TextLabel.Style.Size);
+        var (place, end, caret) = (label.AnchoredPosition, PlaceOf(int.MaxValue), Caret!.RectTransform);
+        var unmoved = label.LocalPosition.AsVector2() - place;
+        if (TextLabel.Style.Wraps) place.Y = Math.Clamp(place.Y + way, 0, Math.Max(0, view.Y + size - end.Y - unmoved.Y));
+        else place.X = Math.Clamp(place.X + way, Math.Min(0, view.XMax - end.X - unmoved.X), 0);
+        label.AnchoredPosition = place;
+
+        var stand = CaretPlace() + label.LocalPosition.AsVector2();
+        caret.LocalPosition = new(stand.X, TextLabel.Style.Wraps ? stand.Y : caret.LocalPosition.Y, 0);
+        if (_isAllChosen) WidenCaret();
     }
 
-    /// <summary>At half the height of its line, in the space of the text as all places here.</summary>
-    private Vector2 CaretPlace()
+    private Vector2 CaretPlace() => PlaceOf(_cursor);
+
+    /// <summary>
+    /// Before a character, or behind the last one. At half the height of its line, in the space of the text as all places here.
+    /// </summary>
+    private Vector2 PlaceOf(int character)
     {
         var (boxes, size, area) = (TextLabel.MeasureCharacters(), TextLabel.Style.Size, TextLabel.RectTransform.Rect);
         if (boxes.Length == 0) return new(area.X, area.YMax - (size * MiddleOfLine));
-        var box = boxes[Math.Min(_cursor, boxes.Length - 1)];
-        return new(_cursor < boxes.Length ? box.Left : box.Right, box.Baseline + (size * MiddleOfLetters));
+        var box = boxes[Math.Min(character, boxes.Length - 1)];
+        return new(character < boxes.Length ? box.Left : box.Right, box.Baseline + (size * MiddleOfLetters));
     }
 
     private int CharacterUnder(Vector2 pixels) => CharacterAt(TextLabel.RectTransform.ToLocal(new(pixels, 0)).AsVector2());
