@@ -84,10 +84,9 @@ public sealed class TextFieldTests
     public void A_letter_has_lines_and_can_be_chosen_as_a_whole()
     {
         using var board = new Board();
-        var field = board.Square<InputField>("a", 200, 300);
+        var field = board.Square<LetterField>("a", 200, 300);
         field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
         field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
-        field.TakesLines = true;
 
         var game = board.Stage.Game;
         game.Finger.Tap(Place);
@@ -120,8 +119,7 @@ public sealed class TextFieldTests
     public void The_caret_stands_where_the_next_letter_comes()
     {
         using var board = new Board();
-        var field = AddNarrowField<InputField>(board, wraps: true);
-        field.TakesLines = true;
+        var field = AddNarrowField<LetterField>(board, wraps: true);
 
         var game = board.Stage.Game;
         game.Finger.Tap(Place);
@@ -211,6 +209,35 @@ public sealed class TextFieldTests
         Assert.Equal(wraps ? end.Y : end.X, wraps ? caret.Y : caret.X, 0.01f);
         while (field.Text.Length > "one two".Length) board.Stage.Game.Press(Key.Backspace);
         Assert.Equal(start, field.TextLabel.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void A_letter_can_be_read_once_more_with_the_wheel_or_a_finger()
+    {
+        using var board = new Board();
+        var (field, game) = (AddNarrowField<LetterField>(board, wraps: true), board.Stage.Game);
+        var start = field.TextLabel.Transform.LocalPosition;
+        game.Finger.Tap(Place);
+        game.Type(LongText);
+        var (end, caret) = (field.TextLabel.Transform.LocalPosition, field.Caret!.Transform.LocalPosition);
+        Turn(notches: 9);
+        Assert.Equal(start, field.TextLabel.Transform.LocalPosition);
+        Assert.Equal(caret - end, field.Caret.Transform.LocalPosition - start); // it stays behind the last word
+        Turn(notches: -9);
+        Assert.Equal(end, field.TextLabel.Transform.LocalPosition);
+
+        game.Type(" eleven");
+        end = field.TextLabel.Transform.LocalPosition;
+        game.Finger.Drag(Place, Place - new Vector2(0, 40));
+        Assert.True(field.TextLabel.Transform.LocalPosition.Y < end.Y);
+        game.Type("!"); // where the caret was, and it is seen again
+        Assert.Equal((LongText + " eleven!", end), (field.Text, field.TextLabel.Transform.LocalPosition));
+
+        void Turn(int notches)
+        {
+            game.Window.Report(new PlatformEvent.Wheel(new(0, notches), Place));
+            game.Frames(1);
+        }
     }
 
     /// <summary>In the text it is several characters, and what is typed or cut between them would break it.</summary>

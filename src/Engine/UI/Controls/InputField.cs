@@ -8,7 +8,7 @@ using BrindleCove.Engine.UI.Text;
 
 namespace BrindleCove.Engine.UI.Controls;
 
-/// <summary>A line of text that the player types, or several with <see cref="TakesLines"/>.</summary>
+/// <summary>A line of text that the player types. For several there is <see cref="LetterField"/>.</summary>
 public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 {
     private const float ChosenHeight = 1.3f;
@@ -45,9 +45,6 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>0: no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>Enter begins a new line.</summary>
-    public bool TakesLines { get; set; }
-
     /// <summary>Characters that may be typed; none: all.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
@@ -65,6 +62,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     /// <summary>Enter was pressed, where that doesn't begin a new line.</summary>
     public CallList<string> Submitted { get; } = new();
+
+    /// <summary>Enter begins a new line.</summary>
+    protected virtual bool TakesLines => false;
 
     private static InputSystem Input => GameLoop.Current.Get<InputSystem>();
 
@@ -238,7 +238,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     /// <summary>The caret goes with it. Nothing stays hidden on one side while there is room on the other.</summary>
     /// <param name="way">To the right, or upwards if it has several lines.</param>
-    private void MoveText(float way)
+    private protected void MoveText(float way)
     {
         var (label, view, size) = (TextLabel.RectTransform, ((RectTransform)TextLabel.Transform.Parent!).Rect, TextLabel.Style.Size);
         var (place, end, caret) = (label.AnchoredPosition, PlaceOf(int.MaxValue), Caret!.RectTransform);

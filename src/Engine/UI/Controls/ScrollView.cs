@@ -9,11 +9,12 @@ namespace BrindleCove.Engine.UI.Controls;
 [NeedsRect]
 public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPointerDown
 {
+    internal const float WheelStep = 90; // for a notch
+
     private const float ReturnRate = 0.2f; // share of the way back to the end, per frame at 60
     private const float SlowestSpeed = 5;
     private const float RubberStrength = 0.55f;
     private const float Deceleration = 0.135f; // share of the speed that is left after a second
-    private const float WheelStep = 90; // for a notch
 
     private Vector2 _velocity; // units per second
     private Vector2 _shown = new(float.NaN);

@@ -51,26 +51,13 @@ public static class ControlBuilders
         return slider;
     }
 
-    public static InputField InputField(this Builder b, Component parent, float width, string placeholderKey = "", int limit = 0)
-    {
-        var field = b.Slice(parent, "input-field", width, 70).Named("InputField").Object.Add<InputField>();
-        var view = b.New<RectMask>("View", field.Transform).Filling(new Insets(28, 8, 28, 10));
-        var style = new TextStyle { Font = Fonts.ExtraBold, Size = 28, Color = Ink.Paper, Align = Align.MiddleLeft, Wraps = false };
-        field.PlaceholderLabel = b.Label(view, style.Colored(Color.FromHex("#b98656")), "", width - 56, 50).At(Align.MiddleLeft);
-        if (placeholderKey != "") field.PlaceholderLabel.Write(placeholderKey);
-
-        field.TextLabel = b.Label(view, style, "", width - 56, 50).At(Align.MiddleLeft);
-        (field.TextLabel.Markup, field.TextLabel.FitFontSize) = (false, null);
-        field.Caret = b.New<Image>("Caret", view.Transform).Sized(3, 36).At(Align.MiddleLeft);
-        (field.Caret.Color, field.Caret.Enabled, field.CharacterLimit) = (Ink.Hint, false, limit);
-        return field;
-    }
+    public static InputField InputField(this Builder b, Component parent, float width, string placeholderKey = "", int limit = 0) =>
+        b.AnyField<InputField>(parent, width, placeholderKey, limit);
 
     /// <summary>For a text of several lines.</summary>
-    public static InputField LetterField(this Builder b, Component parent, float width, float height, string placeholderKey, int limit)
+    public static LetterField LetterField(this Builder b, Component parent, float width, float height, string placeholderKey, int limit)
     {
-        var field = b.InputField(parent, width, placeholderKey, limit).Sized(width, height);
-        field.TakesLines = true;
+        var field = b.AnyField<LetterField>(parent, width, placeholderKey, limit).Sized(width, height);
         ((RectTransform)field.TextLabel.Transform.Parent!).Filling(new Insets(28, 31, 28, 10)); // no half line at the upper edge
         foreach (var label in (Label[])[field.PlaceholderLabel!, field.TextLabel])
         {
@@ -120,6 +107,21 @@ public static class ControlBuilders
         fit.Bar.AnchoredPosition = Vector2.Zero;
         dropdown.Options = options;
         return dropdown;
+    }
+
+    private static T AnyField<T>(this Builder b, Component parent, float width, string placeholderKey, int limit) where T : InputField
+    {
+        var field = b.Slice(parent, "input-field", width, 70).Named("InputField").Object.Add<T>();
+        var view = b.New<RectMask>("View", field.Transform).Filling(new Insets(28, 8, 28, 10));
+        var style = new TextStyle { Font = Fonts.ExtraBold, Size = 28, Color = Ink.Paper, Align = Align.MiddleLeft, Wraps = false };
+        field.PlaceholderLabel = b.Label(view, style.Colored(Color.FromHex("#b98656")), "", width - 56, 50).At(Align.MiddleLeft);
+        if (placeholderKey != "") field.PlaceholderLabel.Write(placeholderKey);
+
+        field.TextLabel = b.Label(view, style, "", width - 56, 50).At(Align.MiddleLeft);
+        (field.TextLabel.Markup, field.TextLabel.FitFontSize) = (false, null);
+        field.Caret = b.New<Image>("Caret", view.Transform).Sized(3, 36).At(Align.MiddleLeft);
+        (field.Caret.Color, field.Caret.Enabled, field.CharacterLimit) = (Ink.Hint, false, limit);
+        return field;
     }
 
     private static Button MakeOption(Component list, string text, float width) => new Template<Button>("Option", b =>

@@ -1,0 +1,32 @@
+using BrindleCove.Engine.Input;
+
+namespace BrindleCove.Engine.UI.Controls;
+
+/// <summary>A text of several lines that the player types. The wheel or a finger moves one that is longer than its field.</summary>
+public sealed class LetterField : InputField, IScroll, IDrag
+{
+    private bool _isDragged;
+
+    protected override bool TakesLines => true;
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        _isDragged = false;
+        base.OnPointerDown(e);
+    }
+
+    /// <summary>Where a finger ends that has moved the text, nobody wants to write.</summary>
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (!_isDragged) base.OnPointerClick(e);
+    }
+
+    public void OnScroll(PointerEvent e) => MoveText(-e.Scroll.Y * ScrollView.WheelStep);
+
+    public void OnDrag(PointerEvent e)
+    {
+        _isDragged = true;
+        var scale = RectTransform.WorldMatrix.M11;
+        MoveText(e.Delta.Y / (scale > 0 ? scale : 1));
+    }
+}
