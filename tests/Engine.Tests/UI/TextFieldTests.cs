@@ -240,6 +240,21 @@ public sealed class TextFieldTests
         }
     }
 
+    /// <summary>Such as the signs of a language that has too many for its keys.</summary>
+    [Fact]
+    public void What_is_still_being_composed_is_seen_before_the_caret()
+    {
+        using var board = new Board();
+        var (field, game) = (AddNarrowField<InputField>(board, wraps: false), board.Stage.Game);
+        game.Finger.Tap(Place);
+        game.Type(LongText);
+        game.Window.Report(new PlatformEvent.TextEditing("eleven"));
+        game.Frames(1);
+        var composed = (field.TextLabel.Transform.LocalPosition, field.Caret!.Transform.LocalPosition);
+        game.Type("eleven");
+        Assert.Equal((field.TextLabel.Transform.LocalPosition, field.Caret.Transform.LocalPosition), composed);
+    }
+
     /// <summary>In the text it is several characters, and what is typed or cut between them would break it.</summary>
     [Theory]
     [InlineData("🦊")]

@@ -19,6 +19,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     private string _text = "";
     private int _cursor;
+    private int _composed; // characters behind it that an input method may still change; they are no part of the text
     private bool _isAllChosen;
     private (Vector2 Size, Color Color)? _thinCaret;
 
@@ -202,6 +203,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         if (!TextLabel.IsAlive()) return;
         var shown = _text.Insert(_cursor, editing);
+        _composed = editing.Length;
         if (shown.EndsWith('\n')) shown += ' '; // or the caret had nowhere to stand in the new line
         if (!IsFocused && shown != TextLabel.Text) TextLabel.RectTransform.AnchoredPosition = default; // the last one may have been moved
         TextLabel.Text = shown;
@@ -252,7 +254,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (_isAllChosen) WidenCaret();
     }
 
-    private Vector2 CaretPlace() => PlaceOf(_cursor);
+    private Vector2 CaretPlace() => PlaceOf(_cursor + _composed);
 
     /// <summary>
     /// Before a character, or behind the last one. At half the height of its line, in the space of the text as all places here.
