@@ -103,6 +103,7 @@ public sealed class TextFieldTests
         PressWithControl(Key.X);
         Assert.Equal("", field.Text);
         PressWithControl(Key.X); // nothing is chosen, and what was cut stays
+        PressWithControl(Key.C); // nor is there anything to copy
         PressWithControl(Key.V);
         PressWithControl(Key.V);
         Assert.Equal("ByeBye", field.Text);

@@ -116,7 +116,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         else if (key.Key == Key.Enter) Submit();
         else if (key.Key == Key.Escape) EventSystem.Select(null);
         else if (key is { Control: true, Key: Key.V }) Insert(GameLoop.Current.Host.Platform.Paste() ?? "");
-        else if (key is { Control: true, Key: Key.C }) App.Copy(_text);
+        else if (key is { Control: true, Key: Key.C } && _text.Length > 0) App.Copy(_text);
         else if (key is { Control: true, Key: Key.X } && _isAllChosen) TakeOut();
         else if (key is { Control: true, Key: Key.A }) ChooseAll();
         else if (key.Key is Key.Backspace or Key.Delete && _isAllChosen) Cut(0, _text.Length);
