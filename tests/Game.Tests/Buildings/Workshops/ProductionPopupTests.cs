@@ -3,13 +3,16 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -345,6 +348,21 @@ public sealed class ProductionPopupTests
         mill.Seconds(0.1f);
         Assert.False(mill.Game.IsShown("CancelOrder"));
         Assert.Equal((6, "160 59"), (mill.Count(Wheat), mill.Plan));
+    }
+
+    [Fact]
+    public void A_mill_whose_only_order_is_called_off_goes_to_sleep()
+    {
+        using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        mill.Seconds(1);
+        var workshop = mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.Find(mill.Building)!;
+        var sleep = workshop.Behavivours.OfType<ProductionSleepItemBehaviour>().Single();
+        Assert.Equal((false, 1), (sleep.SleepObject.ActiveSelf, Scenes.All<GoodsCall>().Count()));
+        mill.Production.RefreshCanceledOrder(mill.Building, mill.Slot(Feed));
+        mill.Seconds(1);
+        Assert.Equal((true, 0), (sleep.SleepObject.ActiveSelf, Scenes.All<GoodsCall>().Count()));
     }
 
     /// <summary>Their button lies just where the mill is closed.</summary>

@@ -20,6 +20,7 @@ public sealed class ProductionSleepItemBehaviour : BuildingSleepItemBehaviour
     {
         Listen<ProductionStartedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<ProductionCompletedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<ProductionTimersUpdatedSignal>(signal => RefreshIfMine(signal.MapItemDefinition)); // the only one may have been called off
         Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
     }
 

@@ -98,14 +98,14 @@ internal sealed class ProductionWork
         return true;
     }
 
-    /// <summary>Those that wait are planned anew; those at work keep their end.</summary>
+    /// <summary>Those that wait are planned anew; those at work keep their end. Whoever shows the plan is told in any case.</summary>
     /// <param name="building">The workshop.</param>
     /// <param name="model">The same.</param>
     /// <param name="atWork">How many of those begun first are being made.</param>
     public void UpdateProductionTimers(MapItemDefinition building, ProductionModel model, int atWork)
     {
         var producing = model.SlotsOf(ProductionSlotState.Producing);
-        if (producing.Count <= atWork) return;
+        atWork = Math.Min(atWork, producing.Count);
         var waiting = producing[atWork..];
         var ends = ProductionSchedule.EndsOf(
             EndsOf(model, producing[..atWork]), waiting.ConvertAll(slot => SecondsOf(building, model, slot)), LinesOf(building));
