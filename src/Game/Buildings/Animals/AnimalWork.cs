@@ -45,7 +45,7 @@ internal sealed class AnimalWork
         if (!_exchangeManagerWrapper.ProcessAtomic(feed, LogConstants.ANIMAL_STARTED, recipe.Product)) return false;
         LogManager.LogAction(LogConstants.ANIMAL_STARTED, recipe.Product);
         _flights.Spend<UseTween>(feed, place);
-        _touchSounds.Play("animalFeed");
+        _touchSounds.Play(TouchSounds.Feeding);
         return true;
     }
 

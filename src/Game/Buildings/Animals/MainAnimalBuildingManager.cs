@@ -28,7 +28,7 @@ public sealed class MainAnimalBuildingManager
     private static readonly TimedKind Time =
         new() { TimerGroup = "AnimalBuildingManager-Map", PriceKey = "Animal", TimeMultiplierKey = "animal_time_multiplier" };
     private static readonly FertilizerKind SpecialFeed = new(
-        FertilizerKind.SpecialFeedKey, FertilizerKind.SpecialFeedSecondsKey, FertilizerKind.NoSpecialFeed,
+        FertilizerKind.SpecialFeedKey, FertilizerKind.SpecialFeedSecondsKey, FertilizerKind.NoSpecialFeed, TouchSounds.Feeding,
         LogConstants.ANIMAL_TIME_REDUCTION_WITH_FERTILIZER, BankPopupShowSource.AnimalGem, BankPopupShowSource.AnimalFertilizer);
 
     [Inject] private readonly Container _container = null!;

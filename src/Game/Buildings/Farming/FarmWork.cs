@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
@@ -10,16 +9,12 @@ namespace BrindleCove.Game.Buildings.Farming;
 /// <summary>What sowing costs and harvesting gives, and who hears of it.</summary>
 internal sealed class FarmWork
 {
-    public const string PlantingSound = "planting";
-    public const string WaterSound = "waterUsed";
-
     private static readonly ExchangeSource Harvest = new(ExchangeSourceTypes.FARM, ExchangeSourceSubTypes.COLLECT_PRODUCT);
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly Harvests _harvests = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
-    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly TouchSounds _touchSounds = null!;
 
     /// <summary>Takes the coins for it. False if there are too few.</summary>
@@ -36,7 +31,7 @@ internal sealed class FarmWork
     {
         if (recipe.SeedPrice > 0) _flights.Spend<FloatingExchangeTween>(CoinsFor(recipe), place);
         else _flights.Spend<UseTween>(ProductOf(recipe), place);
-        _touchSounds.Play(PlantingSound);
+        _touchSounds.Play(TouchSounds.Planting);
     }
 
     /// <summary>Crop, experience and what else lay between the leaves. False, and the player knows why, if there is no room.</summary>
@@ -44,8 +39,6 @@ internal sealed class FarmWork
         _harvests.TryGive(ProductOf(recipe), experience, Harvest, LogConstants.FARM_COMPLETED, place, recipe.RewardPackId);
 
     public void ReportHarvest(FarmRecipe recipe) => Report(TaskType.CraftResourceItem, recipe.Product, recipe.ProductAmount);
-
-    public void PlayWatering() => _soundManager.PlaySoundIfExists(WaterSound);
 
     public static ExchangeData ProductOf(FarmRecipe recipe) => new(ExchangeType.ResourceItem, recipe.Product, recipe.ProductAmount);
 

@@ -158,14 +158,12 @@ public sealed class MainFarmManager
         var model = GetFarmModel(mapItemDefinition);
         if (model.State != FarmState.Producing) return false;
         var effect = _shortcuts.Fertilize(mapItemDefinition, null, model.ResourceItemType, PlaceOf(mapItemDefinition));
-        if (effect == FertilizerEffect.None) return false;
         if (effect == FertilizerEffect.Finished)
         {
             LogManager.LogAction(LogConstants.FARM_COMPLETED_WITH_FERTILIEZER, model.ResourceItemType);
             Ripen(mapItemDefinition, model, isFertilizerCompleted: true);
         }
-        _work.PlayWatering();
-        return true;
+        return effect != FertilizerEffect.None;
     }
 
     public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;

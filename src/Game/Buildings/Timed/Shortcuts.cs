@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -15,11 +14,13 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <param name="ItemKey">The setting that names the resource item.</param>
 /// <param name="SecondsKey">The setting that tells how much time one saves.</param>
 /// <param name="MissingText">What the player is told when they have none.</param>
+/// <param name="Sound">What is heard when it is used.</param>
 /// <param name="Reason">Why it goes, for the log.</param>
 /// <param name="GemSource">Who sends the player to the bank when gems are short.</param>
 /// <param name="Source">The same when it is the fertilizer.</param>
 public sealed record FertilizerKind(
-    string ItemKey, string SecondsKey, string MissingText, int Reason, BankPopupShowSource GemSource, BankPopupShowSource Source)
+    string ItemKey, string SecondsKey, string MissingText, string Sound, int Reason, BankPopupShowSource GemSource,
+    BankPopupShowSource Source)
 {
     public const string CompostKey = "Farm.Requirement.Fertilizer.Type";
     public const string CompostSecondsKey = "Fertilizer.Time.Reduction";
@@ -31,7 +32,7 @@ public sealed record FertilizerKind(
 
     /// <summary>Crops and trees get the same.</summary>
     public static FertilizerKind CompostFor(int reason, BankPopupShowSource gemSource, BankPopupShowSource source) =>
-        new(CompostKey, CompostSecondsKey, NoCompost, reason, gemSource, source);
+        new(CompostKey, CompostSecondsKey, NoCompost, TouchSounds.Watering, reason, gemSource, source);
 }
 
 /// <summary>What came of some fertilizer.</summary>
@@ -59,7 +60,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject] private readonly TouchSounds _touchSounds = null!;
 
     private Helpings? _helpings;
 
@@ -120,7 +121,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
 
         Helpings.Begin();
         LogManager.LogAction(fertilizer.Reason, reasonItem);
-        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+        _touchSounds.Play(fertilizer.Sound);
         clock.Stop(building, part);
         var left = remaining - saved;
         if (left <= 0)

@@ -6,6 +6,10 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <summary>What the player's hand does in a bed or a pen is heard, and felt where something can vibrate.</summary>
 public sealed class TouchSounds
 {
+    public const string Planting = "planting";
+    public const string Watering = "waterUsed";
+    public const string Feeding = "animalFeed";
+
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
 

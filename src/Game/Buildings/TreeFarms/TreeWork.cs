@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
@@ -18,10 +17,10 @@ internal sealed class TreeWork
     [Inject] private readonly TouchSounds _touchSounds = null!;
 
     public bool Plant(RanchItemInfo tree, Vector3 place) =>
-        Pay(tree.Requirement.Negative(), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, FarmWork.PlantingSound);
+        Pay(tree.Requirement.Negative(), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, TouchSounds.Planting);
 
     public bool Water(RanchItemInfo tree, Vector3 place) =>
-        Pay(new(ExchangeType.ResourceItem, tree.Ingredient, -1), LogConstants.TREEFARM_STARTED, tree, place, FarmWork.WaterSound);
+        Pay(new(ExchangeType.ResourceItem, tree.Ingredient, -1), LogConstants.TREEFARM_STARTED, tree, place, TouchSounds.Watering);
 
     /// <summary>Fruit and experience in one exchange. False, and the player knows why, if there is no room.</summary>
     public bool GiveFruit(RanchItemInfo tree, int experience, Vector3 place)

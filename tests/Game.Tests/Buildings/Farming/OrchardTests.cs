@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Economy.Inventory;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Buildings.Farming;
 
@@ -237,6 +239,7 @@ public sealed class OrchardTests
     {
         using var game =
             NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        var ears = new Ears(game.Whole.Loop);
         game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 5);
         Sweep(game, "Tree_601", SecondBed, SecondBed);
         Assert.Equal((TreeFarmState.Empty, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
@@ -245,7 +248,9 @@ public sealed class OrchardTests
         Sweep(game, "Tree_601", FirstBed, SecondBed);
         Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Waiting), (State(game), State(game, 13, 65)));
         Sweep(game, "TreeFarmFeedArea", FirstBed, SecondBed);
+        ears.TakeHeard();
         Sweep(game, "TreeFarmProducingArea", FirstBed, SecondBed);
+        Assert.Equal(2, ears.TakeHeard().Count(sound => sound == TouchSounds.Watering));
         Assert.Equal((TreeFarmState.ReadyToClaim, TreeFarmState.ReadyToClaim), (State(game), State(game, 13, 65)));
         Assert.Equal(3, game.Whole.Count(FarmGame.Compost));
         Assert.Empty(game.Whole.Errors);
