@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 
@@ -38,6 +39,20 @@ public sealed class StorageTests
         Assert.Equal(passes,
             checker.CanCommit(new ExchangeData(ExchangeType.ResourceItem, item, 10), isFarm ? Farm : Gift, notifyFails: true));
         Assert.Equal(passes ? 0 : 1, refusals);
+    }
+
+    /// <summary>As a quest does that ends behind the window.</summary>
+    [Fact]
+    public void The_next_size_can_be_had_as_soon_as_the_player_gets_to_its_level()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.Get<PopupManager>().Show<InventoryPopup>(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        var button = Scenes.First<InventoryPopup>()!.UpgradeButton.Face();
+        Assert.Equal(ButtonColor.Grey, button.Color);
+        var missing = game.Get<ExperienceManager>().GetExperienceTargetForLevel(3) - game.Count(ExchangeType.Score, ScoreType.Experience);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, missing), 0);
+        Assert.Equal(ButtonColor.Green, button.Color);
     }
 
     /// <summary>A touch beside its panel closes it; the next one on the goods must open it again.</summary>

@@ -9,6 +9,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Economy.Storage.Popup;
 
@@ -71,6 +72,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         Listen<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
         Listen<InventoryFilledCapacityUpdatedSignal>(RefreshSellText);
         Listen<InventoryUpgradePopupOpenedSignal>(ClosePanels);
+        Listen<LevelChangedSignal>(RefreshUpgradeArea);
         UpgradeButton.Clicked.Add(OnUpgradeClick);
         ScrollView.Context = new(OnItemClick);
         ScrollView.Changed.Add(_ => OnScrolled());
