@@ -230,7 +230,14 @@ public class ChainHintTests
     private static MapItemDefinition FindBuilding(TestGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController
         .GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
 
-    /// <summary>In the window of a building that still takes so much of it.</summary>
-    private static void AskForWood(TestGame game, MapItemDefinition building, int lacking) => game.Get<ITaskHintHelper>()
-        .ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + lacking)], building));
+    /// <summary>In the window of a building that still takes so much of it, and more coins than they have, but only at the end.</summary>
+    private static void AskForWood(TestGame game, MapItemDefinition building, int lacking)
+    {
+        ExchangeData[] needs =
+        [
+            new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + lacking),
+            new(ExchangeType.Score, ScoreType.Coin, game.Count(ExchangeType.Score, ScoreType.Coin) + 1),
+        ];
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, needs, building));
+    }
 }

@@ -42,10 +42,8 @@ public sealed class HintChain
     {
         (IsFollowed, Data, Goods) = (true, data, data.InitialResourceType);
         FillMapItems(found);
-        foreach (var needed in data.Requirements)
-            if (needed.Type == ExchangeType.ResourceItem && !IsSatisfied(needed)
-                && !_requirements.Exists(other => other.SubType == needed.SubType))
-                _requirements.Add(needed);
+        foreach (var needed in data.Goods)
+            if (!IsSatisfied(needed) && !_requirements.Exists(other => other.SubType == needed.SubType)) _requirements.Add(needed);
     }
 
     public void Forget()
@@ -75,15 +73,15 @@ public sealed class HintChain
     {
         var stage = _restorationManager.GetPresentStage(chain.SourceMapItem);
         return () => _restorationManager.GetPresentStage(chain.SourceMapItem) != stage
-            || chain.Requirements.Where(needed => needed.SubType == goods).All(needed => IsSatisfied(needed, chain));
+            || chain.Goods.Where(needed => needed.SubType == goods).All(needed => IsSatisfied(needed, chain));
     }
 
-    /// <summary>There is enough of all that the building needs, and it still waits for that.</summary>
+    /// <summary>There is enough of all goods that the building needs, and it still waits for that.</summary>
     public Func<bool> FillingOf(ChainResourceHintData chain)
     {
         var stage = _restorationManager.GetPresentStage(chain.SourceMapItem);
         return () => _restorationManager.GetPresentStage(chain.SourceMapItem) == stage
-            && chain.Requirements.All(needed => IsSatisfied(needed, chain));
+            && chain.Goods.All(needed => IsSatisfied(needed, chain));
     }
 
     /// <summary>The next goods that are missing and stand in the open.</summary>
