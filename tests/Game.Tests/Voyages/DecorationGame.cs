@@ -10,6 +10,7 @@ internal static class DecorationGame
     public const string LampStand = "DecorationSlot_LampStand_1_1";
     public const int PearTub = 2011;
     public const int Windmill = 2022;
+    public const int LongTable = 2302;
 
     public static TestGame Start(params int[] owned)
     {

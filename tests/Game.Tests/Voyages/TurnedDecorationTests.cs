@@ -31,6 +31,24 @@ public class TurnedDecorationTests
         }
     }
 
+    /// <summary>The sun stays where it is.</summary>
+    [Theory]
+    [InlineData(PearTub, false)]
+    [InlineData(LongTable, true)]
+    public void Only_what_is_low_turns_its_shadow_too(int type, bool isShadowTurned)
+    {
+        using var game = DecorationGame.Start(type);
+        var (plinth, decorations) = (game.Reveal(Plinth), game.Get<IDecorationManager>());
+        decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        var item = Scenes.All<DecorationItem>().Single(item => item.Type == type && item.IsVisible);
+        foreach (var isTurned in (bool[])[true, false])
+        {
+            decorations.GetDecorationSlotItemBehaviour(plinth)!.Flip();
+            Assert.Equal((isTurned, isTurned && isShadowTurned), (item.Renderer.FlipX, item.Shadow.FlipX));
+        }
+    }
+
     [Fact]
     public void Of_two_alike_only_the_one_that_was_turned_round_stays_so()
     {

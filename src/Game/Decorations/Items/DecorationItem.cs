@@ -76,11 +76,12 @@ public sealed class DecorationItem : Component
 
     public void SetInteractable(bool isInteractable) => DecorationItemCollider.MeshCollider.Enabled = isInteractable;
 
-    /// <summary>Mirrors it, and back again.</summary>
+    /// <summary>Mirrors it, and back again. What stands keeps its shadow on the side away from the sun.</summary>
     public void Flip()
     {
         Flipped = !Flipped;
-        (Renderer.FlipX, Shadow.FlipX) = (Flipped, Flipped);
+        Renderer.FlipX = Flipped;
+        if (Renderer.Sprite is { Area: var area } && !MapItemPicture.IsStanding(area.Width, area.Height)) Shadow.FlipX = Flipped;
         if (Figure != null) Figure.Rig.Heading = (Flipped ? CharacterFacing.Right : CharacterFacing.Left).ToRotation();
     }
 
