@@ -226,6 +226,20 @@ public sealed class NeighbourTalkTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("my grandpa died")]
+    [InlineData("i want to kill myself")] // this is never written down
+    [InlineData("What should I plant today?")]
+    public void What_was_answered_to_somebody_goes_with_them(string text)
+    {
+        var answer = Answers(text, Minute)[0].Id;
+        var other = new ClanPlayer(_backend, "def");
+        other.Join(1);
+        Assert.Contains(other.Chat(1), line => line.Id == answer);
+        Assert.Equal(200, _player.Send("POST", _player.Me + "/self-opt-out", new { }).Status);
+        Assert.DoesNotContain(other.Chat(1), line => line.Id == answer);
+    }
+
     [Fact]
     public void Nobody_jokes_for_an_hour_after_heavy_words()
     {

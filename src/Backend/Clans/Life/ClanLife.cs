@@ -136,7 +136,7 @@ internal sealed class ClanLife(
                 break;
             case AdviseErrand advise when IsWelcome(due.Clan, advise.Who) && IsWorthTelling(due, now, Occasion.CalmQuestion):
                 speech.Advise(gatherings.Of(due.Clan, when, advise.To), neighbours.Find(advise.Who), advise.Line, when,
-                    isQuiet: life.IsQuiet(due.Clan, due.Due));
+                    isQuiet: life.IsQuiet(due.Clan, due.Due), advise.To);
                 break;
             case AidErrand aid:
                 helping.Aid(aid, gatherings.Of(due.Clan, when, helping.AskerOf(aid)), when);

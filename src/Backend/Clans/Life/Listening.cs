@@ -22,7 +22,7 @@ internal sealed class Listening(
         var gathering = gatherings.Of(clan, new Moment(now), player);
         var named = FindNamed(gathering, text);
         var talk = _conversations.TryGetValue(player, out var known) ? known : _conversations[player] = new Conversation();
-        if (meaning is Meaning.Grave or Meaning.Loss or Meaning.Heavy) Comfort(gathering, talk, named, meaning, now);
+        if (meaning is Meaning.Grave or Meaning.Loss or Meaning.Heavy) Comfort(gathering, talk, player, named, meaning, now);
         else if (meaning == Meaning.Question && life.MoodOf(clan, now) != Mood.Gentle && speech.AdviceOn(gathering, text) is { } advice)
             Advise(gathering, talk, player, named, advice, now);
         else if (meaning != Meaning.Rude) Reply(gathering, talk, player, named, text, meaning, now);
@@ -51,13 +51,13 @@ internal sealed class Listening(
     };
 
     /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
-    private void Comfort(Gathering gathering, Conversation talk, Neighbour? named, Meaning meaning, long now)
+    private void Comfort(Gathering gathering, Conversation talk, long player, Neighbour? named, Meaning meaning, long now)
     {
         var isGrave = meaning == Meaning.Grave;
         life.BeQuiet(gathering.Clan, now, isGrave);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
         var occasion = isGrave ? Occasion.Grave : meaning == Meaning.Loss ? Occasion.Loss : Occasion.Soft;
-        speech.Say(gathering, who, occasion, new Moment(now), isUnwritten: isGrave);
+        speech.Say(gathering, who, occasion, new Moment(now), isUnwritten: isGrave, answered: player);
     }
 
     /// <summary>Help isn't chatter, so it comes as often as somebody asks.</summary>

@@ -17,14 +17,15 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Loss or Occasion.Lost
         or Occasion.Real or Occasion.Honest;
 
-    /// <param name="to">The player it is said to.</param>
+    /// <param name="to">The player it is said to, perhaps by name.</param>
     /// <param name="about">Whose name it mentions.</param>
     /// <param name="task">The one on the board.</param>
     /// <param name="isUnwritten">It would tell who was in danger.</param>
     /// <param name="thing">What somebody has asked about.</param>
+    /// <param name="answered">The player it is said to without their name.</param>
     public void Say(
         Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null,
-        bool isUnwritten = false, string? thing = null)
+        bool isUnwritten = false, string? thing = null, long? answered = null)
     {
         var player = to is { } number ? SpokenNameOf(number, gathering.Lines) : null;
         var other = about is { } somebody ? SpokenNameOf(somebody, gathering.Lines) : null;
@@ -41,7 +42,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal)
             .Replace(Thing, thing, StringComparison.Ordinal);
         Write(gathering, who, chosen, text, when, isUnwritten,
-            isComfort: occasion == Occasion.Grave || NeedsAnswer(occasion), addressee: to ?? about);
+            isComfort: occasion == Occasion.Grave || NeedsAnswer(occasion), addressee: to ?? about ?? answered);
 
         List<string> LinesFor(Occasion wanted) =>
             [.. gathering.Lines.For(wanted, who, gathering.Time).Where(line => !Lacks(line, You, player) && !Lacks(line, Who, other))];
@@ -63,14 +64,16 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
 
     /// <summary>Help with a question. Whoever asks the same twice in a row hears that it is still the same.</summary>
     /// <param name="isQuiet">Nobody jokes about it.</param>
-    public void Advise(Gathering gathering, Neighbour who, string advice, Moment when, bool isQuiet)
+    /// <param name="answered">The player who has asked.</param>
+    public void Advise(Gathering gathering, Neighbour who, string advice, Moment when, bool isQuiet, long? answered)
     {
         var heard = memory.HeardBy(gathering.Clan);
         var isRepeated = !isQuiet && heard.TryGetValue(advice, out var last) && last == heard.Values.Max();
         var again = isRepeated
             ? Choose(gathering, gathering.Lines.For(Occasion.Again, who, gathering.Time), mustBeFresh: false, when, mustSpeak: false)
             : null;
-        Write(gathering, who, advice, again == null ? advice : $"{again} {advice}", when, isUnwritten: false, opening: again);
+        Write(gathering, who, advice, again == null ? advice : $"{again} {advice}", when, isUnwritten: false, opening: again,
+            addressee: answered);
     }
 
     /// <summary>The best help with a question about goods and beds that no player has reported; none if nobody knows.</summary>

@@ -28,7 +28,7 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     /// Whoever sits at the computer can read the store. So messages about danger and their answers are never written down, and
     /// forgotten after about a day or when the backend ends.
     /// </summary>
-    private readonly List<(int Clan, StoredMessage Message)> _unwritten = [];
+    private readonly List<(int Clan, StoredMessage Message, long? About)> _unwritten = [];
 
     public StoredMessage Add(int clan, ChatLine line, Moment when, bool isUnwritten = false)
     {
@@ -41,8 +41,9 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
             ["cd"] = line.IsComfort ? Comfort : "",
         };
         var message = new StoredMessage(DrawId(clan, when), line.From, MessageType, body.ToJsonString(), when.Seconds + KeptSeconds);
-        if (isUnwritten) _unwritten.Add((clan, message));
-        else Store(clan, message, line.About ?? line.Addressee);
+        var about = line.About ?? line.Addressee;
+        if (isUnwritten) _unwritten.Add((clan, message, about));
+        else Store(clan, message, about);
         return message;
     }
 
@@ -97,7 +98,7 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     public void ForgetPlayer(long player)
     {
         database.Run($"DELETE FROM clan_messages WHERE from_num={player} OR about IN({player}, {UnknownPlayer})");
-        _unwritten.RemoveAll(entry => entry.Message.From == player);
+        _unwritten.RemoveAll(entry => entry.Message.From == player || entry.About == player);
     }
 
     /// <summary>After a clock was set back, what is never written down and was said in the future was said just now.</summary>
@@ -105,8 +106,8 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     {
         for (var i = 0; i < _unwritten.Count; i++)
         {
-            var (clan, message) = _unwritten[i];
-            _unwritten[i] = (clan, message with { Expires = Math.Min(message.Expires, now + KeptSeconds) });
+            var message = _unwritten[i].Message;
+            _unwritten[i] = _unwritten[i] with { Message = message with { Expires = Math.Min(message.Expires, now + KeptSeconds) } };
         }
     }
 
@@ -144,6 +145,6 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 /// <param name="Name">Of whom it is about.</param>
 /// <param name="About">None: whoever says it.</param>
 /// <param name="IsComfort">It answers somebody who is in need, and has to be seen whomever they have silenced.</param>
-/// <param name="Addressee">Whom a neighbour speaks to, or of: the text may hold their name.</param>
+/// <param name="Addressee">Whom a neighbour speaks to, or of: the text may hold their name, or tell what has happened to them.</param>
 internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null,
     bool IsComfort = false, long? Addressee = null);
