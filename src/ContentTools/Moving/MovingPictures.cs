@@ -39,15 +39,21 @@ public sealed class MovingPictures
             ?? throw new ContentException($"{file}: it is empty.");
         if (source is not { Moving: not null, Still: not null, Parts: not null })
             throw new ContentException($"{file}: \"moving\", \"still\" and \"parts\" must all stand in it, even if they are empty.");
-        RefuseUndrawable(source.Parts, file);
+        var pictures = ContentFolders.FilesIn(folder, "*.svg").Select(picture => Path.GetFileNameWithoutExtension(picture))
+            .ToHashSet(StringComparer.Ordinal);
+        RefuseUndrawable(source.Parts, pictures, file);
+        foreach (var picture in pictures)
+        {
+            if (MotionsOf(source, picture) is [var first, var second, ..])
+                throw new ContentException($"{file}: \"{picture}\" fits both \"{first}\" and \"{second}\", but moves in one way only.");
+        }
+
         return new(source);
     }
 
     /// <summary>One part without a picture, and the game can't draw the island on which it stands.</summary>
-    private static void RefuseUndrawable(Dictionary<string, List<Place>> parts, string file)
+    private static void RefuseUndrawable(Dictionary<string, List<Place>> parts, HashSet<string> pictures, string file)
     {
-        var pictures = ContentFolders.FilesIn(Path.GetDirectoryName(file)!, "*.svg").Select(Path.GetFileNameWithoutExtension)
-            .ToHashSet(StringComparer.Ordinal);
         foreach (var (whole, places) in parts)
         {
             if (places?.TrueForAll(place => place is { Picture: not null, At.Length: 2, Right: null or { Length: 2 } }) != true)
@@ -77,16 +83,11 @@ public sealed class MovingPictures
     /// <summary>It always lies in open water, which shows it upside down.</summary>
     public bool IsReflected(string picture) => _source.Reflected?.Exists(pattern => Fits(pattern, picture)) == true;
 
-    private string? MotionOf(string picture)
-    {
-        if (_source.Still.Exists(pattern => Fits(pattern, picture))) return null;
-        foreach (var (motion, pictures) in _source.Moving)
-        {
-            if (pictures.Exists(pattern => Fits(pattern, picture))) return motion.ToString();
-        }
+    private string? MotionOf(string picture) => MotionsOf(_source, picture) is [var motion] ? motion.ToString() : null;
 
-        return null;
-    }
+    private static List<Motion> MotionsOf(Source source, string picture) => source.Still.Exists(pattern => Fits(pattern, picture))
+        ? []
+        : [.. source.Moving.Where(motion => motion.Value.Exists(pattern => Fits(pattern, picture))).Select(motion => motion.Key)];
 
     private IEnumerable<Part> PartsOf(SvgPicture picture)
     {
