@@ -174,6 +174,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Greeting: an entry begins with this very list")]
     [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
     [InlineData("company/lines.en.json", "\"Monday\": \"", "\"Monday\": \"[you]! ", "nobody fills a blank here")]
+    [InlineData("company/lines.en.json", "\"Still true:", "\"Still true, [you]:", "nobody fills a blank here")]
     [InlineData("company/lines.en.json", "\"I'm sorry. I'm only", "\"[you], I'm only", "nobody fills [you] in \"Grave\", only [good]")]
     [InlineData("company/lines.en.json", "Sorry, I don't know.", "[thing]?", "nobody fills [thing] in \"Question\"")]
     [InlineData("company/lines.en.json", "\"Question\": [", "\"Qestion\": [\"Hm.\"], \"Question\": [",

@@ -37,7 +37,7 @@ public sealed partial class CompanyRule : IContentRule
         ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
         [
-            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Company", "Nod", "Again", "Lost", "Honest", "Night",
+            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Company", "Nod", Again, "Lost", "Honest", "Night",
             "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion", "CalmNight", "CalmBye",
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
@@ -63,6 +63,9 @@ public sealed partial class CompanyRule : IContentRule
 
     /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
     private const string ReadAlone = "Rude";
+
+    /// <summary>What is said before an advice that somebody has just heard.</summary>
+    private const string Again = "Again";
 
     /// <summary>These may need two or three lines in the bubble.</summary>
     private static readonly string[] Long = ["Grave", "Lost"];
@@ -298,11 +301,11 @@ public sealed partial class CompanyRule : IContentRule
 
     /// <summary>What is said with names and things in its blanks, with the list it stands in.</summary>
     private static IEnumerable<(string Place, string Line)> FilledLines(JsonObject lines) =>
-        new[] { "Voices", "Everybody", "Own" }.SelectMany(part => Texts(part, lines[part]));
+        new[] { "Voices", "Everybody", "Own" }.SelectMany(part => Texts(part, lines[part])).Where(said => said.Place != Again);
 
     /// <summary>What is said just as it is written.</summary>
     private static IEnumerable<(string Place, string Line)> QuotedLines(JsonObject lines) =>
-        new[] { "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part]))
+        new[] { "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part])).Concat(Texts(Again, lines["Everybody"]?[Again]))
             .Concat(Rows(lines, "Advice").Select(row => ("Advice", Text(row, "Say"))));
 
     private static IEnumerable<(string Place, string Line)> Texts(string place, JsonNode? node) => node switch
