@@ -37,7 +37,7 @@ public sealed class DesignTests
         using var game = TestGame.Start(start =>
         {
             start.Island = "TreasureIsland";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design, ToolIsland = "TreasureIsland" };
         });
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
         var taps = game.Get<DesignerWalk>();

@@ -13,7 +13,7 @@ internal static class DesignerDesk
         var game = TestGame.Start(start =>
         {
             start.Island = island;
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = tool };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = tool, ToolIsland = island };
             start.Interceptor = scenes == null ? null : scenes.Answer;
         });
         game.Seconds(2);

@@ -34,7 +34,7 @@ public sealed class IdleTests
         using var game = TestGame.Start(start =>
         {
             start.Island = "Base";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = tool };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = tool, ToolIsland = "Base" };
         });
         game.Seconds(5);
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
@@ -99,7 +99,7 @@ public sealed class IdleTests
         using var game = TestGame.Start(start =>
         {
             start.Island = "BramsDen";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design, ToolIsland = "BramsDen" };
         });
         game.Seconds(2);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
@@ -115,7 +115,7 @@ public sealed class IdleTests
         using var game = TestGame.Start(start =>
         {
             start.Island = "TreasureIsland";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes, ToolIsland = "TreasureIsland" };
         });
         game.Seconds(2);
         var (draft, player, camera) = (game.Get<SceneDraft>(), game.Get<CutscenePlayer>(), game.Get<CameraPositionController>());
@@ -141,7 +141,7 @@ public sealed class IdleTests
         using var game = TestGame.Start(start =>
         {
             start.Island = "Base";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design, ToolIsland = "Base" };
         });
         game.Seconds(2);
         game.Tap("AllVisibleToggleButton"); // the beds lie in the fog
@@ -177,7 +177,7 @@ public sealed class IdleTests
         using var game = TestGame.Start(start =>
         {
             start.Island = "Base";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design, ToolIsland = "Base" };
         });
         game.Seconds(2);
         var (ruins, arrows) = (game.Get<IRestorationManager>(), game.Get<IStationaryGuideManager>());

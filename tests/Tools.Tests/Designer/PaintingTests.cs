@@ -378,7 +378,7 @@ public sealed class PaintingTests
         var game = TestGame.Start(start =>
         {
             start.Island = island;
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design, ToolIsland = island };
         });
         game.Seconds(2);
         return game;

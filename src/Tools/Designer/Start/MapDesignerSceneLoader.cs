@@ -1,6 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Expeditions.Voyages;
@@ -20,7 +18,6 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
 {
     [Inject] private readonly GameParts _parts = null!;
     [Inject] private readonly DesignerView _view = null!;
-    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly BuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -36,7 +33,7 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _dataManager, _mapLoadManager, _buildingInfoManager, _mapPlacementDataManager, _eventInfoCollectionLoader, _itemReachabilityManager,
+        _mapLoadManager, _buildingInfoManager, _mapPlacementDataManager, _eventInfoCollectionLoader, _itemReachabilityManager,
         _characterManager, _characterLastStateManager, _mapClearDataManager, _wildLifeManager,
     ];
 
@@ -59,7 +56,7 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
 
     protected override IEnumerator InitializeManager()
     {
-        yield return Load(_view.Island ?? _parts.ToolIsland ?? LastSeen ?? MapTypeHelper.BaseMapIndex);
+        yield return Load(_view.Island ?? _parts.ToolIsland ?? MapTypeHelper.BaseMapIndex);
         SetManagerReady();
     }
 
@@ -84,7 +81,4 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
             _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex,
                 new(name, landing + new Vector2I(1 - place, place - 1), CharacterFacing.Down.ToRotation())));
     }
-
-    /// <summary>For a start that names no island. The options of the program always do.</summary>
-    private string? LastSeen => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)?.LastSeenMapIndex;
 }
