@@ -205,6 +205,7 @@ public sealed class TextFieldTests
         board.Stage.Game.Finger.Tap(Place);
         board.Stage.Game.Type(LongText);
         var end = field.Caret!.Transform.LocalPosition;
+        Assert.True(end.X + 2 <= field.RectTransform.Rect.XMax, "nobody sees where the next letter comes");
         for (var i = 0; i < 6; i++) board.Stage.Game.Press(Key.Backspace);
         var caret = field.Caret.Transform.LocalPosition;
         Assert.Equal(wraps ? end.Y : end.X, wraps ? caret.Y : caret.X, 0.01f);
@@ -295,7 +296,7 @@ public sealed class TextFieldTests
         var field = board.Square<T>("a", 200, 300);
         field.TextLabel = new SceneObject("text", field.Transform).Add<Label>().Sized(90, 90);
         field.TextLabel.Style = new TextStyle { Size = 20, Align = Align.UpperLeft, Wraps = wraps };
-        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        field.Caret = new SceneObject("caret", field.Transform).Add<Image>().Sized(4, 20);
         return field;
     }
 }

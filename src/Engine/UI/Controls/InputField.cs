@@ -67,6 +67,16 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>Enter begins a new line.</summary>
     protected virtual bool TakesLines => false;
 
+    /// <summary>Where the text is seen, with room for the caret behind it.</summary>
+    private Rect View
+    {
+        get
+        {
+            var view = ((RectTransform)TextLabel.Transform.Parent!).Rect;
+            return view with { Width = view.Width - (_thinCaret?.Size.X ?? 0) };
+        }
+    }
+
     private static InputSystem Input => GameLoop.Current.Get<InputSystem>();
 
     /// <summary>Gives the keyboard to this field.</summary>
@@ -231,7 +241,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>Also moves a text that is too long, so that the caret can be seen.</summary>
     private void PlaceCaret()
     {
-        var (label, view, size) = (TextLabel.RectTransform, ((RectTransform)TextLabel.Transform.Parent!).Rect, TextLabel.Style.Size);
+        var (label, view, size) = (TextLabel.RectTransform, View, TextLabel.Style.Size);
         var seen = CaretPlace() + label.LocalPosition.AsVector2();
         MoveText(TextLabel.Style.Wraps
             ? Math.Max(0, view.Y + size - seen.Y) - Math.Max(0, seen.Y - view.YMax + (size * MiddleOfLine))
@@ -242,7 +252,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <param name="way">To the right, or upwards if it has several lines.</param>
     private protected void MoveText(float way)
     {
-        var (label, view, size) = (TextLabel.RectTransform, ((RectTransform)TextLabel.Transform.Parent!).Rect, TextLabel.Style.Size);
+        var (label, view, size) = (TextLabel.RectTransform, View, TextLabel.Style.Size);
         var (place, end, caret) = (label.AnchoredPosition, PlaceOf(int.MaxValue), Caret!.RectTransform);
         var unmoved = label.LocalPosition.AsVector2() - place;
         if (TextLabel.Style.Wraps) place.Y = Math.Clamp(place.Y + way, 0, Math.Max(0, view.Y + size - end.Y - unmoved.Y));
