@@ -134,6 +134,23 @@ public sealed class ClanWindowTests
         }
     }
 
+    [Theory]
+    [InlineData("RefreshButton")]
+    [InlineData("SearchButton")]
+    public void A_search_that_nobody_answers_hasnt_found_that_there_is_no_club(string button)
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        Knock(game);
+        game.Seconds(1);
+        var list = Scenes.All<ClanJoinTab>().Single();
+        list.SearchField.Text = "Lantern Row";
+        game.IsOnline = false;
+        game.Tap(button);
+        game.RunUntil(() => list.Remark.Object.ActiveInHierarchy, 60);
+        Assert.Equal("No connection", list.Remark.Object.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Who_closes_the_house_before_it_stands_isnt_looked_after_any_longer()
     {

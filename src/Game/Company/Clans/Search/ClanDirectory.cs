@@ -16,6 +16,9 @@ public sealed class ClanDirectory
     private ClansByRankings? _rankings;
     private LastHeard _rankingsHeard;
 
+    /// <summary>Nobody answered the last search, so it says nothing that it found none.</summary>
+    public bool HasSearchFailed { get; private set; }
+
     private ClanHelper Helper => new(_userManager.client!);
 
     public void GetClanInfo(int clanId, Action<ClanData> callback, Action<ApiException> error) =>
@@ -26,14 +29,16 @@ public sealed class ClanDirectory
     public void SearchClans(
         List<ClanFilterItem> filters, OrderMethod orderBy, Dictionary<string, object?> requirementFilters, bool isRandom,
         Action<IReadOnlyList<ClanData>> callback) =>
-        Helper.GetClans(filters, orderBy, isRandom, requirementFilters, 0, 0, answer => callback(Read(answer)), _ => callback([]));
+        Helper.GetClans(filters, orderBy, isRandom, requirementFilters, 0, 0, answer => EndSearch(callback, Read(answer)),
+            _ => EndSearch(callback, null));
 
     /// <summary>Several searches at once. Each says how many clans it may bring, or that it makes up for what others lack.</summary>
     /// <param name="requirementFilters">As for <see cref="SearchClans"/>.</param>
     public void SearchClansWithMultiFilter(
         List<ClanFilterListItem> multiFilters, OrderMethod orderBy, Dictionary<string, object?> requirementFilters,
         Action<IReadOnlyList<ClanData>> callback) =>
-        Helper.GetClansWithMultiSearch(multiFilters, orderBy, requirementFilters, answer => callback(Read(answer)), _ => callback([]));
+        Helper.GetClansWithMultiSearch(multiFilters, orderBy, requirementFilters, answer => EndSearch(callback, Read(answer)),
+            _ => EndSearch(callback, null));
 
     /// <summary>Those in one group of a league.</summary>
     public void GetGroupClans(int groupId, Action<IReadOnlyList<ClanData>> callback, OrderMethod? order = null) =>
@@ -64,6 +69,12 @@ public sealed class ClanDirectory
             (_rankings, _rankingsHeard) = (new(type, seasonId, limit, offset, Read(answer)), LastHeard.Now);
             callback(_rankings.ClansByRankingsList);
         }, error);
+    }
+
+    private void EndSearch(Action<IReadOnlyList<ClanData>> callback, List<ClanData>? found)
+    {
+        HasSearchFailed = found == null;
+        callback(found ?? []);
     }
 
     private static List<ClanData> Read(ClansResponse answer) => [.. (answer.items ?? []).Select(clan => new ClanData(clan))];

@@ -45,6 +45,9 @@ public sealed class ClanSearch
     private static readonly ClanFilterItem Findable = ClanFilterFactory.CreateFilter(
         ClanCompareableParameters.HowToJoin, ClanCompareOperations.NotEquals, ClanJoinMethods.ByInvite.ToClanJoinString());
 
+    /// <inheritdoc cref="ClanDirectory.HasSearchFailed"/>
+    public bool HasFailed => _clanDirectory.HasSearchFailed;
+
     /// <summary>Clans in which somebody of their level finds company.</summary>
     public void FindAny(IncludeFriendOption friends, Action<IReadOnlyList<ClanEntry>> callback) =>
         _clanDirectory.SearchClansWithMultiFilter(

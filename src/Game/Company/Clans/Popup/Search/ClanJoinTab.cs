@@ -27,7 +27,9 @@ public sealed class ClanJoinTab : Component
 
     /// <summary>Says that others are shown.</summary>
     public SceneObject RecommendedText { get; set; } = null!;
-    public SceneObject NoClanFoundText { get; set; } = null!;
+
+    /// <summary>Why there are none.</summary>
+    public LocalizedLabelUI Remark { get; set; } = null!;
 
     /// <summary>Each card says whether the player has asked there. For a sixth request the first is taken back.</summary>
     public void ShowRequests()
@@ -65,7 +67,7 @@ public sealed class ClanJoinTab : Component
         var index = BeginSearch();
         _clanSearch.FindByName(name, clans =>
         {
-            if (clans.Count > 0) OnSearchResult(clans, index, insteadOfName: false);
+            if (clans.Count > 0 || _clanSearch.HasFailed) OnSearchResult(clans, index, insteadOfName: false);
             else if (this.IsAlive() && index == _searchRequestIndex) SearchRandom(IncludeFriendOption.NotFullOnly, insteadOfName: true);
         });
     }
@@ -76,7 +78,7 @@ public sealed class ClanJoinTab : Component
         Loading.SetActive(true);
         RefreshButton.Interactable = false;
         RecommendedText.SetActive(false);
-        NoClanFoundText.SetActive(false);
+        Remark.Object.SetActive(false);
         return ++_searchRequestIndex;
     }
 
@@ -87,7 +89,8 @@ public sealed class ClanJoinTab : Component
         Loading.SetActive(false);
         RefreshButton.Interactable = true;
         RecommendedText.SetActive(insteadOfName && clans.Count > 0);
-        NoClanFoundText.SetActive(clans.Count == 0);
+        Remark.Object.SetActive(clans.Count == 0);
+        Remark.SetLocalizationTextKey(_clanSearch.HasFailed ? "clan.members.offline" : "clan.search.none");
         ClanSearchTemplates.MakeRoom(Scroll, RecommendedText.ActiveSelf);
         Scroll.SetItems(clans);
         Scroll.NormalizedPosition = Vector2.One;

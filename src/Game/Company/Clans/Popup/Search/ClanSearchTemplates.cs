@@ -60,7 +60,7 @@ public static class ClanSearchTemplates
         tab.Scroll.Filling(new Insets(4, 6, 4, 6));
         MakeRoom(tab.Scroll, hasHeadline: false);
         tab.Loading = b.Waiting(ground);
-        tab.NoClanFoundText = b.Text(ground, TextStyle.Hint, "clan.search.none", 900, 44).At(Align.MiddleCenter).Object;
+        tab.Remark = b.Text(ground, TextStyle.Hint, "clan.search.none", 900, 44).At(Align.MiddleCenter);
         tab.RecommendedText = b.Text(tab, TextStyle.Heading.Sized(28), "clan.search.instead", 900, 42)
             .CenteredAt(Align.UpperCenter, 0, -ListTop - 18).Object;
         tab.RecommendedText.SetActive(false);
