@@ -115,11 +115,11 @@ public sealed class BoardsStop : ITourStop
         {
             (options.Picture, options.Island, options.Level, options.WantsCompany) = (size, "Base", 10, true);
             options.Settings["TournamentEnabled"] = "true";
+            options.Later = 3 * Day; // both contests run
         });
         OffersStop.Speak(game, size);
         game.Get<IProfileManager>().ChangeUsername("Pebble");
-        game.Seconds(5);
-        for (var day = 0; day < 3 && game.Get<TournamentManager>().GetRemainingTime(EventType.Default) < Day; day++) game.CloseFor(Day);
+        game.TapTitleAway();
         game.Seconds(5);
         album.Add(game, "boards-buttons");
         game.Get<PopupManager>()

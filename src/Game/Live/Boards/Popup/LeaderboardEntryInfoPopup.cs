@@ -42,9 +42,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         JoinButton.Clicked.Add(Join);
         InfoButton.Clicked.Add(() =>
             PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
-        var seconds = _onlineEventsManager.GetRemainingEventTime(Data.EventType);
-        Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
-        Timer.Count(seconds);
+        Timer.Count(_onlineEventsManager.GetRemainingEventTime(Data.EventType));
         Listen<TournamentJoinedSignal>(Refresh);
         Listen<TournamentScoreRisenSignal>(Refresh);
         Listen<TournamentTimerExpiredSignal>(signal =>
