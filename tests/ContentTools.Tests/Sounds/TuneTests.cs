@@ -60,6 +60,17 @@ public sealed class TuneTests : IDisposable
     }
 
     [Theory]
+    [InlineData("low silent", "below a line \"section\"")]
+    [InlineData("chords G | C", "below a line \"section\"")]
+    [InlineData("drum silent", "neither a setting nor a part")]
+    public void Bars_without_a_section_are_no_misspelt_part(string line, string reason)
+    {
+        Write("fair", Fair);
+        var error = Assert.Throws<FormatException>(() => Tune.Read(Write("snow", "like fair\n" + line)));
+        Assert.Contains(reason, error.Message, StringComparison.Ordinal);
+    }
+
+    [Theory]
     [InlineData("tempo 100", "tempo fast", "fair.txt(1): \"fast\"")]
     [InlineData("C5w", "C5h", "fair.txt: Section B, bar 1, lead: ")]
     public void A_mistake_in_a_tune_that_others_are_like_is_told_with_its_own_place(string part, string mistake, string place)

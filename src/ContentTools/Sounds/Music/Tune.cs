@@ -184,9 +184,14 @@ public sealed class Tune
     private void AddBars(SourceLine line)
     {
         var name = line.First;
-        if (_section is null || (name != "chords" && Parts.All(part => part.Name != name)))
+        if (name != "chords" && Parts.All(part => part.Name != name))
         {
             throw new FormatException($"\"{name}\" is neither a setting nor a part");
+        }
+
+        if (_section is null)
+        {
+            throw new FormatException($"The bars of \"{name}\" belong below a line \"section\"");
         }
 
         var isPattern = line.Word(1) == "pattern";
