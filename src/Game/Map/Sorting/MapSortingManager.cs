@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -15,7 +16,6 @@ public sealed class MapSortingManager : Component
 
     /// <summary>So many cells behind them somebody covers.</summary>
     private const int CellsBehindPerson = 3;
-    private const int WidthOfBed = 2;
 
     [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -70,7 +70,7 @@ public sealed class MapSortingManager : Component
         if (_inPlay.Map is not { } map) return true;
         for (var x = 0; x <= CellsBehindPerson; x++)
         {
-            for (var y = Math.Max(0, x - WidthOfBed); y <= Math.Min(CellsBehindPerson, x + WidthOfBed); y++)
+            for (var y = Math.Max(0, x - FarmPlacement.BedSize); y <= Math.Min(CellsBehindPerson, x + FarmPlacement.BedSize); y++)
             {
                 if (map.MapItemsController.GetMapItemAtCell(cell + new Vector2I(x, y)) is { } bed && IsFarmItem(bed))
                     value = Math.Max(value, bed.Definition.BaseSortingValue + 1);
@@ -100,7 +100,7 @@ public sealed class MapSortingManager : Component
 
     /// <summary>The crops of one may cover the other.</summary>
     private static bool IsNear(MapItemDefinition bed, MapItemDefinition other) =>
-        (bed.Rect.Position - other.Rect.Position) is var way && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) <= 2 * WidthOfBed;
+        (bed.Rect.Position - other.Rect.Position) is var way && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) <= 2 * FarmPlacement.BedSize;
 
     private static bool IsFarmItem(MapItem item) =>
         item.Definition.ItemType.IsFarmBuilding()
