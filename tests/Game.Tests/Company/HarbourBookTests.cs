@@ -213,6 +213,16 @@ public sealed class HarbourBookTests
         Assert.Equal(("harbourbook.opened.yesterday", "harbourbook.opened.today"), (LastOpened.KeyOf(now - 14_400), LastOpened.KeyOf(now)));
     }
 
+    /// <summary>It is the first of March, and last year's spring ended 274 days ago.</summary>
+    [Fact]
+    public void A_page_of_last_spring_wasnt_opened_in_this_one()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Assert.Equal(("harbourbook.opened.longago", "harbourbook.opened.summer"), (KeyOf(274), KeyOf(273)));
+
+        static string KeyOf(int daysAgo) => LastOpened.KeyOf(Timestamp.GetServerTimeInSeconds() - (daysAgo * 86_400L));
+    }
+
     [Fact]
     public void The_title_says_who_plays_and_leads_to_the_others()
     {

@@ -7,7 +7,9 @@ public static class LastOpened
 {
     private const string Texts = "harbourbook.opened.";
     private const int DaysOfWeek = 7;
-    private const int LongAgo = 300;
+
+    /// <summary>By then the same season may have come round again.</summary>
+    private const int LongAgo = 274;
 
     /// <summary>A text key, by the player's own days.</summary>
     public static string KeyOf(long opened) =>
