@@ -95,6 +95,34 @@ public sealed class FarmingTests
         Assert.Equal(view, camera.NoteView());
     }
 
+    /// <summary>The harvest before may have brought it: what is held meanwhile stays under the finger.</summary>
+    [Fact]
+    public void A_new_level_opens_its_crop_while_the_seeds_hang_there()
+    {
+        const int beet = 50;
+        using var game = new FarmGame();
+        game.Give(ExchangeType.Score, ScoreType.Experience, 0);
+        game.Get<LevelManager>().SetLevel(5);
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        var (window, finger) = (game.Get<PopupManager>().GetActivePopup<FarmPopup>()!, game.Whole.Loop.Finger);
+        var seeds = game.Whole.PlaceOf("Crop_80");
+        finger.Press(seeds);
+        finger.SlideTo(seeds + new Vector2(0, 100), 0.3f);
+
+        game.Get<LevelManager>().SetLevel(6);
+        game.Whole.Seconds(1);
+        Assert.True(IsLocked(beet));
+        finger.Release();
+        game.Whole.Seconds(1);
+        Assert.Equal((false, 1), (IsLocked(beet), window.ContentCanvas.Alpha));
+        game.Sweep($"Crop_{beet}", AllBeds);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
+        Assert.Empty(game.Whole.Errors);
+
+        bool IsLocked(int crop) => window.RecipeSelectArea.SelectItems.Find(item => item.ItemType == crop)?.IsLocked() != false;
+    }
+
     [Fact]
     public void A_new_level_waits_until_the_player_has_left_the_field()
     {

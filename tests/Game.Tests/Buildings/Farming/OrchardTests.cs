@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -77,6 +78,21 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
         var chosen = (TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem()!;
         Assert.Equal(602, chosen.Tree.SubType);
+    }
+
+    [Fact]
+    public void A_new_level_opens_its_tree_while_the_choice_hangs_there()
+    {
+        using var game = NewGame();
+        game.Get<LevelManager>().SetLevel(21);
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("Tree_602"); // too early
+        game.Get<LevelManager>().SetLevel(22);
+        game.Whole.Seconds(1);
+        Sweep(game, "Tree_602");
+        Assert.Equal(TreeFarmState.Waiting, State(game));
+        Assert.Empty(game.Whole.Errors);
     }
 
     [Fact]

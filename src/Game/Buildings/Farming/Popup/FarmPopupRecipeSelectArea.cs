@@ -41,6 +41,8 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
 
     public override int GetItemIndex(int resourceItemId) => _recipes.FindIndex(recipe => recipe.Product == resourceItemId);
 
+    protected override void ShowNewLevel() => Field.ChangeContent(() => Init(MapItem, _buildingInfo));
+
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {
         var item = FarmPopupTemplates.Crop.Create(parent);

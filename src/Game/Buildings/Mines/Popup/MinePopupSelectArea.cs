@@ -35,6 +35,8 @@ public sealed class MinePopupSelectArea : BaseSelectArea
         if (GetSelectedItem() is MineSelectItem tool) _popup.IngredientArea.Show(tool);
     }
 
+    protected override void ShowNewLevel() => _popup.ChangeContent(() => Init(_popup));
+
     protected override int GetPreSelectedIndex() => FindHintedOrLast(MapItemType.MineBuilding, _popup.BuildingInfo.Type);
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)

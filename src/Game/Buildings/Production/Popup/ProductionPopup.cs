@@ -7,7 +7,6 @@ using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -34,10 +33,6 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom)? _previousView;
-    private bool _isRecipeHeld;
-
-    /// <summary>They wait, or the recipe under the finger would be gone with the old ones.</summary>
-    private bool _owesNewRecipes;
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -96,6 +91,13 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         BuyIngredientsArea.AnimateHide();
         ActiveSelectArea.Refresh(); // it has heard of nothing while the other one was seen
         ActiveSelectArea.ShowSelected();
+    }
+
+    internal void ShowNewLevel()
+    {
+        ShowRecipes();
+        SlotArea.Refresh(ProductionSlotAreaRefreshSource.LevelChanged); // one of them may have waited for it
+        UpgradeArea.Refresh();
     }
 
     internal void Refresh(ProductionSlotAreaRefreshSource source)
@@ -178,7 +180,6 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         RefreshData(Data.MapItem);
 
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        Listen<LevelChangedSignal>(OnLevelChanged);
         ListenHere<ProductionStartedSignal>(
             news => news.MapItemDefinition, _ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
         ListenHere<ProductionCompletedSignal>(
@@ -222,10 +223,8 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     /// <summary>The building and the free places light up.</summary>
     private void Invite(bool isInviting)
     {
-        _isRecipeHeld = isInviting;
         DragEndArea.Shine(isInviting);
         SlotArea.SetInviting(isInviting);
-        if (_owesNewRecipes && !isInviting) OnLevelChanged();
     }
 
     /// <summary>What other workshops do changes nothing here.</summary>
@@ -247,16 +246,6 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     {
         _goodsFlights.Gain(signal.ClaimedExchanges, MapItem.GetRectCenterWorldPosition());
         Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed);
-    }
-
-    /// <summary>Goods that are taken may bring a new level, while the player already drags the next recipe.</summary>
-    private void OnLevelChanged()
-    {
-        _owesNewRecipes = _isRecipeHeld;
-        if (_isRecipeHeld) return;
-        ShowRecipes();
-        SlotArea.Refresh(ProductionSlotAreaRefreshSource.LevelChanged); // one of them may have waited for it
-        UpgradeArea.Refresh();
     }
 
     private void ShowRecipes()

@@ -49,6 +49,8 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
         Popup.IngredientArea.Init(MapItem, recipe);
     }
 
+    protected override void ShowNewLevel() => Popup.ShowNewLevel();
+
     /// <summary>Recipes for one and for several lie in the same place.</summary>
     protected override bool IsSeen => Popup.ActiveSelectArea == this;
 

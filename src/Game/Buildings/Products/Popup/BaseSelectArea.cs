@@ -23,6 +23,9 @@ public abstract class BaseSelectArea : Component
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
+    /// <summary>Of the player, when these were listed.</summary>
+    private int _level;
+
     public PaginationArea PaginationArea { get; set; } = null!; // these are set by the template
     public CircularPositionProvider PositionProvider { get; set; } = null!;
     public RectTransform ItemRoot { get; set; } = null!;
@@ -42,7 +45,7 @@ public abstract class BaseSelectArea : Component
     public void Init(MapItem mapItem, int itemCount, int preSelectedIndex)
     {
         Clear();
-        MapItem = mapItem;
+        (MapItem, _level) = (mapItem, _levelManager.GetLevel());
         PaginationArea.Init(itemCount, ItemsPerPage, ChangePage);
         (SelectedIndex, SelectedPage) = (preSelectedIndex % ItemsPerPage, preSelectedIndex / ItemsPerPage);
         PaginationArea.SetPageToItemIndex(preSelectedIndex);
@@ -96,6 +99,15 @@ public abstract class BaseSelectArea : Component
         foreach (var item in SelectItems) item.Alive()?.Object.Destroy();
         SelectItems.Clear();
     }
+
+    /// <summary>A new level may open some of them. What is under the finger just then stays there until it is let go.</summary>
+    protected override void OnUpdate()
+    {
+        if (MapItem is not null && _level != _levelManager.GetLevel() && Input.TouchCount == 0) ShowNewLevel();
+    }
+
+    /// <summary>Lists them anew.</summary>
+    protected abstract void ShowNewLevel();
 
     /// <summary>The place in the whole list of what makes this; -1 if nothing does.</summary>
     public abstract int GetItemIndex(int resourceItemId);

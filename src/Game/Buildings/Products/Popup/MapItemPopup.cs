@@ -64,6 +64,15 @@ public abstract class MapItemPopup : BrcBasePopup
         ContentCanvas.FadeTo(isShown ? 1 : 0, FadeSeconds);
     }
 
+    /// <summary>Other things hang there from now on, also if it has faded for one of those before.</summary>
+    public void ChangeContent(Action change)
+    {
+        change();
+        OnShift();
+        KeepContentInside();
+        ShowContent(true);
+    }
+
     public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
     {
         PlayPopupOpenSound();

@@ -29,6 +29,8 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
 
     public override int GetItemIndex(int resourceItemId) => _trees.FindIndex(tree => tree.Product == resourceItemId);
 
+    protected override void ShowNewLevel() => MapItemPopup.Of(this).ChangeContent(() => Init(MapItem));
+
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {
         var item = TreeFarmPopupTemplates.Tree.Create(parent);
