@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
@@ -113,16 +114,23 @@ public class MapLoadingTests
         Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception); // that would end the game
     }
 
-    [Fact]
-    public void One_thing_without_a_picture_does_not_close_the_island()
+    [Theory]
+    [InlineData("NobodyMakesThis", "stone")]
+    [InlineData(MapTemplates.SpriteItem, "leaves")] // no such bits fly about
+    public void One_thing_that_cannot_be_made_does_not_close_the_island(string use, string bits)
     {
         using var game = new IslandGame([Home.With(MapItemType.Tree, "Oak", 5, 5)], content: content =>
-            content.AddRow("generated-map-items", new("Tree-Oak", BundleRowKind.Template) { Use = "NobodyMakesThis" }));
+            content.AddRow("generated-map-items", new("Tree-Oak", BundleRowKind.Template)
+            {
+                Use = use,
+                Arguments = new() { ["bits"] = JsonSerializer.SerializeToElement(bits) },
+            }));
 
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
 
         Assert.NotNull(game.ItemAt(3, 4));
         Assert.Null(game.ItemAt(5, 5));
+        Assert.NotEmpty(game.Loop.Errors);
     }
 
     [Fact]

@@ -83,6 +83,9 @@ public sealed class MapItemTemplateManager : Manager
         _templateCache[new(type, subType)] = new() { IsAnswered = true, Template = template };
     }
 
+    /// <summary>It can't be used: from now on there is none.</summary>
+    public void GiveUp(MapItemDefinition definition) => _templateCache[definition.GetTypeTuple()] = new() { IsAnswered = true };
+
     /// <summary>None while it is being loaded, and for good if there is none.</summary>
     public Template<MapItem>? GetTemplate(MapItemDefinition definition)
     {

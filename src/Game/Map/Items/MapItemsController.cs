@@ -209,7 +209,8 @@ public sealed class MapItemsController : Component
             return;
         }
 
-        var item = CreateMapItem(definition);
+        if (TrySpawn(definition) is not { } item) return;
+        SetUp(item, definition, _metaManager.GetMapItemFoggySpriteIndex(definition));
         if (_cloudManager.IsBoundaryPosition(cell)) item.SetGhostView();
         else if (showsThroughFog && isDeep && IsSurroundedByDeepFog(definition.Rect)) item.SetFoggyView();
         else if (showsThroughFog && isDeep) item.SetGhostView();
@@ -218,6 +219,12 @@ public sealed class MapItemsController : Component
     private MapItem CreateMapItem(MapItemDefinition definition, int foggySpriteIndex)
     {
         var item = Spawn(definition);
+        SetUp(item, definition, foggySpriteIndex);
+        return item;
+    }
+
+    private void SetUp(MapItem item, MapItemDefinition definition, int foggySpriteIndex)
+    {
         item.IsDeaf = _isDeaf;
         item.Init(definition, _mapMaterialReferences, _mapInteractionManager, _tweenReferences, foggySpriteIndex);
         item.Object.SetActive(true);
@@ -225,7 +232,23 @@ public sealed class MapItemsController : Component
         foreach (var behaviour in item.Behavivours.ToList()) behaviour.Init();
         _mapItemQuestVisibilityUpdater.Check(definition.Rect.Position);
         _signalBus.Fire(new MapItemCreatedSignal(item));
-        return item;
+    }
+
+    /// <summary>None if its kind has a mistake in the content. The map must load all the same, and nobody tries that kind again.</summary>
+    private MapItem? TrySpawn(MapItemDefinition definition)
+    {
+        try
+        {
+            return Spawn(definition);
+        }
+        catch (Exception error)
+        {
+            _mapItemTemplateManager.GiveUp(definition);
+            LogManager.sendLogErrorEvent(
+                "Items of a kind can't be made and were left out", LogPriority.HIGH, nameof(MapItemsController), nameof(Init),
+                new Dictionary<string, object?>(error.GetExtra()) { ["Item"] = definition.Id, ["MapIndex"] = definition.MapIndex });
+            return null;
+        }
     }
 
     private MapItem Spawn(MapItemDefinition definition)
