@@ -238,7 +238,7 @@ public sealed class DesignTests
         List<Vector2I> Places() => game.Get<ICharacterManager>().GetAllCharacters().ConvertAll(person => person.GetModel().CellPosition);
     }
 
-    /// <summary>It would vanish with the old island, and the next request to close the window would be obeyed at once.</summary>
+    /// <summary>It would vanish with the old island.</summary>
     [Fact]
     public void An_island_that_is_made_anew_waits_for_the_answer_to_a_question()
     {

@@ -61,10 +61,24 @@ public sealed class SceneFileTests
         void Close()
         {
             game.Loop.Window.Minimize();
-            game.Loop.Window.Report(new PlatformEvent.QuitRequested());
-            game.Seconds(1);
-            Assert.Equal((false, false), (game.Loop.Loop.IsQuitting, game.Loop.Window.IsMinimized)); // or nobody saw the question
+            for (var click = 0; click < 2; click++) // a double click, out of habit
+            {
+                game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+                game.Seconds(0.5f);
+                Assert.Equal((false, false), (game.Loop.Loop.IsQuitting, game.Loop.Window.IsMinimized)); // or nobody saw the question
+            }
         }
+    }
+
+    /// <summary>That comes as two requests at once.</summary>
+    [Fact]
+    public void Whoever_ends_the_session_is_obeyed_in_spite_of_unsaved_work()
+    {
+        using var game = SitAtDesk();
+        game.Tap("NewSceneButton");
+        game.Seconds(1);
+        for (var i = 0; i < 2; i++) game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+        game.RunUntil(() => game.Loop.Loop.IsQuitting, 1);
     }
 
     [Fact]

@@ -14,13 +14,13 @@ public sealed class UnsavedWork : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
-    /// <summary>Another question stands in the way. The window must ask again, and a second request would close it at once.</summary>
-    private bool _isHindered;
+    /// <summary>The next request would close the window at once, as long as this one isn't forgotten.</summary>
+    private bool _wasRefused;
 
     /// <param name="what">"What you have painted".</param>
-    /// <param name="stay">The work goes on.</param>
+    /// <param name="stay">The work goes on. None: nothing more is to be done for that.</param>
     /// <param name="leave">The work is lost.</param>
-    public static ConfirmationPopupData Question(string what, Action stay, Action leave) => new(
+    public static ConfirmationPopupData Question(string what, Action? stay, Action leave) => new(
         "Not saved", $"{what} is in no file yet.", [], "Stay", stay, "Leave it", leave,
         escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept);
 
@@ -31,8 +31,8 @@ public sealed class UnsavedWork : Component
 
     protected override void OnUpdate()
     {
-        if (!_isHindered) return;
-        _isHindered = false;
+        if (!_wasRefused) return;
+        _wasRefused = false;
         App.StayOpen();
     }
 
@@ -40,8 +40,8 @@ public sealed class UnsavedWork : Component
     {
         var work = _draft.IsChanged ? ChangesIn(_draft) : _brush.Strokes.Count > 0 ? "What you have painted" : null;
         if (work == null) return true;
-        _isHindered = _popupManager.IsOpen<ConfirmationPopup>();
-        if (!_isHindered) _popupManager.Show(Question(work, App.StayOpen, App.Quit));
+        if (!_popupManager.IsOpen<ConfirmationPopup>()) _popupManager.Show(Question(work, null, App.Quit));
+        _wasRefused = true;
         return false;
     }
 }

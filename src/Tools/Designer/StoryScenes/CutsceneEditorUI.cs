@@ -255,7 +255,7 @@ public sealed class CutsceneEditorUI : Component
     private void AskBeforeReplacing(Action replace, Action? stay = null)
     {
         if (!_draft.IsChanged) replace();
-        else _popupManager.Show(UnsavedWork.Question(UnsavedWork.ChangesIn(_draft), stay ?? (() => { }), replace));
+        else _popupManager.Show(UnsavedWork.Question(UnsavedWork.ChangesIn(_draft), stay, replace));
     }
 
     private void LoadMap(string mapIndex)
