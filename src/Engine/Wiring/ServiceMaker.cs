@@ -21,7 +21,7 @@ internal sealed class ServiceMaker(Container container)
     public IReadOnlyList<Service> Made => _made;
 
     /// <summary>The top object of the context. What the container makes stands below it.</summary>
-    public Transform ContextRoot => (_root ??= FindRoot()).Transform;
+    public Transform ContextRoot => (_root ??= MakeRoot()).Transform;
 
     private World World => container.Loop.World;
 
@@ -111,11 +111,9 @@ internal sealed class ServiceMaker(Container container)
         }
     }
 
-    private SceneObject FindRoot()
+    private SceneObject MakeRoot()
     {
-        var name = container.Parent == null ? "ProjectContext" : "SceneContext";
-        if (container.Scene.Roots.FirstOrDefault(root => root.Name == name) is { } known) return known;
-        var root = new SceneObject(name);
+        var root = new SceneObject(container.Parent == null ? "ProjectContext" : "SceneContext");
         root.MoveTo(container.Scene);
         return root;
     }
