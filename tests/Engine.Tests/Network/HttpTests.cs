@@ -82,15 +82,16 @@ public sealed class HttpTests
     }
 
     [Fact]
-    public async Task A_server_that_is_silent_or_gone_ends_the_request()
+    public async Task A_request_without_an_answer_ends_and_says_why()
     {
         using var silent = new OneAnswer("");
         using var line = new HttpClientTransport();
         Assert.Equal(HttpEnd.ReadTimeout, (await Send(line, new("GET", silent.Address) { TotalSeconds = 0.2f })).End);
+        using var abort = new CancellationTokenSource(100);
+        Assert.Equal(HttpEnd.Aborted, (await Send(line, new("GET", silent.Address), abort.Token)).End);
         silent.Dispose();
         Assert.Equal(HttpEnd.Error, (await Send(line, new("GET", silent.Address))).End);
-        using var abort = new CancellationTokenSource();
-        abort.Cancel();
+        Assert.Equal(HttpEnd.Error, (await Send(line, new("GET", "no address"))).End);
         Assert.Equal(HttpEnd.Aborted, (await Send(line, new("GET", silent.Address), abort.Token)).End);
     }
 
