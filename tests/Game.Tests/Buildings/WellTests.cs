@@ -322,7 +322,8 @@ public sealed class WellTests
         using var game = TestGame.Start(options =>
         {
             options.IsStaff = true;
-            options.Content = content => content.LiftFog("GlimmerLake");
+            options.Content = content => content
+                .Add("resources", new() { ["TextColorInfos/TextColorInfos"] = """{"redColor":"#8a2be2"}""" }).LiftFog("GlimmerLake");
         });
         game.JumpTo(BeforePostman);
         game.Seconds(3);
@@ -340,7 +341,8 @@ public sealed class WellTests
             .MoveToPosition(postman.MapItem.Definition.GetRectCenterWorldPosition(), 0.1f, null);
         game.Seconds(1);
         var price = game.Get<IClaimableManager>().GetClaimRequirement(postman.MapItem.Definition);
-        Assert.Equal(HeldText.Of(game.Count(price.SubType), price.Value), postman.InteractionUI.RequirementText.Text);
+        var lacking = Color.FromHex("#8a2be2");
+        Assert.Equal(HeldText.Of(game.Count(price.SubType), price.Value, lacking), postman.InteractionUI.RequirementText.Text);
         game.Get<InventoryManager>().SetValue(price.Type, price.SubType, price.Value);
         Assert.True(postman.MapItemOnClickHandler()); // only asks whether he may have the last ones
         Assert.True(postman.MapItemOnClickHandler()); // a double click, and nobody has read that yet

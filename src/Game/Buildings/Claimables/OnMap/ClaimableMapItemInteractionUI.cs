@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -32,6 +33,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly RestBubbles _restBubbles = null!;
+    [Inject] private readonly TextColorInfoProvider _textColorInfoProvider = null!;
 
     private MapItem _mapItem = null!; // set by Init
     private Tweener? _delayedClose;
@@ -147,6 +149,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     }
 
     private MapItemDefinition Building => _mapItem.Definition;
+    private TextColorInfoCollection Colors => _textColorInfoProvider.infoCollection;
     private int Price => _claimableManager.GetSkipWithGemAmount(Building);
 
     private RectTransform? FindPaper()
@@ -171,7 +174,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     {
         var usual = _claimableManager.GetItemEnergyRequirementNonBuffed(Building);
         EnergyAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"−{amount}"); // a price, no gift
-        EnergyAmountText.Color = amount < usual ? Ink.Enough : Ink.Paper;
+        EnergyAmountText.Color = amount < usual ? Colors.greenColor : Ink.Paper;
         Pop(EnergyState, true);
         var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
         _delayedClose = Tween.Delay(seconds, () => Pop(EnergyState, false)).On(this);
@@ -190,7 +193,9 @@ public sealed class ClaimableMapItemInteractionUI : Component
     private void ShowRequirement(ExchangeData requirement)
     {
         _inventoryInfoProvider.SetIcon(RequirementIcon, requirement);
-        RequirementText.Text = HeldText.Of(_inventoryManager.GetValue(requirement.Type, requirement.SubType), requirement.Value);
+        var held = _inventoryManager.GetValue(requirement.Type, requirement.SubType);
+        RequirementText.Text =
+            HeldText.Of(held, requirement.Value, held >= requirement.Value ? Colors.greenColor : Colors.redColor);
     }
 
     private void Pop(RectTransform state, bool on)
