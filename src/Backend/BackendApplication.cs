@@ -21,6 +21,7 @@ public sealed class BackendApplication : IDisposable
     private readonly Gifts _gifts;
     private readonly BoardStore _boards;
     private readonly ClanHouse _clans;
+    private readonly BookCalls _book;
     private readonly LogStore _logs;
     private readonly ContentServer _content;
     private readonly SweepLimit _sweepLimit;
@@ -72,10 +73,11 @@ public sealed class BackendApplication : IDisposable
             new ServerSettings(
                 [.. logs.Settings(), .. _content.Settings(), isShared, .. StoreHistory.Settings(_database), .. options.Settings]), logs,
             new BatchCall(_database, () => _router!));
-        var book = new BookCalls(_database, _accounts, credentials, profiles, options.Clock);
-        book.RefreshPages(WelcomeToTheBook);
+        _book = new BookCalls(_database, _accounts, credentials, profiles, options.Clock);
+        _isWipeDue = _book.TearOut(owner => owner.IsDeleted); // earlier versions left their pages
+        _book.RefreshPages(WelcomeToTheBook);
         var company = Routes.OfCompany(
-            identities, new FriendCalls(friends, _accounts, options.AppId), book, new HelpDeskCalls(_questions));
+            identities, new FriendCalls(friends, _accounts, options.AppId), _book, new HelpDeskCalls(_questions));
         _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);
 
         // Whoever has a page is somebody whom the neighbours know.
@@ -219,6 +221,7 @@ public sealed class BackendApplication : IDisposable
     private void SayGoodbye(long player)
     {
         _clans.Forget(player);
+        _book.TearOut(owner => owner.Number == player);
         if (_options.StoreFolder == null) return;
         Store.DeleteCopies(_options.StoreFolder);
         _areCopiesGone = _isWipeDue = true;

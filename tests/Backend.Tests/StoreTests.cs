@@ -164,6 +164,31 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void The_page_of_whoever_is_deleted_goes_from_the_files_too()
+    {
+        string page;
+        using (var before = new TestBackend(_folder.Path))
+        {
+            var player = before.AddPlayer("abc");
+            var opened = player.Do("POST", TestBackend.App + "/harbourbook/pages", new { });
+            page = opened.Text("id");
+            var identity = new { uvid = page, vid = "ggs", credentials = opened.Text("token"), vat = 0 };
+            Assert.Equal(200, player.Do("PUT", player.Me + "/vendorusers", identity).Status);
+            Assert.Contains(Directory.GetFiles(_folder.Path), IsTold);
+            Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
+            Assert.DoesNotContain(Directory.GetFiles(_folder.Path), IsTold);
+        }
+
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+            store.Run($"INSERT INTO book_pages(id, opened) VALUES({page}, 1)"); // as earlier versions have left it
+        using var backend = new TestBackend(_folder.Path);
+        backend.KeepHouse();
+        Assert.DoesNotContain(Directory.GetFiles(_folder.Path), IsTold);
+
+        bool IsTold(string file) => ReadAll(file).Contains(page, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Whoever_is_deleted_while_another_process_reads_the_store_goes_from_its_files_later()
     {
         using var backend = new TestBackend(_folder.Path);

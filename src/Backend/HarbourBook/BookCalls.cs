@@ -26,6 +26,14 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
         }
     }
 
+    /// <summary>Takes the pages of these players out of the book. False if they have none.</summary>
+    public bool TearOut(Predicate<Account> isGone)
+    {
+        var pages = Pages().FindAll(page => page.Owner is { } owner && isGone(owner));
+        foreach (var page in pages) database.Run($"DELETE FROM book_pages WHERE id={page.Id}");
+        return pages.Count > 0;
+    }
+
     /// <summary>The one opened last comes first.</summary>
     public Outcome ListPages(Call call) => Outcome.Ok(new JsonObject
     {
@@ -60,13 +68,11 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
 
     private Outcome Lend(string id) => Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = credentials.Issue(Vendors.Book, id) });
 
-    /// <summary>Without those of players who had themselves deleted.</summary>
     private List<Page> Pages() =>
     [
         .. database.Rows($"SELECT id, opened FROM book_pages ORDER BY opened DESC, id",
             row => (Id: row.GetString(0), Opened: row.GetInt64(1)))
-            .Select(row => new Page(row.Id, row.Opened, accounts.Find(Vendors.Book, row.Id)))
-            .Where(page => page.Owner?.IsDeleted != true),
+            .Select(row => new Page(row.Id, row.Opened, accounts.Find(Vendors.Book, row.Id))),
     ];
 
     private JsonNode Describe(Page page, long reader) => new JsonObject
