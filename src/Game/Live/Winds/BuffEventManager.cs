@@ -122,8 +122,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
 
     private void ClearOldBuffEventData()
     {
-        _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME); // those of an earlier run: only what has an owner can be deleted
-        _timerManager.DeleteGroup(TIMER_GROUP_NAME);
+        _timerManager.DeleteWholeGroup(TIMER_GROUP_NAME);
         foreach (var buff in _buffManager.GetActiveEventBuffs())
         {
             _timerManager.DeleteTimer(_buffManager.GenerateTimerIdentifier(buff)); // or it would end an equal one later
