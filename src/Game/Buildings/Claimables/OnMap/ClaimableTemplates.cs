@@ -95,7 +95,7 @@ public static class ClaimableTemplates
 
     private static BoostClaimablePopup MakeWindow(Builder b)
     {
-        var popup = b.Popup<BoostClaimablePopup>(640, 0).At(Align.MiddleRight, -60, -20);
+        var popup = b.Popup<BoostClaimablePopup>(640, 0);
         popup.BuildingName = popup.Frame().Title;
         var now = b.Inset(popup.Body, 548, 108);
         popup.InfoIcon = b.Picture(now, null, 76).CenteredAt(Align.MiddleLeft, 70, 0);

@@ -27,8 +27,6 @@ public sealed class BoostClaimablePopupData(MapItem mapItem) : PopupData(nameof(
 public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
 {
     private const string LockName = nameof(BoostClaimablePopup);
-    private const float CameraSeconds = 0.5f;
-    private const float Zoom = 0.2f;
 
     [Inject] private readonly IClaimableManager _claimableManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -43,6 +41,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom) _previousView; // set by OnStart
+    private Vector2 _fittedScreen;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -87,8 +86,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     {
         _hudController.AddHideLockToAll(LockName);
         _previousView = _cameraController.NoteView();
-        _cameraController.MoveAndNormalizedZoom(
-            Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
+        FitScreen();
         UseBoostButton.Clicked.Add(Boost);
         BoostedButton.Clicked.Add(() => _tooltip.AnimateShow("ui.claimable.tooltip.alreadyboosted"));
         Listen<ClaimableTimerFinishedSignal>(signal =>
@@ -98,9 +96,20 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         Fill();
     }
 
+    protected override void OnUpdate()
+    {
+        if (!IsClosing && Screen.Size != _fittedScreen) FitScreen();
+    }
+
     private MapItemDefinition Building => Data.MapItem.Definition;
     private ClaimableBuildingInfo Info => _buildingInfoManager.GetClaimableBuildingInfo(Building.ItemSubType);
     private BoosterInfo Booster => Info.BoosterInfos[0];
+
+    private void FitScreen()
+    {
+        _fittedScreen = Screen.Size;
+        _cameraController.StandBeside(Data.MapItem, this.Rect());
+    }
 
     private void Fill()
     {

@@ -51,12 +51,5 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
         if (_previousView != null && !IsClosing) FitScreen();
     }
 
-    /// <summary>On a tall screen the building stands above the window.</summary>
-    private void FitScreen()
-    {
-        var (size, window) = (this.Rect().Rect.Size, this.Frame().Window);
-        if (size.X < size.Y) window.At(Align.LowerRight, -60, 30);
-        else window.At(Align.MiddleRight, -60, -6);
-        _cameraController.ShowBesideWindow(MapItem);
-    }
+    private void FitScreen() => _cameraController.StandBeside(MapItem, this.Frame().Window, below: 6);
 }

@@ -189,13 +189,10 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         static bool IsCoin(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
     }
 
-    /// <summary>On a tall screen the building stands above the window.</summary>
     private void FitScreen()
     {
         _fittedScreen = Screen.Size;
-        if (_fittedScreen.X < _fittedScreen.Y) this.At(Align.LowerRight, -60, 30);
-        else this.At(Align.MiddleRight, -60, -20);
-        _cameraController.ShowBesideWindow(_mapItem);
+        _cameraController.StandBeside(_mapItem, this.Rect());
     }
 
     private void ShowRequirement(List<ExchangeData> requirement)
