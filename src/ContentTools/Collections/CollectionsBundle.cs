@@ -36,7 +36,10 @@ public sealed class CollectionsBundle : IBundleSource
         return collections;
     }
 
-    /// <summary>One table as the game reads it. Its rows may not go together yet: that is told once, when the tables are made.</summary>
+    /// <summary>
+    /// The rows of one table. What the game makes of them once it has read them, such as lookups, isn't there: they may not go together
+    /// yet, and that is told once, when the tables are made.
+    /// </summary>
     public static T Read<T>(ContentFolders folders)
     {
         var name = ContentTables.NameOf<T>();
