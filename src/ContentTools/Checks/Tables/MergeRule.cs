@@ -202,8 +202,8 @@ public sealed class MergeRule : IContentRule
     }
 
     /// <summary>
-    /// Every week begins with the lesson: one thing out of the trunk, pushed on its twin, makes the twin of a third one, and the first wish
-    /// is ready. After that each stage of the bar opens crates.
+    /// Each week is somebody's first, so its table must fit the lesson: one thing out of the trunk, pushed on its twin, makes the twin of a
+    /// third one, and the first wish is ready. After that each stage of the bar opens crates.
     /// </summary>
     private static IEnumerable<Mistake> Boards(GameContent content)
     {
