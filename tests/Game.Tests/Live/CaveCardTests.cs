@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Cave.Popup;
@@ -51,6 +53,33 @@ public class CaveCardTests
         game.Seconds(2);
         Assert.InRange(game.Count(won.Type, won.SubType) - before, won.Value, won.Value + (won.SubType == ScoreType.Energy ? 1 : 0));
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_a_chat_adds_to_the_gift_of_the_cards_is_read_before_it_is_taken()
+    {
+        using var game = CaveGame.Start();
+        game.Get<ISlotManager>().StartHeist(3);
+        game.Seconds(1);
+        var three = game.Get<PopupManager>().GetActivePopup<HeistPopup>()!.GetAllUICardItems().GroupBy(card => card.Reward)
+            .First(cards => cards.Key.SubType != ScoreType.Energy); // which grows by itself
+        var won = three.Key;
+        var before = game.Count(won.Type, won.SubType);
+        foreach (var card in three) card.Button.OnSubmit();
+        game.RunUntil(() => game.IsShown(nameof(HeistRewardPopup)));
+        game.Seconds(1);
+        var chat = game.Get<PopupManager>().GetActivePopup<HeistRewardPopup>()!.RewardedAdButton;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(chat.RectTransform));
+        game.Seconds(1);
+        game.Press(Key.Enter); // "Thank you!"
+        game.Seconds(1);
+        var larger = Scenes.All<RewardUIElement>().Single().ExchangeData.Value;
+        Assert.True(larger > won.Value);
+        Assert.False(chat.Object.ActiveSelf);
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        Assert.Equal((before + larger, false), (game.Count(won.Type, won.SubType), game.Get<PopupManager>().IsAnyPopupOpen()));
         Assert.Empty(game.Errors);
     }
 

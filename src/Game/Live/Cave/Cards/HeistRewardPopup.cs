@@ -48,7 +48,7 @@ public sealed class HeistRewardPopup : RewardPopup
         return value > reward.Value ? new(reward.Type, reward.SubType, value) : null;
     }
 
-    /// <summary>The larger gift takes the place of the one that was promised.</summary>
+    /// <summary>The larger gift takes the place of the one that was promised. The player sees it before they take it.</summary>
     private void Enlarge(ExchangeData larger)
     {
         if (_adRewardEarned || IsClosing) return;
@@ -56,6 +56,7 @@ public sealed class HeistRewardPopup : RewardPopup
         _heistReward.Break();
         _heistReward = _exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, larger.SubType);
         _adActivationManager.InitCustomTimeRegister(AdKeys.HEIST_POPUP_AD);
-        PopupManager.Hide(this);
+        RewardItems[0].Init(_heistReward);
+        RewardedAdButton.Object.SetActive(false);
     }
 }
