@@ -35,7 +35,13 @@ public abstract class FingerFollower(string lockName) : Component, IPointerDown
         if (cell != _cell) SetPosition(cell);
     }
 
-    public void OnPointerDown(PointerEvent e) => BeginDrag(CellPlaces.CenterOf(_cell) - GroundUnderFinger);
+    public void OnPointerDown(PointerEvent e) => TakeUp();
+
+    /// <summary>It goes with the finger that is down, and stays in the hand as it lies there.</summary>
+    public void TakeUp()
+    {
+        if (_inputWrapper.IsSingleTouching()) BeginDrag(CellPlaces.CenterOf(_cell) - GroundUnderFinger);
+    }
 
     /// <summary>It jumps to the finger that is down, and goes with it.</summary>
     public void TakeInHand()

@@ -154,17 +154,32 @@ public sealed class BedPlacementTests
         Assert.Empty(game.Whole.Errors);
     }
 
-    [Fact]
-    public void An_empty_bed_that_is_held_moves_to_where_it_is_dragged()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the finger that has held it goes on with it
+    public void An_empty_bed_that_is_held_moves_to_where_it_is_dragged(bool isLetGo)
     {
         using var game = NewGame();
         game.Farms.ClaimCompletedFarm(game.ItemOf(0).Definition);
         var before = game.ItemOf(0).Definition.Rect;
-        game.Whole.Loop.Finger.Hold(game.Whole.PlaceOnMap(FarmGame.Bed(0)), 2);
-        game.Whole.Seconds(1);
+        var (finger, camera) = (game.Whole.Loop.Finger, game.Get<ICameraController>());
+        var held = game.Whole.PlaceOnMap(FarmGame.Bed(0));
+        finger.Press(held);
+        game.Whole.Seconds(2);
         var from = before.Position.ToVector2() + new Vector2(0.5f);
-        game.Whole.Loop.Finger.Drag(OnScreen(from), OnScreen(from + new Vector2(0, 2)));
+        if (isLetGo)
+        {
+            finger.Release();
+            game.Whole.Seconds(1);
+            held = OnScreen(from);
+            finger.Press(held);
+        }
+
+        var view = camera.NoteView();
+        finger.SlideTo(held + OnScreen(from + new Vector2(0, 2)) - OnScreen(from), 0.4f);
+        finger.Release();
         game.Whole.Seconds(0.5f);
+        Assert.Equal(view, camera.NoteView());
         game.Whole.Tap("PlaceButton");
         game.Whole.Seconds(1);
         Assert.Equal(new RectI(10, 83, 2, 2), game.ItemOf(0).Definition.Rect);

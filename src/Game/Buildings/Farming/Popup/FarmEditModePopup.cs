@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -162,7 +163,16 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     {
         _dragItem = MapItemDragItem.Template.Create();
         _dragItem.Init(bed, cells => _placement.IsFree(_zone, cells, Moved?.Definition));
-        LookAt(bed.GetRectCenterWorldPosition());
+        if (Moved != null) _dragItem.TakeUp(); // the finger that has held it may go on with it at once
+        StartRoutine(LookWhenFree(_dragItem, bed.GetRectCenterWorldPosition()));
+    }
+
+    /// <summary>A view that glides would push a bed along that somebody holds. Whoever has moved it sees it already.</summary>
+    private IEnumerator LookWhenFree(MapItemDragItem ghost, Vector3 place)
+    {
+        var start = ghost.GetPosition();
+        while (ghost.IsDragged) yield return null;
+        if (ghost == _dragItem && ghost.GetPosition() == start) LookAt(place);
     }
 
     private void LookAt(Vector3 place) => _cameraController.CameraPositionController.MoveToPosition(place, CameraSeconds, null);
