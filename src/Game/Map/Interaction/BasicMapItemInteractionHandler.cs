@@ -68,8 +68,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
 
-    /// <summary>The bubbles have been put up by somebody who leads the player.</summary>
-    private bool _isLed;
+    /// <summary>Whether somebody who leads the player has put up the bubbles, and for which price the player has asked since.</summary>
+    private (bool IsLed, MapItem? Asked) _led;
 
     /// <summary>Something else is played over the island, and its windows come and go, too.</summary>
     private bool _isInterrupted;
@@ -80,7 +80,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         CloseAll();
         if (mapItem == null) return null;
-        _isLed = true;
+        _led = (true, null);
         var bubble = Bubbles.Spawn(mapItem, isFocused: true);
         if (bubble != null) Bubbles.SetFocus(mapItem, bubble);
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
@@ -108,7 +108,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     public void LetGo()
     {
         ForgetTargets();
-        if (_isLed) CloseAll();
+        if (_led.Asked is { } asked && Bubbles.BubbleOf(asked) != null) Bubbles.RemoveAllBut([asked]);
+        else if (_led.IsLed) CloseAll();
     }
 
     public void FoldChests() => Bubbles.FoldChests();
@@ -167,12 +168,11 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// moment longer, the player may not have seen it.
     /// </summary>
     private bool IsUnseenProposal(MapItem item) =>
-        !_isAsked && !_lastOrder.Was(item) && (HasJustComeUp(item) || _lastOrder is { IsHere: true, IsFresh: true });
+        !_isAsked && !_lastOrder.Was(item) && (_lastOrder is { IsHere: true, IsFresh: true }
+            || (item == _proposal.Item && Time.UnscaledNow < _proposal.At + SecondsToRead));
 
     /// <summary>Its bubble came up for a mouse, and a finger has come instead.</summary>
     private bool IsPriceHidden(MapItem item) => !Input.HasMouse && Bubbles.BubbleOf(item) is { Sight: not PriceSight.Price };
-
-    private bool HasJustComeUp(MapItem item) => item == _proposal.Item && Time.UnscaledNow < _proposal.At + SecondsToRead;
 
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
@@ -274,6 +274,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void ChangeFocus(MapItem item)
     {
+        if (_led.IsLed) _led.Asked = item;
         Bubbles.ChangeFocus(item);
         Bubbles.FocusedBubble?.Answer();
         RestartLifetime();
@@ -295,7 +296,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
                 focused.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), 0.5f, null, Ease.Linear);
         }
 
-        _isLed = false;
+        _led = default;
         Bubbles.ClearFocus();
         Bubbles.RemoveAllBut(items);
         foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.Spawn(item, isFocused: false);
@@ -317,7 +318,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
         _targetItemsQueue = _restingPlayer.IsFinder ? [] : [.. targets.Except(shown)]; // they know by then what they look for
         ShowInteractionUIs(focused, shown);
-        _isLed = true;
+        _led = (true, null);
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
     }
 

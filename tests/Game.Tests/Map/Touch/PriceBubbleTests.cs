@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
@@ -99,6 +100,26 @@ public sealed class PriceBubbleTests
         game.Tap(6, 6);
         game.UntilCleared();
         Assert.Equal(30, game.Energy);
+    }
+
+    /// <summary>They have the log that they were led to, and look at the next tree.</summary>
+    [Fact]
+    public void A_price_that_the_player_has_asked_for_outlives_the_guide_that_marked_its_thing()
+    {
+        var island = TouchGame.Island();
+        foreach (var x in new[] { 5, 8, 11 }) island.With(MapItemType.Tree, "Pine", x, 6);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        game.Get<ITaskHintHelper>().ShowResourceItem(TouchGame.Wood, wanted: 1);
+        game.Loop.Seconds(2);
+        Assert.Equal(3, Shown(game).Count);
+        var first = game.Bubbles.FocusedMapItem!;
+        game.Tap(first.Definition.Rect.X, 6);
+        var asked = Shown(game).Select(bubble => bubble.MapItem).Last(item => item != first && item != game.Bubbles.FocusedMapItem);
+        game.Tap(asked.Definition.Rect.X, 6);
+        game.Loop.RunUntil(() => game.Count(TouchGame.Wood) > 0);
+        game.Loop.Seconds(1);
+        Assert.Equal(asked, Assert.Single(Shown(game)).MapItem);
+        Assert.Equal((asked, 40), (game.Bubbles.FocusedMapItem, game.Energy));
     }
 
     [Fact]
