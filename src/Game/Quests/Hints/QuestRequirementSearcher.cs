@@ -213,12 +213,14 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private Rect FootOf(MapItemDefinition item) => _cameraController.GetCamera().FootOf(item);
 
     /// <summary>
-    /// The touch that asks for a hint ends the guide before, and would take a new one along. A scene does so: whoever asks just before one
-    /// sees at once where to go, and is led there when it is over. And the quest may be yet to come into the list, while the one before it
-    /// is celebrated. Whoever has found something else by then isn't led away.
+    /// The touch that asks for a hint ends the guide before, and would take a new one along; where nobody has touched anything, that guide
+    /// would keep the new one waiting. A scene ends guides, too: whoever asks just before one sees at once where to go, and is led there
+    /// when it is over. And the quest may be yet to come into the list, while the one before it is celebrated. Whoever has found something
+    /// else by then isn't led away.
     /// </summary>
     private void LeadWhenFree(StoryQuestInfo quest, int looks, float seconds, bool wasShown = false) => Tween.Delay(seconds, () =>
     {
+        if (seconds == 0 && !_guideManager.IsQuestGuideActive(quest.QuestId)) _guideManager.ResetGuide();
         if (!_cutscenePlayQueue.IsIdle)
         {
             var canShow = !wasShown && !_cutscenePlayQueue.IsPlaying() && _questLists.Shows(quest.QuestId);

@@ -71,6 +71,19 @@ public sealed class IslandStoryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>All palms that give it stand behind the walrus. The view flies there first.</summary>
+    [Fact]
+    public void Whoever_asks_for_goods_behind_the_story_is_led_to_the_quest_that_comes_first()
+    {
+        const int Syrup = 5002, FirstQuest = 20201;
+        using var game = StartOnIsland(2);
+        var guides = game.Get<IGuideManager>();
+        game.RunUntil(guides.IsAnyGuideActive); // the story shows where it begins
+        game.Get<ITaskHintHelper>().ShowResourceItem(Syrup);
+        game.RunUntil(() => guides.IsQuestGuideActive(FirstQuest), 10);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The ice lies no longer before it, and the list has gone on to the next task.</summary>
     [Fact]
     public void Whoever_must_wait_hears_the_name_that_stands_in_the_list()
