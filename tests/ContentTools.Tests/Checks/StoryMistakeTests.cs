@@ -10,6 +10,15 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     private const string Scenes = "collections/Cutscenes.json";
     private const string Dialogues = "collections/Dialogues.json";
 
+    /// <summary>The task to touch the merchant, up to its values.</summary>
+    private const string AnyMerchant = """
+        "InteractMapItem", "Target": 1, "ThumbnailName": "Task_Merchant", "TaskParameters": { "KeyList": ["MapIndex", "MapItemType", "MapItemSubType"], "ValueList": [
+        """;
+
+    private const string OneMerchant = """
+        "InteractMapItem", "Target": 1, "ThumbnailName": "Task_Merchant", "TaskParameters": { "KeyList": ["DefinitionId", "MapIndex", "MapItemType", "MapItemSubType"], "ValueList": [
+        """;
+
     private const string TwoChoices = """
         { "Name": "cs_choice", "Data": [
           { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3] },
@@ -71,6 +80,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Story, "\"Type\": \"ClearMapItem\", \"Target\": 1, \"ThumbnailName\": \"Task_SeaGrape\", \"TaskParameters\": { \"KeyList\": [\"MapItemType\"",
         "\"Type\": \"ClearMapItem\", \"Target\": 1, \"ThumbnailName\": \"Task_SeaGrape\", \"TaskParameters\": { \"KeyList\": [\"MapItem\"",
         "ClearMapItem takes exactly these parameters: MapItemType, MapItemSubType")]
+    [InlineData(Story, AnyMerchant, OneMerchant + "\"Merchant_9\", ", "no island has a thing with the id \"Merchant_9\"")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
     [InlineData("collections/RestorableBuildings.json", "\"cs_lighthouse\"", "\"cs_lamphouse\"",
         "Id 6: there is no scene \"cs_lamphouse\"")]
@@ -179,6 +189,14 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/Invitations.json", ", \"WishId\": 8001", "", "invitation.figures: it needs a \"WishId\" or a \"Task\"")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
+
+    [Theory]
+    [InlineData(Story, AnyMerchant, OneMerchant + "\"MerchantBuilding_Merchant_1_1\", ")]
+    public void What_the_game_counts_may_be_asked_for(string file, string text, string other)
+    {
+        using var _ = content.Change(file, text, other);
+        Assert.Empty(ContentCheck.Run(content.Folders));
+    }
 
     [Fact]
     public void Whoever_asks_for_the_purse_of_a_story_with_a_mistake_hears_of_that()

@@ -76,9 +76,12 @@ internal static class TaskParameters
         [TaskType.CompleteEncounter] = MapItemType.Encounter,
     };
 
-    /// <summary>What it may say besides: a customer who wants just this.</summary>
-    public static readonly IReadOnlyDictionary<TaskType, string> Optional =
-        new Dictionary<TaskType, string> { [TaskType.CompleteOrder] = RESOURCE_ITEM_TYPE };
+    /// <summary>What it may say besides: a customer who wants just this, or the one thing that is meant.</summary>
+    public static readonly IReadOnlyDictionary<TaskType, string> Optional = new Dictionary<TaskType, string>
+    {
+        [TaskType.CompleteOrder] = RESOURCE_ITEM_TYPE,
+        [TaskType.InteractMapItem] = MAP_ITEM_DEFINITION_ID,
+    };
 
     /// <summary>
     /// All that the story asks for on expeditions, so that the machine player of the tools can play them through: what it has a job for,

@@ -85,6 +85,7 @@ public sealed class TaskRule : IContentRule
         MAP_INDEX => content.HasMap(value) ? null : $"there is no island \"{value}\".",
         X or Y => IsWhole(value) ? Standing(content, task, word) : $"\"{word}\" must be a whole number.",
         MAP_ITEM_TYPE => FaultOfKind(type, value),
+        MAP_ITEM_DEFINITION_ID => content.HasItem(value) ? null : $"no island has a thing with the id \"{value}\".",
         MAP_ITEM_SUB_TYPE or MERCHANT_TYPE => FaultOfNames(content, task, type, [value]),
         MAP_ITEM_SUB_TYPE_MULTIPLE => FaultOfNames(content, task, type, NamesIn(value)),
         RESOURCE_ITEM_TYPE => FaultOfGoods(content, type, value),
