@@ -192,6 +192,9 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
 
     [Theory]
     [InlineData(Story, AnyMerchant, OneMerchant + "\"MerchantBuilding_Merchant_1_1\", ")]
+    [InlineData("collections/PeriodicQuestEvents.json",
+        "\"GainEnergy\", \"Target\": 1, \"ThumbnailName\": \"Task_FishingCabin\", \"TaskParameters\": { \"KeyList\": [\"MapItemSubType\"], \"ValueList\": [\"FishingCabin\"]",
+        "\"BuyAnimal\", \"Target\": 1, \"ThumbnailName\": \"Task_FishingCabin\", \"TaskParameters\": { \"KeyList\": [\"AnimalType\"], \"ValueList\": [\"Chicken\"]")] // each leaves one day, and makes room
     public void What_the_game_counts_may_be_asked_for(string file, string text, string other)
     {
         using var _ = content.Change(file, text, other);

@@ -103,8 +103,8 @@ internal static class TaskParameters
 
     /// <summary>Whoever has done it finds nothing more to do.</summary>
     public static bool IsDoneForGood(TaskType type) =>
-        type is TaskType.BuyFarm or TaskType.BuyAnimal or TaskType.BuyShip or TaskType.Upgrade or TaskType.UpgradeSail
-            or TaskType.InventoryUpgrade or TaskType.EnergyCapacityUpgrade or TaskType.RestoreMapItem or TaskType.RestoreMapItemMultiple
+        type is TaskType.BuyFarm or TaskType.BuyShip or TaskType.Upgrade or TaskType.UpgradeSail or TaskType.InventoryUpgrade
+            or TaskType.EnergyCapacityUpgrade or TaskType.RestoreMapItem or TaskType.RestoreMapItemMultiple
             or TaskType.PartialRestoreMapItem or TaskType.CompleteEncounter or TaskType.ClearPosition or TaskType.RevealPosition
             or TaskType.RevealMapItem or TaskType.HaveDecorationItem;
 
