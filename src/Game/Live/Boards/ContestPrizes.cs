@@ -22,7 +22,7 @@ public sealed class ContestPrizes
         var prize = _exchangeManagerWrapper.Commit(
             _rewardPackManager.GetRewards(pack), LogConstants.TOURNAMENT_REWARD, _rewardPackManager.Get(pack).Id,
             _log.ExtrasOf(type, model.EventId), LeaderboardPopup.RewardTitle);
-        _tournamentManager.ClearTournamentUserData(ClearingReason.ResultSeen, type);
+        _tournamentManager.ClearTournamentUserData(ClearingReason.ResultPaid, type);
         _tournamentManager.SetResultsShown(type);
         return prize;
     }

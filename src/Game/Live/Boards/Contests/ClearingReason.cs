@@ -8,6 +8,6 @@ public static class ClearingReason
 
     /// <summary>The player was away for long, and had won nothing.</summary>
     public const int LongAgo = -3;
-    public const int ResultSeen = -4;
+    public const int ResultPaid = -4;
     public const int NotOnBoard = -5;
 }

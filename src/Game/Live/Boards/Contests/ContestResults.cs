@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
-/// <summary>Finds out how a contest ended, and tells it as often as it takes until the player has seen it.</summary>
+/// <summary>Finds out how a contest ended, and tells it as often as it takes until its prize is paid.</summary>
 public sealed class ContestResults
 {
     /// <summary>So that not everybody asks in the same second.</summary>

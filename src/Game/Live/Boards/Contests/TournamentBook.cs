@@ -56,7 +56,7 @@ public sealed class TournamentBook
     {
         if (Find(type) is { } model)
         {
-            if (source == ClearingReason.ResultSeen) NotePaid(model.EventId);
+            if (source == ClearingReason.ResultPaid) NotePaid(model.EventId);
             model.Clear(source);
         }
 

@@ -32,7 +32,7 @@ public sealed class TournamentModel
     public bool IsKnown => EventId > 0;
     public bool IsRunning(long now) => IsKnown && now < EndTime;
 
-    /// <summary>The board has closed, and they haven't seen yet how it ended.</summary>
+    /// <summary>The board has closed, and its prize isn't paid yet.</summary>
     public bool IsResultOwed(long now) => IsKnown && Joined && now >= EndTime;
 
     /// <param name="reason">Negative; stays in the save to tell why.</param>
