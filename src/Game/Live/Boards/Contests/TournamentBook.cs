@@ -72,7 +72,7 @@ public sealed class TournamentBook
         {
             if (!Enum.TryParse<EventType>(name, out var type)) continue;
             if (saved.TournamentEventEndTime >= oldest) _tournamentModels[type] = new(saved);
-            else KeepIfJoined(type, new(saved));
+            else KeepIfJoined(type, new(saved)); // they seem to have been away for months; perhaps only the clock says so
         }
     }
 
@@ -89,7 +89,7 @@ public sealed class TournamentBook
         Save();
     }
 
-    /// <summary>The player seems to have been away for months. Perhaps only the clock says so.</summary>
+    /// <summary>Their part in it waits until its time comes, or comes again.</summary>
     private void KeepIfJoined(EventType type, TournamentModel model)
     {
         if (model is { IsKnown: true, Joined: true }) FormerOf(type).Keep(model.EventId, model.ConvertToWisp(), 0);
