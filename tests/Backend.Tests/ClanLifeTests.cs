@@ -173,6 +173,19 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void Those_who_come_to_a_new_clan_look_different()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        var people = player.Wait(40 * Day).Get($"{clan}/members").Data["items"]!.AsArray()
+            .Select(item => item!["member"]!["userId"]!.GetValue<string>()).Where(id => id != player.Id).ToList();
+        var seen = player.Get($"{TestBackend.App}/data/Common?users={string.Join(',', people)}").Data.AsObject();
+        Assert.InRange(people.Count, 20, 30);
+        Assert.InRange(seen.Select(person => person.Value!["aid"]!.GetValue<int>()).Distinct().Count(), people.Count * 0.8, people.Count);
+    }
+
+    [Fact]
     public void A_clan_whose_founder_has_left_goes_on_growing()
     {
         using var backend = new TestBackend(clock: ManualTime.At(Start));

@@ -68,7 +68,7 @@ internal sealed class Comings(
     /// <summary>Those who have waited too long for an answer don't want to come any more.</summary>
     public void GiveUp(long now) => requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day), now);
 
-    /// <summary>Somebody whose voice is rare in the clan.</summary>
+    /// <summary>Somebody whose voice and face are rare in the clan.</summary>
     public void Follow(DueErrand due)
     {
         if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, AnyLevel, due.Due), due.Due) is { } who)
@@ -172,12 +172,12 @@ internal sealed class Comings(
     /// <summary>Drawn anew each time, or the same few would come again and again.</summary>
     private Neighbour? Stranger(int clan, List<int> free, long now)
     {
-        var voices =
-            members.Of(clan).Where(member => neighbours.Has(member.Number)).Select(member => neighbours.Find(member.Number).Voice).ToList();
+        var others = members.Of(clan).Select(member => member.Number).Where(neighbours.Has).Select(neighbours.Find).ToList();
         return free.Except(neighbours.Table.Friends).Except(neighbours.Table.Newcomers)
             .Select(number => neighbours.Find(number))
-            .MinBy(person =>
-                (voices.Count(voice => voice == person.Voice), neighbours.Chance.Draw($"next|{clan}|{now}|{person.Number}", int.MaxValue)));
+            .MinBy(person => (
+                others.Count(other => other.Voice == person.Voice), others.Count(other => other.Avatar == person.Avatar),
+                neighbours.Chance.Draw($"next|{clan}|{now}|{person.Number}", int.MaxValue)));
     }
 
     /// <param name="level">The games of those who open turn away whoever knocks and is below the clan's.</param>
