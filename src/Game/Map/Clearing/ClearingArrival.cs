@@ -39,7 +39,7 @@ public sealed class ClearingArrival
             _signalBus.Fire(new MapItemEnergyInsufficientSignal("MapInteraction.Remove.Queue"));
         }
 
-        if (energy <= price) LogManager.LogAction(LogConstants.ENERGY_FINISHED);
+        if (price > 0 && energy <= price) LogManager.LogAction(LogConstants.ENERGY_FINISHED);
     }
 
     private void Start<T>(MapItem mapItem, CharacterController character, Action onComplete) where T : BaseMapItemRemoveSequence =>

@@ -133,6 +133,20 @@ public sealed class ClearingPriceTests
         game.AssertQuiet();
     }
 
+    [Theory]
+    [InlineData(MapItemType.Tree, "Pine", 10, 1)]
+    [InlineData(MapItemType.Flower, "Daisies", 0, 0)] // they cost nothing
+    public void The_log_tells_of_the_last_energy_only_where_some_was_needed(MapItemType type, string subType, int energy, int times)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(type, subType, 6, 6), energy);
+        var log = RecordingLogger.Add(isMain: false);
+        game.Tap(6, 6);
+        game.Tap(6, 6);
+        game.UntilCleared();
+        Assert.Equal((null, 0), (game.ItemAt(6, 6), game.Energy));
+        Assert.Equal(times, log.Records.Count(record => record is { Kind: LogTypes.Action, Id: LogConstants.ENERGY_FINISHED }));
+    }
+
     [Fact]
     public void Nobody_goes_where_goods_are_missing_by_now()
     {
