@@ -132,6 +132,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"Cooldown\": 259200", "\"Cooldown\": \"3 days\"", "it is never sold, for its \"Cooldown\" can't be \"3 days\"")]
     [InlineData(Packages, "\"referenceId\": \"gangway_0\",", "\"referenceId\": \"gangway_0\", \"maxOrdersUser\": 1,",
         "id 181: a gangway counts its steps")]
+    [InlineData(Packages, "\"maxOrdersUser\": 1", "\"maxOrdersUser\": 2", "id 121: its card goes by \"BuyLimit\"")]
     [InlineData("collections/RewardPacks.live.json", "\"Leaderboard.Reward.Gold\", \"Rewards\": [{ \"Probability\": 100",
         "\"Leaderboard.Reward.Gold\", \"Rewards\": [{ \"Probability\": 50", "Name Leaderboard.Reward.Gold: the board shows it")]
     [InlineData(Packages, "\"basket-garden\"", "\"basket-gardn\"", "that could be its \"OfferSpecialSprite\"")]

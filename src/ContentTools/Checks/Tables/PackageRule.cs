@@ -71,6 +71,8 @@ public sealed class PackageRule : IContentRule
             yield return $"whoever buys it is shown no more than {ResultTemplates.MostContents} of its \"items\".";
         if ($"{package["category"]}" == ChainOfferStages.IapChainOfferCategory && package["maxOrdersUser"] != null)
             yield return "a gangway counts its steps, so none may go: leave out \"maxOrdersUser\".";
+        if (package["attributes"]?[nameof(PackageAppData.BuyLimit)] is { } promised && $"{promised}" != $"{package["maxOrdersUser"]}")
+            yield return $"its card goes by \"{nameof(PackageAppData.BuyLimit)}\", the shop by \"maxOrdersUser\", and they differ.";
     }
 
     private static IEnumerable<string> Dates(GameContent content, JsonObject package)
