@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>
 /// The island stays bright round a small window, so a click beside it is meant for what lies there. It ends the window and does that at
 /// once: nobody clicks twice. On mere ground it only ends the window. So it does on what costs energy: that stands everywhere, and nobody
-/// pays to leave a window. The windows of ruins, of the ship, and where animals and beds are bought only end.
+/// pays to leave a window. The windows of ruins, of the ship, and where beds are bought only end.
 /// </summary>
 public sealed class ClickBeside
 {
