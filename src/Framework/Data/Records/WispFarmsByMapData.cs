@@ -21,7 +21,7 @@ public sealed class WispFarmData : SerializableData
     [JsonPropertyName("y")] public int Y;
     [JsonPropertyName("s")] public string? FarmBuildingType;
 
-    // Below 1: nothing planted.
+    // What grows there or grew there last; below 1: nothing ever did.
     [JsonPropertyName("rit")] public int ResourceItemType;
 
     [JsonPropertyName("fs")] public int State;
