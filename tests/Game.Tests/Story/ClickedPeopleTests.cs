@@ -7,6 +7,23 @@ namespace BrindleCove.Game.Tests.Story;
 
 public sealed class ClickedPeopleTests
 {
+    [Fact]
+    public void Whoever_is_clicked_answers_though_somebody_else_is_speaking()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
+        game.TapTitleAway();
+        game.Seconds(1);
+        var first = Click("Tobo");
+        Assert.NotEqual(first, Click("Arlen"));
+
+        string Click(string character)
+        {
+            game.Get<ICharacterClickListener>().OnCharacterClick(character);
+            game.Seconds(1);
+            return Assert.Single(Scenes.All<SpeechBubbleUI>()).Text.Text; // never two at a time
+        }
+    }
+
     /// <summary>As shares of the screen, from the lower left corner.</summary>
     [Theory]
     [InlineData(0.5f, 0.95f)] // their words would stand above the picture

@@ -70,7 +70,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         _secondClick.Await();
         if (TryShowNextSpeechItem(characterName, isAskedFor: true)) return;
         if (Occasions.FindOf(characterName, IdleSpeechReason.CharacterClick) is not { } info) return;
-        DestroyBubbleIfActive(characterName);
+        CloseAllBubbles();
         ShowBubble(info, speechIndex: 0, isAskedFor: true);
     }
 
