@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
+using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 
@@ -19,16 +20,15 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FreshStart _freshStart = null!;
 
-    // A name that was added twice must be removed twice.
-    private readonly List<string> _locks = [];
+    private readonly KeyCounter _locks = new();
 
     public void Initialize() => Listen<AppUserIdConflictSignal>(OnAppUserIdConflict);
 
     /// <summary>Holds the questions back.</summary>
-    public void Lock(string key) => _locks.Add(key);
-    public void Unlock(string key) => _locks.Remove(key);
+    public void Lock(string key) => _locks.AddLock(key);
+    public void Unlock(string key) => _locks.RemoveLock(key);
 
-    public bool CanShowConflict() => _popupManager.IsReady() && AllowedScenes.Contains(Scenes.Active.Name) && _locks.Count == 0;
+    public bool CanShowConflict() => _popupManager.IsReady() && AllowedScenes.Contains(Scenes.Active.Name) && _locks.IsOpen();
 
     public void DataSelection(
         IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud,
