@@ -110,7 +110,7 @@ public sealed class RemarkTests
                 new() { IdleSpeechBubbleName = "Slab", MapIndex = "Base", CharacterName = "Maren", PointsAt = MapItemType.DecorationSlot },
             ],
         };
-        occasions.Remarks.OnDeserialized();
+        occasions.Remarks.OnAfterDeserialize();
         var view = game.Get<CameraController>();
         var slabs = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .FindAll(item => item.Definition.ItemType == MapItemType.DecorationSlot);
@@ -140,7 +140,7 @@ public sealed class RemarkTests
                 new() { IdleSpeechBubbleName = "Room", MapIndex = "Base", ReasonId = IdleSpeechReason.InventoryUpgrade },
             ],
         };
-        occasions.Remarks.OnDeserialized();
+        occasions.Remarks.OnAfterDeserialize();
         var (inventory, storage) = (game.Get<InventoryManager>(), game.Get<IInventoryCapacityController>());
         var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements()[0];
         inventory.SetValue(ExchangeType.ResourceItem, Wheat, storage.Capacity);

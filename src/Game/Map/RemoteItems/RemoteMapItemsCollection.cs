@@ -5,13 +5,13 @@ namespace BrindleCove.Game.Map.RemoteItems;
 
 /// <summary>The kinds of things that change from afar.</summary>
 [ContentTable("RemoteMapItems")]
-public sealed class RemoteMapItemsCollection : IJsonOnDeserialized
+public sealed class RemoteMapItemsCollection : ISerializationHooks
 {
     public List<RemoteMapItemInfo> RemoteMapItems { get; set; } = [];
 
     [JsonIgnore] public Dictionary<string, RemoteMapItemInfo> RemoteMapItemInfosByType { get; } = new(StringComparer.Ordinal);
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         RemoteMapItemInfosByType.Clear();
         foreach (var info in RemoteMapItems) RemoteMapItemInfosByType[info.SubType] = info;

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Map.Wildlife;
 
 /// <summary>Which animals live where.</summary>
 [ContentTable("WildLifeInfos")]
-public sealed class WildLifeInfoCollection : IJsonOnDeserialized
+public sealed class WildLifeInfoCollection : ISerializationHooks
 {
     public List<WildLifeInfo> WildlifeList { get; set; } = [];
 
@@ -15,7 +15,7 @@ public sealed class WildLifeInfoCollection : IJsonOnDeserialized
 
     [JsonIgnore] public Dictionary<string, List<WildLifeInfo>> WildlifeListByMapIndex { get; } = new(StringComparer.Ordinal);
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         WildlifeListByMapIndex.Clear();
         foreach (var info in WildlifeList) WildlifeListByMapIndex.GetOrCreate(info.MapIndex).Add(info);

@@ -5,13 +5,13 @@ namespace BrindleCove.Game.Story.Bubbles;
 
 /// <summary>What people say over the map. Where two bear one name, the later one is said.</summary>
 [ContentTable("SpeechBubbles")]
-public sealed class SpeechBubbleCollection : IJsonOnDeserialized
+public sealed class SpeechBubbleCollection : ISerializationHooks
 {
     public List<SpeechBubbleInfo> SpeechBubbles { get; set; } = [];
 
     [JsonIgnore] public Dictionary<string, SpeechBubbleInfo> InfosByName { get; } = new(StringComparer.Ordinal);
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         InfosByName.Clear();
         foreach (var info in SpeechBubbles) InfosByName[info.SpeechBubbleName] = info;

@@ -5,13 +5,13 @@ namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>All scenes of the story. Where two bear one name, the later one is played.</summary>
 [ContentTable("Cutscenes")]
-public sealed class CutsceneInfoCollection : IJsonOnDeserialized
+public sealed class CutsceneInfoCollection : ISerializationHooks
 {
     public List<CutsceneInfo> Cutscenes { get; set; } = [];
 
     [JsonIgnore] public Dictionary<string, CutsceneInfo> InfosByName { get; } = new(StringComparer.Ordinal);
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         InfosByName.Clear();
         foreach (var info in Cutscenes) InfosByName[info.Name] = info;

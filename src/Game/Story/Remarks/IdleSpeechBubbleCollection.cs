@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Story.Remarks;
 
 /// <summary>What people say to themselves when they have time.</summary>
 [ContentTable("IdleSpeechBubbles")]
-public sealed class IdleSpeechBubbleCollection : IJsonOnDeserialized
+public sealed class IdleSpeechBubbleCollection : ISerializationHooks
 {
     public List<IdleSpeechBubbleInfo> IdleSpeechBubbles { get; set; } = [];
 
@@ -17,7 +17,7 @@ public sealed class IdleSpeechBubbleCollection : IJsonOnDeserialized
     public ILookup<string, IdleSpeechBubbleInfo> InfosByCharacter { get; private set; } =
         Enumerable.Empty<IdleSpeechBubbleInfo>().ToLookup(info => info.CharacterName);
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         InfosByReasonId = IdleSpeechBubbles.ToLookup(info => info.ReasonId);
         InfosByCharacter = IdleSpeechBubbles.ToLookup(info => info.CharacterName, StringComparer.Ordinal);

@@ -5,14 +5,14 @@ namespace BrindleCove.Game.Map.Characters.Infos;
 
 /// <summary>Everybody whom the content knows. Where two rows bear one name, the later one is found by it.</summary>
 [ContentTable("CharacterInfos")]
-public sealed class CharacterInfoCollection : IJsonOnDeserialized
+public sealed class CharacterInfoCollection : ISerializationHooks
 {
     public List<CharacterInfo> CharacterInfos { get; set; } = [];
 
     [JsonIgnore] public Dictionary<int, CharacterInfo> InfosById { get; } = [];
     [JsonIgnore] public Dictionary<string, CharacterInfo> InfosByTemplateName { get; } = new(StringComparer.Ordinal);
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         InfosById.Clear();
         InfosByTemplateName.Clear();

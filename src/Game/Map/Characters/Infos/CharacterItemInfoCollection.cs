@@ -5,14 +5,14 @@ namespace BrindleCove.Game.Map.Characters.Infos;
 
 /// <summary>What is carried in which animation. The later of two rows counts.</summary>
 [ContentTable("CharacterItemInfos")]
-public sealed class CharacterItemInfoCollection : IJsonOnDeserialized
+public sealed class CharacterItemInfoCollection : ISerializationHooks
 {
     public List<CharacterItemInfo> CharacterItemInfos { get; set; } = [];
 
     [JsonIgnore] public Dictionary<string, CharacterItemInfo> ItemsByAnimationName { get; } = new(StringComparer.Ordinal);
     [JsonIgnore] public Dictionary<string, CharacterItemInfo> ItemsByItemName { get; } = new(StringComparer.Ordinal);
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         ItemsByAnimationName.Clear();
         ItemsByItemName.Clear();
