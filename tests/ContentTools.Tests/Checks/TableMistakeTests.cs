@@ -152,7 +152,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/clans.json", "\"Friend\": 402", "\"Friend\": 401", "The Long Breakfast: its \"Friend\" must be from 401 to 500")]
     [InlineData("company/clans.json", ", \"Weeks\": 48", "", "Lantern Row: \"Weeks\" must be a number")]
     [InlineData("company/clans.json", "\"Country\": \"\", ", "", "Lantern Row: \"Country\" must be a text")]
-    [InlineData("company/people.json", "\"st\": 1200, \"v\": 1", "\"st\": 1200", "Pocket Plum: his gift must be")]
+    [InlineData("company/people.json", "\"st\": 1200, \"v\": 1", "\"st\": 1200, \"v\": 3", "Pocket Plum: his gift must be")]
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 9", "Wick: there is no avatar 9")]
     // The backend doesn't know those of the merge table
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 533", "Wick: there is no avatar 533")]

@@ -121,8 +121,8 @@ public sealed partial class CompanyRule : IContentRule
                 yield return Wrong("people", Name(row), "\"Hours\" must be one of those at the top of the file.");
             if (row["Gift"] is { } gift
                 && (gift is not JsonObject goods || goods.Number("t") != ExchangeType.ResourceItem
-                    || !content.Goods.ContainsKey(goods.Number("st")) || goods.Number("v") < 1))
-                yield return Wrong("people", Name(row), "his gift must be one thing or more from ResourceItems.");
+                    || !content.Goods.ContainsKey(goods.Number("st")) || goods.Number("v") != 1))
+                yield return Wrong("people", Name(row), "his gift must be one piece of something from ResourceItems: \"v\" is 1.");
         }
     }
 
