@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buffs.Player;
@@ -22,9 +23,8 @@ public sealed class BuffRule : IContentRule
     private const int SecondsInHour = 3600;
 
     /// <summary>Who gives the buffs of that name their meaning.</summary>
-    private static readonly Dictionary<string, BuffHandler> Handlers = typeof(BuffHandler).Assembly.GetTypes()
-        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(BuffHandler)))
-        .ToDictionary(BuffName.Of, type => (BuffHandler)Activator.CreateInstance(type)!);
+    private static readonly Dictionary<string, BuffHandler> Handlers =
+        Participants.Of<BuffHandler>().ToDictionary(handler => BuffName.Of(handler.GetType()));
 
     /// <summary>Only these are shown while a weekend lasts, and taken back after it.</summary>
     private static readonly string[] WindNames =
