@@ -239,17 +239,7 @@ public sealed class ClanTalkTests
     public void A_long_talk_has_rows_only_for_what_is_seen()
     {
         using var game = StartInClan();
-        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(ManyLines(game, 500));
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Tap("ClanButton");
-        game.Seconds(1);
-        var list = Scenes.All<ClanChatList>().Single();
-        for (var i = 0; i < 200; i++)
-        {
-            list.Scroll.NormalizedPosition = Vector2.One;
-            game.Frames(1);
-        }
+        var list = ReadFromBeginning(game, 500);
         var lines = list.Scroll.Items.Where(line => line.Kind == ChatLineKind.Talk).Select(line => line.Entry.Timestamp).ToList();
         Assert.True(lines.Count >= 500 && lines.SequenceEqual(lines.Order()));
         Assert.InRange(Scenes.All<ChatCell>().Count(), 1, 20);
@@ -259,20 +249,26 @@ public sealed class ClanTalkTests
     public void Who_reads_what_was_said_before_sees_their_own_words_all_the_same()
     {
         using var game = StartInClan();
-        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(ManyLines(game, 50));
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Tap("ClanButton");
-        game.Seconds(1);
-        var (tab, scroll) = (Scenes.All<ClanChatTab>().Single(), Scenes.All<ClanChatList>().Single().Scroll);
-        for (var i = 0; i < 10; i++)
-        {
-            scroll.NormalizedPosition = Vector2.One;
-            game.Frames(1);
-        }
+        ReadFromBeginning(game, 50);
+        var tab = Scenes.All<ClanChatTab>().Single();
         tab.MessageField.Text = "Hello";
         tab.SendMessageButton.OnSubmit();
         game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Message.PlainText == "Hello"), 5);
+    }
+
+    [Fact]
+    public void Who_reads_what_was_said_before_goes_on_reading_while_others_speak()
+    {
+        using var game = StartInClan();
+        var scroll = ReadFromBeginning(game, 100).Scroll;
+        game.IsOnline = false; // so that nobody else speaks
+        var halfAScreen = scroll.Viewport.Rect.Height / 2;
+        scroll.NormalizedPosition = new(0, halfAScreen / (scroll.Content.Rect.Height - scroll.Viewport.Rect.Height));
+        var box = game.Get<ClanMessageManager>().MessageBox;
+        box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, "Good morning!"));
+        Scenes.All<ClanChatList>().Single().AddNewer();
+        game.Seconds(1);
+        Assert.True(scroll.NormalizedPosition.Y * (scroll.Content.Rect.Height - scroll.Viewport.Rect.Height) > halfAScreen);
     }
 
     [Fact]
@@ -363,6 +359,24 @@ public sealed class ClanTalkTests
         Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
         game.Seconds(1);
         return who;
+    }
+
+    /// <summary>More was said than fits, and the player has gone back to the first line.</summary>
+    private static ClanChatList ReadFromBeginning(TestGame game, int lines)
+    {
+        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(ManyLines(game, lines));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        var list = Scenes.All<ClanChatList>().Single();
+        for (var i = 0; i < lines / 2; i++)
+        {
+            list.Scroll.NormalizedPosition = Vector2.One;
+            game.Frames(1);
+        }
+
+        return list;
     }
 
     private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)

@@ -22,7 +22,7 @@ public sealed class ClanChatList : Component
     private const float FadeSeconds = 0.12f;
     private const float SecondsBeforeShrinking = 1.5f;
     private const float ShrinkSeconds = 0.3f;
-    private const float NearEnd = 0.05f;
+    private const float NearEnd = ClanChatTemplates.RowHeight;
 
     [Inject] private readonly ClanChatManager _clanChatManager = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
@@ -48,8 +48,9 @@ public sealed class ClanChatList : Component
     /// <summary>The bubble with what can be done to somebody.</summary>
     public DeedMenu? Menu { get; set; }
 
-    private bool IsAtEnd =>
-        _isSliding || Scroll.Content.Rect.Height <= Scroll.Viewport.Rect.Height || Scroll.NormalizedPosition.Y <= NearEnd;
+    /// <summary>How much of the chat can't be seen at a time.</summary>
+    private float HiddenHeight => Scroll.Content.Rect.Height - Scroll.Viewport.Rect.Height;
+    private bool IsAtEnd => _isSliding || Scroll.NormalizedPosition.Y * HiddenHeight <= NearEnd;
 
     /// <summary>Reads the chat as soon as it is there: a few rows in each frame, unseen until all stand.</summary>
     public IEnumerator Fill()
@@ -157,7 +158,7 @@ public sealed class ClanChatList : Component
         var lines = _lines.Add(entries);
         if (lines.Count == 0) return;
         Measure(lines);
-        var (before, wasShort) = (Scroll.Items.Count, IsAtEnd);
+        var (before, wasShort) = (Scroll.Items.Count, _isSliding || HiddenHeight <= 0);
         Arrange();
         if (wasShort) Scroll.NormalizedPosition = Vector2.Zero;
         else Scroll.JumpTo(Scroll.Items.Count - before); // what they were reading stays where it was
