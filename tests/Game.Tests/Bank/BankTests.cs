@@ -9,6 +9,10 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
@@ -121,6 +125,20 @@ public class BankTests
         game.CloseFor(86_400);
         game.Seconds(2);
         Assert.True(game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.CHEST_AD));
+    }
+
+    [Fact]
+    public void The_question_before_a_chest_names_all_that_is_in_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        game.TapTitleAway();
+        var chest = game.Reveal(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemType == MapItemType.RewardedAdChest).Id!);
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(chest, isApplicationQuiting: false, partialRemovable: true);
+        game.Seconds(1);
+        var area = Scenes.First<RewardedAdConfirmationPopup>()!.RewardArea;
+        Assert.Equal(game.Get<MapItemInfoManager>().GetItemFilteredRewards(chest.Definition).Select(reward => $"{reward.Value}"),
+            Scenes.All<Label>().Where(label => label.Transform.IsWithin(area)).Select(label => label.Text));
     }
 
     [Fact]

@@ -138,8 +138,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public void ShowAdMapItemConfirmationPopup(
         string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction = null,
         bool forcedConfirmationEnable = false) =>
-        Ask(adKey, _mapItemInfoManager.GetItemFilteredRewards(adMapItem)
-            .FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
+        Ask(adKey, _mapItemInfoManager.GetItemFilteredRewards(adMapItem), completeAction, cancelAction, forcedConfirmationEnable);
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
@@ -238,13 +237,13 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     }
 
     /// <summary>Where several are possible, the first one may not be the one that comes.</summary>
-    private ExchangeData? FindOnlyReward(string adKey) =>
-        _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.AdRewards is [var reward] ? reward : null;
+    private IReadOnlyList<ExchangeData> FindOnlyReward(string adKey) =>
+        _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.AdRewards is [var reward] ? [reward] : [];
 
-    private void Ask(string adKey, ExchangeData? reward, Action completeAction, Action? cancelAction, bool isForced)
+    private void Ask(string adKey, IReadOnlyList<ExchangeData> rewards, Action completeAction, Action? cancelAction, bool isForced)
     {
         if (isForced || _isConfirmationEnabled)
-            _popupManager.Show(new RewardedAdConfirmationPopupData(reward, TitleKey, () => ShowAd(adKey, completeAction), cancelAction));
+            _popupManager.Show(new RewardedAdConfirmationPopupData(rewards, TitleKey, () => ShowAd(adKey, completeAction), cancelAction));
         else ShowAd(adKey, completeAction);
     }
 

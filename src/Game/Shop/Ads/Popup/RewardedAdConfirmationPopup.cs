@@ -7,12 +7,13 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Shop.Ads.Popup;
 
-/// <param name="reward">What the film pays, where that is known.</param>
+/// <param name="rewards">What the film pays, where that is known.</param>
 /// <param name="title">A text key.</param>
-public sealed class RewardedAdConfirmationPopupData(ExchangeData? reward, string title, Action acceptCallback, Action? declineCallback)
+public sealed class RewardedAdConfirmationPopupData(
+    IReadOnlyList<ExchangeData> rewards, string title, Action acceptCallback, Action? declineCallback)
     : PopupData(nameof(RewardedAdConfirmationPopup))
 {
-    public ExchangeData? Reward => reward;
+    public IReadOnlyList<ExchangeData> Rewards => rewards;
     public string Title => title;
     public Action AcceptCallback => acceptCallback;
     public Action? DeclineCallback => declineCallback;
@@ -23,24 +24,27 @@ public sealed class RewardedAdConfirmationPopupData(ExchangeData? reward, string
 /// </summary>
 public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmationPopupData>
 {
+    private const int MostRewards = 4;
+    private const float AreaWidth = 480;
+    private const float AreaHeight = 200;
+    private const float RewardWidth = 320;
+
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     public LocalizedLabelUI TitleLabel { get; set; } = null!; // all of these are set by the template
     public VelButton WatchButton { get; set; } = null!;
     public RectTransform RewardArea { get; set; } = null!;
-    public Image RewardIcon { get; set; } = null!;
-    public Label RewardText { get; set; } = null!;
+    public Row RewardRow { get; set; } = null!;
+    public IReadOnlyList<AmountParts> Rewards { get; set; } = [];
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(RewardedAdConfirmationPopup), b =>
     {
         var popup = b.Popup<RewardedAdConfirmationPopup>(600, 0, ribbon: RibbonColor.Teal);
         b.PerchHen(popup);
         popup.TitleLabel = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
-        popup.RewardArea = b.Inset(popup.Body, 480, 200).RectTransform;
-        b.Glow(popup.RewardArea, 110).CenteredAt(Align.MiddleCenter, -70, 0);
-        popup.RewardIcon = b.Picture(popup.RewardArea, null, 160).CenteredAt(Align.MiddleCenter, -74, 0);
-        popup.RewardText = b.Label(popup.RewardArea, TextStyle.Number.Sized(66).Aligned(Align.MiddleLeft).OneLine, "", 160, 80)
-            .CenteredAt(Align.MiddleCenter, 100, 0);
+        popup.RewardArea = b.Inset(popup.Body, AreaWidth, AreaHeight).RectTransform;
+        popup.RewardRow = b.Row(popup.RewardArea, 0).At(Align.MiddleCenter);
+        popup.Rewards = [.. Enumerable.Range(0, MostRewards).Select(_ => MakeReward(b, popup.RewardRow))];
         b.Text(popup.Body, TextStyle.Hint, "ui.popup.confirmation.rewarded.ad.definition");
         popup.AcceptButton = popup.WatchButton = b.FilmButton<VelButton>(
             popup.Footer, 340, 88, "ui.popup.confirmation.rewarded.ad.button.accept");
@@ -54,14 +58,32 @@ public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmati
     protected override void OnStart()
     {
         TitleLabel.SetLocalizationTextKey(Data.Title);
-        RewardArea.Object.SetActive(Data.Reward != null);
-        if (Data.Reward is { } reward)
-        {
-            _inventoryInfoProvider.SetIcon(RewardIcon, reward);
-            RewardText.Text = reward.Value.ToString(CultureInfo.InvariantCulture);
-        }
-
+        ShowRewards();
         WatchButton.Clicked.Add(Accept);
+    }
+
+    private static AmountParts MakeReward(Builder b, Component row)
+    {
+        var root = b.Group(row, "Reward").Sized(RewardWidth, AreaHeight);
+        b.Glow(root, 110).CenteredAt(Align.MiddleCenter, -70, 0);
+        var icon = b.Picture(root, null, 160).CenteredAt(Align.MiddleCenter, -74, 0);
+        var text = b.Label(root, TextStyle.Number.Sized(66).Aligned(Align.MiddleLeft).OneLine, "", 160, 80);
+        return new(root, icon, text.CenteredAt(Align.MiddleCenter, 100, 0));
+    }
+
+    /// <summary>One is shown large. Several share the room.</summary>
+    private void ShowRewards()
+    {
+        var rewards = Data.Rewards;
+        RewardArea.Object.SetActive(rewards.Count > 0);
+        RewardRow.Transform.LocalScale = new(Math.Min(1, AreaWidth / (RewardWidth * rewards.Count)));
+        for (var i = 0; i < Rewards.Count; i++)
+        {
+            Rewards[i].Root.Object.SetActive(i < rewards.Count);
+            if (i >= rewards.Count) continue;
+            _inventoryInfoProvider.SetIcon(Rewards[i].Icon, rewards[i]);
+            Rewards[i].Text.Text = rewards[i].Value.ToString(CultureInfo.InvariantCulture);
+        }
     }
 
     private void Accept()
