@@ -30,9 +30,10 @@ public sealed class ReportTests
         foreach (var wood in (int[])[2, 3]) totals.AddReward(new(ExchangeType.ResourceItem, 30, wood));
         totals.AddReward(new(ExchangeType.Score, ScoreType.Coin, 5));
         totals.AddRequirement(new(ExchangeType.ResourceItem, 1310, 1));
+        totals.AddRequirement(new(ExchangeType.Score, ScoreType.Gem, 4));
         totals.AddEnergyRequirement(7);
 
         var table = ZoneReport.TableOf([new("Beach", 2, totals)], item => $"item {item}");
-        Assert.Equal("Beach;2;7;0;5;0;item 30 5;item 1310 1;", table.Split('\n')[1]);
+        Assert.Equal("Beach;2;7;0;5;0;4;item 30 5;item 1310 1;", table.Split('\n')[1]);
     }
 }

@@ -31,12 +31,13 @@ public sealed record ZoneReport(string Zone, int Items, TotalItemExchanges Sums)
     /// <param name="nameOf">Tells what a resource item is called.</param>
     public static string TableOf(IEnumerable<ZoneReport> zones, Func<int, string> nameOf)
     {
-        var text = new StringBuilder("Zone;Items;Energy;Energy back;Coins;Gems;Goods;Needed;\n");
+        var text = new StringBuilder("Zone;Items;Energy;Energy back;Coins;Gems;Gems needed;Goods;Needed;\n");
         foreach (var (zone, items, sums) in zones)
         {
             text.Append(CultureInfo.InvariantCulture, $"{zone};{items};{sums.TotalEnergyRequirement};");
             foreach (var score in (int[])[ScoreType.Energy, ScoreType.Coin, ScoreType.Gem])
                 text.Append(CultureInfo.InvariantCulture, $"{sums.GetReward(ExchangeType.Score, score)};");
+            text.Append(CultureInfo.InvariantCulture, $"{sums.GetRequirement(ExchangeType.Score, ScoreType.Gem)};");
             foreach (var totals in (IReadOnlyDictionary<int, SortedDictionary<int, int>>[])[sums.TotalRewards, sums.TotalRequirements])
                 text.AppendJoin(", ", (totals.GetValueOrDefault(ExchangeType.ResourceItem) ?? [])
                     .Select(item => $"{nameOf(item.Key)} {item.Value}")).Append(';');

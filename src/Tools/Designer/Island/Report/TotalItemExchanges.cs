@@ -16,7 +16,11 @@ public sealed class TotalItemExchanges
     public void AddReward(ExchangeData exchange) => Add(_totalRewards, exchange);
     public void AddRequirement(ExchangeData exchange) => Add(_totalRequirements, exchange);
 
-    public int GetReward(int type, int subType) => _totalRewards.GetValueOrDefault(type)?.GetValueOrDefault(subType) ?? 0;
+    public int GetReward(int type, int subType) => AmountIn(_totalRewards, type, subType);
+    public int GetRequirement(int type, int subType) => AmountIn(_totalRequirements, type, subType);
+
+    private static int AmountIn(SortedDictionary<int, SortedDictionary<int, int>> totals, int type, int subType) =>
+        totals.GetValueOrDefault(type)?.GetValueOrDefault(subType) ?? 0;
 
     private static void Add(SortedDictionary<int, SortedDictionary<int, int>> totals, ExchangeData exchange)
     {
