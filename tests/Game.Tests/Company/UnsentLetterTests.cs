@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Help.Popup;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -55,6 +56,27 @@ public sealed class UnsentLetterTests
         var open = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
         game.RunUntil(() => open.SendButton.Interactable, maxSeconds: 120);
         Assert.Equal("Who ate my carrots?\n\nAnd my peas?", open.Field.Text);
+    }
+
+    [Fact]
+    public void A_complaint_that_couldnt_be_sent_is_there_after_its_window_is_closed()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.IsOnline = false;
+        game.Get<ISupportDesk>().WriteReport("What somebody said");
+        game.Seconds(2);
+        var complaint = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        complaint.Field.Text = "How rude!";
+        for (var i = 0; i < 2; i++)
+        {
+            complaint.SendButton.OnSubmit();
+            game.RunUntil(() => complaint.SendButton.Interactable, maxSeconds: 60);
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal("How rude!\n\nWhat somebody said", Open(game).Field.Text);
     }
 
     [Theory]

@@ -116,7 +116,11 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         _isPaid = true;
         _news = Upgrade();
         UpgradeButton.ClearButtonListener();
-        Tween.Delay(SecondsOfCosts, TellNews).On(this);
+        Tween.Delay(SecondsOfCosts, () =>
+        {
+            _news.ComesByItself = true;
+            TellNews();
+        }).On(this);
     }
 
     private void TellNews()

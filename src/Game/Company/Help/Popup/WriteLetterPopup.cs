@@ -23,6 +23,9 @@ public sealed class WriteLetterPopup : BrcBasePopup
     /// <summary>What a complaint is about. That goes out with it, and has nothing to do with other letters, which have none.</summary>
     private string? _report;
 
+    /// <summary>A complaint that couldn't be sent. The field shows it until the player closes the window.</summary>
+    private string? _unsentReport;
+
     public InputField Field { get; set; } = null!; // all of these are set by the template
     public VelButton SendButton { get; set; } = null!;
 
@@ -36,6 +39,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
+        if (_unsentReport is { } report) _unsentLetters.TakeBack(report);
         Data.Callback?.Invoke();
     }
 
@@ -67,6 +71,8 @@ public sealed class WriteLetterPopup : BrcBasePopup
         (_isSending, _sent) = (true, text);
         SendButton.Interactable = false; // Enter would send it again
         Keep(); // or a window that is opened meanwhile would do so, too
+        if (_unsentReport is { } before) _unsentLetters.Forget(before);
+        _unsentReport = null;
         var letter = _unsentLetters.SetOut(text, _report);
         _zendeskManager.Write(text.Trim(), isSent => OnAnswer(letter, isSent));
     }
@@ -77,6 +83,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
         var (isOpen, sent) = (this.IsAlive() && !IsClosing, _sent);
         (_isSending, _sent) = (false, null);
         if (!isSent && (!isOpen || sent == null)) TakeBack(letter);
+        else if (!isSent && _report != null) _unsentReport = letter;
         else
         {
             _unsentLetters.Forget(letter);
