@@ -18,9 +18,4 @@ public sealed class GoodsFlights
         if (gains.Count > 0)
             _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(gains, place, new(gains[0]) { IsInPassing = true });
     }
-
-    /// <summary>A number with a star.</summary>
-    public void GainExperience(int experience, Vector3 place) => _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-        place, new(new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience)) { IsInPassing = true },
-        maxTweenCount: 1, isShowText: true);
 }

@@ -33,8 +33,7 @@ public sealed class Harvests
         var finds = rewardPackId is { } pack ? _rewardPackManager.GetCappedRewards(pack).FindAll(find => find.Value > 0) : [];
         if (finds.Count > 0) _exchangeManagerWrapper.ProcessAtomic(finds, reason, product.SubType);
         LogManager.LogAction(reason, product.SubType);
-        _flights.Gain([product, .. finds], place);
-        _flights.GainExperience(experience, place);
+        _flights.Gain([product, star, .. finds], place);
         _touchSounds.Play("harvest");
         return true;
     }
