@@ -195,6 +195,9 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/PeriodicQuestEvents.json",
         "\"GainEnergy\", \"Target\": 1, \"ThumbnailName\": \"Task_FishingCabin\", \"TaskParameters\": { \"KeyList\": [\"MapItemSubType\"], \"ValueList\": [\"FishingCabin\"]",
         "\"BuyAnimal\", \"Target\": 1, \"ThumbnailName\": \"Task_FishingCabin\", \"TaskParameters\": { \"KeyList\": [\"AnimalType\"], \"ValueList\": [\"Chicken\"]")] // each leaves one day, and makes room
+    [InlineData(Story,
+        "\"HaveResourceItem\", \"Target\": 8, \"ThumbnailName\": \"Task_Item20\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"20\"]",
+        "\"BuyAnimal\", \"Target\": 3, \"ThumbnailName\": \"Task_Item20\", \"TaskParameters\": { \"KeyList\": [\"AnimalType\"], \"ValueList\": [\"Chicken\"]")] // those of the first hour count
     public void What_the_game_counts_may_be_asked_for(string file, string text, string other)
     {
         using var _ = content.Change(file, text, other);

@@ -100,10 +100,10 @@ public sealed class EveryTaskTests
         [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition)
             .Where(item => item.ItemSubType == subType)];
 
-    /// <summary>One after the other, behind the last one at home.</summary>
+    /// <summary>One after the other, behind the last one at home. The very last asks for what nobody can have done before.</summary>
     private static JsonObject Quest(int index)
     {
-        var (type, _, parameters) = Tasks[index % Tasks.Length];
+        var (type, _, parameters) = Tasks[index < Tasks.Length ? index : (int)TaskType.FeedAnimal];
         var pairs = parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(pair => pair.Split('=', 2)).ToList();
         return new()
         {

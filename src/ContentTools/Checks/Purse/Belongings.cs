@@ -83,10 +83,13 @@ internal sealed class Belongings
         _ => [],
     };
 
-    /// <summary>Only what they buy from now on counts for a task, but what they have takes up room. None: there is no limit.</summary>
+    /// <summary>
+    /// Animals count whenever they moved in. Of beds and ships only those that they buy from now on do, but what they have takes up room.
+    /// None: there is no limit.
+    /// </summary>
     private int? MostFor(TaskInfo task) => Enum.Parse<TaskType>(task.Type) switch
     {
-        TaskType.BuyAnimal => LimitHelper.GetLimit(HouseOf(task).Limits, _player.Level) - CountOf(AnimalOf(task)),
+        TaskType.BuyAnimal => LimitHelper.GetLimit(HouseOf(task).Limits, _player.Level),
         TaskType.BuyFarm => BedLimit(task.SubType()) - CountOf(task.SubType()),
         TaskType.BuyShip => CountOpen(
             _content.Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0].SlotInfos, berth => berth.Level) - CountOf(Ships),

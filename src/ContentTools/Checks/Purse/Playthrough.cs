@@ -232,7 +232,8 @@ internal sealed class Playthrough
                 break;
             case TaskType.BuyAnimal:
                 var kind = task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE);
-                Buy(quest, _recipes.Animals.First(animal => animal.AnimalType == kind), task.Target);
+                Buy(quest, _recipes.Animals.First(animal => animal.AnimalType == kind),
+                    Math.Max(0, task.Target - _belongings.CountOf(kind))); // those they have count, too
                 break;
             case TaskType.BuyFarm:
                 _belongings.Add(task.SubType(), task.Target);

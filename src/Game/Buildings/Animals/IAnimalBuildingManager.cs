@@ -53,6 +53,9 @@ public interface IAnimalBuildingManager : IService, ILimitableManager
     /// <summary>Of the player's own, on the islands in use. Those that have given all they had don't count.</summary>
     int CountAnimalsThatGive(int resourceItemType);
 
+    /// <summary>All that take up a place on the islands in use, also those that have given all they had.</summary>
+    int CountAnimals(string animalType);
+
     /// <summary>Seconds; 0 where nothing runs.</summary>
     float GetRemainingTime(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel);
 

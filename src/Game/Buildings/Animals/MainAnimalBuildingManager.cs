@@ -150,6 +150,8 @@ public sealed class MainAnimalBuildingManager
     public int CountAnimalsThatGive(int resourceItemType) =>
         AnimalsThatGive(resourceItemType).Count(animal => animal.State != AnimalState.Depleted);
 
+    public int CountAnimals(string animalType) => AnimalsOf(recipe => recipe.AnimalType == animalType).Count();
+
     public float GetRemainingTime(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
         _clock.Remaining(mapItemDefinition, slotModel.Id);
     public int GetCompleteWithGemAmount(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
@@ -249,13 +251,15 @@ public sealed class MainAnimalBuildingManager
         _shortcuts = _container.New<Shortcuts>(_clock, SpecialFeed);
     }
 
-    private IEnumerable<AnimalSlotModel> AnimalsThatGive(int goods) =>
+    private IEnumerable<AnimalSlotModel> AnimalsThatGive(int goods) => AnimalsOf(recipe => recipe.Product == goods);
+
+    private IEnumerable<AnimalSlotModel> AnimalsOf(Predicate<AnimalRecipe> isMeant) =>
         from map in _mapPlacementDataManager.GetLoadedMaps()
         from building in GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? []
         where _buildingInfoManager.IsAnimalBuilding(building.AnimalBuildingType)
         let info = _buildingInfoManager.GetAnimalBuildingInfo(building.AnimalBuildingType)
         from slot in building.Slots
-        where slot.State != AnimalState.Empty && RecipeOf(info, slot)?.Product == goods
+        where slot.State != AnimalState.Empty && RecipeOf(info, slot) is { } recipe && isMeant(recipe)
         select slot;
 
     protected override IEnumerator InitializeManager()

@@ -27,17 +27,22 @@ public sealed class BuyFarmTaskHandler : BasicTaskHandler
     protected override string GetTitleKey(QuestTaskModel task) => "task.buy.farm";
 }
 
-/// <summary>Let new animals move in.</summary>
+/// <summary>Let animals move in. Those that live there already count, too: they may have taken the last place.</summary>
 public sealed class BuyAnimalTaskHandler : BasicTaskHandler
 {
     private const string Pictures = DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
 
     public override TaskType TaskType => TaskType.BuyAnimal;
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _buildingInfoManager];
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _buildingInfoManager, _animalBuildingManager];
 
     internal static string PictureOf(string animal) => animal + "Thumbnail";
+
+    /// <summary>What was bought for it counts even if it has left since.</summary>
+    public override int GetTrueProgress(QuestTaskModel task) =>
+        Math.Max(task.Progress, _animalBuildingManager.CountAnimals(AnimalOf(task)));
 
     public override void ShowHint(QuestTaskModel task)
     {

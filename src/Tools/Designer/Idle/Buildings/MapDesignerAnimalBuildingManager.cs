@@ -25,6 +25,7 @@ public sealed class MapDesignerAnimalBuildingManager : IdleManager, IAnimalBuild
     public bool IsAnySlotWaitingInBuilding(MapItemDefinition mapItemDefinition) => false;
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => false;
     public int CountAnimalsThatGive(int resourceItemType) => 0;
+    public int CountAnimals(string animalType) => 0;
     public float GetRemainingTime(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) => 0;
     public int GetCompleteWithGemAmount(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) => 0;
     public bool CompleteWithGem(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel, int? agreedPrice = null) => false;
