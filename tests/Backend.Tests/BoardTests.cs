@@ -99,6 +99,16 @@ public sealed class BoardTests : IDisposable
         Assert.Equal(404, player.Get($"{player.Me}/leaderboards/{Board}/members").Status);
     }
 
+    /// <summary>A game that got no answer tells the same again, and one that crashed may know less. Older games tell no total.</summary>
+    [Fact]
+    public void Points_that_the_board_has_already_do_not_count_again()
+    {
+        Join();
+        (int Points, int? Total, string Score)[] reports =
+            [(300, 300, "300"), (300, 300, "300"), (290, 290, "300"), (20, 310, "310"), (5, null, "315"), (5, null, "320")];
+        Assert.All(reports, report => Assert.Equal(report.Score, Add(report.Points, total: report.Total).Text("scr")));
+    }
+
     [Fact]
     public void A_board_has_a_place_for_each_and_equals_stand_behind_the_player()
     {
@@ -158,9 +168,9 @@ public sealed class BoardTests : IDisposable
         (player ?? _player).Backend.Send("POST", $"{App}/events/{Energy}/users", (player ?? _player).Token,
             new { memberId = _player.Id, score = (int?)null, tag = "{}" });
 
-    private TestAnswer Add(int? points, TestPlayer? player = null, string? requestId = null) => (player ?? _player).Backend.Send(
+    private TestAnswer Add(int? points, TestPlayer? player = null, string? requestId = null, int? total = null) => (player ?? _player).Backend.Send(
         "PUT", $"{App}/leaderboards/{Board}/members/{_player.Id}", (player ?? _player).Token,
-        new { customDiff = (int?)null, points, tag = "{}" }, requestId);
+        new { customDiff = (int?)null, points, total, tag = "{}" }, requestId);
 
     private JsonNode Read(TestPlayer player) =>
         player.Get($"{player.Me}/leaderboards/{Board}/members?algorithm=rangeWithMe&count=40&ignoreStatus=true").Data;

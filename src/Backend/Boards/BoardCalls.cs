@@ -20,7 +20,7 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
             return Outcome.BadRequest;
         if (Find(call, out var board, out var contest) is { } refusal) return refusal;
 
-        if (contest.Turn.IsRunning(Now)) boards.Add(board, points, tag);
+        if (contest.Turn.IsRunning(Now)) boards.Add(board, points, body.Number("total"), tag);
         return Outcome.Ok(Rank(board, contest).First(member => member.Number == call.Player).ToJson(options.AppId));
     }
 

@@ -22,9 +22,15 @@ internal sealed class BoardStore(Database database, TimeProvider clock)
         return Find(new BoardId(contest.Id, player))!;
     }
 
+    /// <param name="board">Theirs.</param>
+    /// <param name="points">What they have earned.</param>
+    /// <param name="total">
+    /// What their game makes of it: one that got no answer, or has lost its last seconds, says the same again. None for games that don't
+    /// tell.
+    /// </param>
     /// <param name="tag">What their game writes about them; none keeps what it wrote last.</param>
-    public void Add(BoardId board, long points, string? tag) => database.Run($"""
-        UPDATE event_members SET score=min(score+{points}, {MostPoints}), tag=coalesce({tag}, tag)
+    public void Add(BoardId board, long points, long? total, string? tag) => database.Run($"""
+        UPDATE event_members SET score=max(score, min(score+{points}, {total ?? MostPoints}, {MostPoints})), tag=coalesce({tag}, tag)
         WHERE event_id={board.Contest} AND num={board.Player}
         """);
 

@@ -35,6 +35,28 @@ public class ContestTests
         Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
     }
 
+    [Fact]
+    public void Points_count_once_also_if_the_game_ends_before_it_has_noted_that_the_board_has_them()
+    {
+        using var game = BoardGame.Start();
+        Earn(game, 12);
+        game.Get<DataManager>().Save();
+        game.Seconds(1);
+        Join(game, points: 1);
+        game.Kill();
+        game.RunUntil(() => game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
+        Assert.False(game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
+        Join(game, points: 1);
+        Assert.Equal(13, game.Get<TournamentManager>().GetScore(EventType.Default));
+
+        game.Loop.Http.FramesUnderWay = int.MaxValue; // the board hears of it, and the game never hears so
+        Earn(game, 30);
+        game.Seconds(2);
+        game.SaveAndKill();
+        game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0, 60);
+        Assert.Equal(43, game.Get<TournamentManager>().GetScore(EventType.Default));
+    }
+
     /// <summary>What is on its way when the game ends is paid at the next start, perhaps before anybody listens.</summary>
     [Fact]
     public void Points_that_nobody_has_counted_count_from_the_next_start_on()

@@ -25,10 +25,12 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
 
     /// <summary>Adds points to the player's own.</summary>
     /// <param name="tag">What others see of them.</param>
+    /// <param name="total">All that they have with these. Sent again after a lost answer, they don't count twice.</param>
     public void UpdateLeaderboardsMemberAsync(
-        string leaderboardId, int points, string? tag, Action<UserLeaderboard> callback, Action<ApiException>? error = null) =>
+        string leaderboardId, int points, string? tag, Action<UserLeaderboard> callback, Action<ApiException>? error = null,
+        int? total = null) =>
         Api.VoteLeaderboardMemberAsync(
-            AppId, leaderboardId, client.appuid, new VoteLeaderboardMemberRequest { points = points, tag = tag }, callback,
+            AppId, leaderboardId, client.appuid, new VoteLeaderboardMemberRequest { points = points, total = total, tag = tag }, callback,
             error ?? ErrorHandling);
 
     public void JoinToLeaderboardAsync(

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Framework.Backend.Services.ScoreService;
 
 /// <summary>A member of a board. Some of its numbers come as texts.</summary>
@@ -57,6 +59,9 @@ public sealed class VoteLeaderboardMemberRequest
 
     /// <summary>Added to what they have.</summary>
     public int? points { get; set; }
+
+    /// <summary>No more is added than leads to this.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public int? total { get; set; }
 
     /// <summary>What is shown of the member, as JSON.</summary>
     public string? tag { get; set; }

@@ -28,9 +28,11 @@ public sealed class BoardReader
             callback(new(members));
         }, failed);
 
+    /// <inheritdoc cref="LeaderboardsHelper.UpdateLeaderboardsMemberAsync"/>
     /// <param name="callback">Told all their points.</param>
-    public void AddPoints(string leaderboardId, int points, Action<int> callback, Action<Exception> failed) =>
-        Helper.UpdateLeaderboardsMemberAsync(leaderboardId, points, OwnCard.Write(), answer => callback(Number(answer.scr)), failed);
+    public void AddPoints(string leaderboardId, int points, int total, Action<int> callback, Action<Exception> failed) =>
+        Helper.UpdateLeaderboardsMemberAsync(
+            leaderboardId, points, OwnCard.Write(), answer => callback(Number(answer.scr)), failed, total);
 
     public bool IsSelf(string userId) => userId == _userManager.GetWispAppUID();
 

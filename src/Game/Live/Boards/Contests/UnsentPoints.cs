@@ -18,7 +18,7 @@ public sealed class UnsentPoints
             return;
         if (!_calendar.IsOnline || !_sending.Add(type)) return;
         var (eventId, amount) = (known.EventId, known.UnSyncScore);
-        _boards.AddPoints(known.LeaderboardId, amount, total =>
+        _boards.AddPoints(known.LeaderboardId, amount, known.Score, total =>
         {
             _sending.Remove(type);
             if (_book.Find(type, eventId) is not { } model) return;
