@@ -94,6 +94,10 @@ public static class BuffManagerExtensions
     public static int Reduce(this IBuffManager buffs, BuffType buffType, int price) =>
         (int)MathF.Ceiling(buffs.ShareToPay(buffType) * price);
 
+    /// <summary>What a gift becomes that such a buff makes larger.</summary>
+    public static int Enlarge(this IBuffManager buffs, BuffType buffType, float amount) =>
+        (int)MathF.Ceiling((1 + buffs.GetBuff(buffType)) * amount);
+
     public static void AddBuff(this IBuffManager buffs, BuffInfo info) => buffs.AddBuff(info.BuffName, info.BuffParameters, info.Value);
     public static void RemoveBuff(this IBuffManager buffs, BuffInfo info) =>
         buffs.RemoveBuff(info.BuffName, info.BuffParameters, info.Value);

@@ -12,6 +12,7 @@ using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Live.Winds.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Tests.Map.Touch;
 
@@ -21,6 +22,7 @@ public class WindTests
 {
     private const int Tailwind = 3001;
     private const int LightPurse = 3002;
+    private const int DeepChests = 3003;
     private const int Day = 86400;
 
     /// <summary>
@@ -129,6 +131,22 @@ public class WindTests
         var window = game.Get<PopupManager>().Show<BuffEventInfoPopup>(new BuffInfoPopupData(winds, 0))!;
         game.Seconds(1);
         Assert.Equal((amount, description), (window.Page.BuffAmount.Text, window.Page.BuffDescription.Text));
+    }
+
+    [Fact]
+    public void The_window_tells_what_chests_hold_in_the_wind()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Buff, DeepChests, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        var winds = game.Get<IBuffManager>().GetActiveEventBuffs().ConvertAll(wind => wind.ToInfo());
+        var window = game.Get<PopupManager>().Show<BuffEventInfoPopup>(new BuffInfoPopupData(winds, 0))!;
+        game.Seconds(1);
+        var chest = game.Get<MapItemInfoManager>().GetInfo(MapItemType.Chest, "Keeper")!;
+        var energy = chest.BaseRewards.Single(reward => reward.SubType == ScoreType.Energy).Value;
+        Assert.Contains(($"{energy}", $"{Math.Ceiling(energy * 1.5)}"),
+            window.Page.ExampleParts.Select(example => (example.Before.Text, example.After.Text)));
     }
 
     [Fact]

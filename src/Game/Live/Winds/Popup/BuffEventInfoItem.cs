@@ -1,25 +1,19 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Live.Winds.Popup;
 
 /// <summary>An example: so much becomes so much.</summary>
-public sealed record BuffExample(Image Icon, Label Before, Label After);
+public sealed record BuffExample(RectTransform Field, Image Icon, Label Before, Label After);
 
 /// <summary>The page of one wind.</summary>
 public sealed class BuffEventInfoItem : Component
 {
-    /// <summary>For each kind of wind: the picture of what it changes, some usual amounts, and whether those are prices.</summary>
-    private static readonly Dictionary<BuffType, (string Icon, int[] Amounts, bool ArePrices)> Examples = new()
-    {
-        [BuffType.EnergyRequirement] = ("energy", [3, 5, 8], true),
-        [BuffType.GemRequirement] = ("gem", [4, 8, 20], true),
-        [BuffType.GiftBoxRewards] = ("energy", [10, 20, 40], false),
-    };
-
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IBuffExchangeManager _buffExchangeManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public Image BuffIcon { get; set; } = null!; // all of these are set by the template
@@ -50,17 +44,25 @@ public sealed class BuffEventInfoItem : Component
 
     private void ShowExamples(BuffType type)
     {
-        ExamplesRoot.Object.SetActive(Examples.ContainsKey(type));
-        if (!Examples.TryGetValue(type, out var examples)) return;
+        var (icon, amounts) = ExamplesOf(type);
+        ExamplesRoot.Object.SetActive(amounts.Count > 0);
         for (var i = 0; i < ExampleParts.Count; i++)
         {
-            var before = examples.Amounts[i];
-            var after = examples.ArePrices
-                ? _buffManager.Reduce(type, before)
-                : (int)MathF.Ceiling((1 + _buffManager.GetBuff(type)) * before);
-            ExampleParts[i].Icon.Sprite = Pictures.Icon(examples.Icon);
-            ExampleParts[i].Before.Text = before.ToString(CultureInfo.InvariantCulture);
+            ExampleParts[i].Field.Object.SetActive(i < amounts.Count);
+            if (i >= amounts.Count) continue;
+            var after = type == BuffType.GiftBoxRewards ? _buffManager.Enlarge(type, amounts[i]) : _buffManager.Reduce(type, amounts[i]);
+            ExampleParts[i].Icon.Sprite = Pictures.Icon(icon);
+            ExampleParts[i].Before.Text = amounts[i].ToString(CultureInfo.InvariantCulture);
             ExampleParts[i].After.Text = after.ToString(CultureInfo.InvariantCulture);
         }
     }
+
+    /// <summary>The picture of what such a wind changes, and some usual prices, or what lies in chests.</summary>
+    private (string Icon, IReadOnlyList<int> Amounts) ExamplesOf(BuffType type) => type switch
+    {
+        BuffType.EnergyRequirement => ("energy", [3, 5, 8]),
+        BuffType.GemRequirement => ("gem", [4, 8, 20]),
+        BuffType.GiftBoxRewards => ("energy", [.. _mapItemInfoManager.GetEnergyOfChests()]),
+        _ => ("", []),
+    };
 }

@@ -38,7 +38,7 @@ public static class WindTemplates
             b.Icon(field, "arrow-right", 26).CenteredAt(Align.MiddleLeft, 115, 0);
             var after = b.Label(field, TextStyle.Number.Sized(31).Colored(Ink.Enough).OneLine, "", 44, 44)
                 .CenteredAt(Align.MiddleLeft, 155, 0);
-            return new BuffExample(icon, before, after);
+            return new BuffExample(field.RectTransform, icon, before, after);
         })];
         page.RemainingTime = b.Stay(page, 216);
         page.RemainingTime.Root.CenteredAt(Align.UpperCenter, 0, -536);

@@ -62,6 +62,10 @@ public sealed class MapItemInfoManager : Manager
     /// <inheritdoc cref="GetItemFilteredRewards(MapItemInfo)"/>
     public List<ExchangeData> GetItemFilteredRewards(MapItemDefinition definition) => GetItemFilteredRewards(GetKnownInfo(definition));
 
+    /// <summary>How much energy lies in chests, without any advantage: each amount once, the smallest first.</summary>
+    public IEnumerable<int> GetEnergyOfChests() => _collection.MapItemInfos.Where(info => info.Type == MapItemType.Chest)
+        .Select(info => FindEnergy(info.BaseRewards)?.Value ?? 0).Where(energy => energy > 0).Distinct().Order();
+
     public List<ExchangeData> GetItemBaseRewards(MapItemInfo info) => info.BaseRewards;
     public List<ExchangeData> GetItemBaseRewards(MapItemDefinition definition) => GetKnownInfo(definition).BaseRewards;
 
@@ -94,10 +98,16 @@ public sealed class MapItemInfoManager : Manager
 
     private List<ExchangeData> GetChestRewards(List<ExchangeData> rewards)
     {
-        if (rewards.Find(reward => reward.Type == ExchangeType.Score && reward.SubType == ScoreType.Energy) is { } energy)
-            energy.Value = (int)MathF.Ceiling(GetGiftBoxBuffMultiplier() * (GetChestEnergyRewardMultiplier() * energy.Value));
+        if (FindEnergy(rewards) is not { } energy) return rewards;
+        var usual = GetChestEnergyRewardMultiplier() * energy.Value;
+        energy.Value = MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex())
+            ? _buffManager.Enlarge(BuffType.GiftBoxRewards, usual)
+            : (int)MathF.Ceiling(usual);
         return rewards;
     }
+
+    private static ExchangeData? FindEnergy(List<ExchangeData> rewards) =>
+        rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
 
     private float GetChestEnergyRewardMultiplier()
     {
@@ -105,9 +115,6 @@ public sealed class MapItemInfoManager : Manager
         var multiplier = MapTypeHelper.IsEventMap(map) ? _eventChestEnergyMultiplier : 1;
         return multiplier * _mapChestEnergyMultipliers.GetValueOrDefault(map, 1);
     }
-
-    private float GetGiftBoxBuffMultiplier() =>
-        MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? 1 + _buffManager.GetBuff(BuffType.GiftBoxRewards) : 1;
 
     private int GetDynamicChestEnergyValue(int baseReward) =>
         _dynamicChest.GetEnergy(baseReward, _energyManager.GetEnergy(ScoreType.Energy));
