@@ -133,6 +133,24 @@ public sealed class StoryQuestTests
         game.RunUntil(() => claimed == 3); // once for each reward
     }
 
+    [Fact]
+    public void Only_what_stands_again_is_worth_confetti()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        var confetti = game.List.Completion.Confetti;
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() =>
+        {
+            Assert.False(confetti.IsPlaying);
+            return game.List.GetQuestAreaItem(QuestGame.Bridge) != null;
+        });
+        game.MendBridge();
+        game.RunUntil(() => confetti.IsPlaying);
+    }
+
     /// <summary>As on an island that is left while a scene hides its list.</summary>
     [Fact]
     public void A_quest_that_leaves_the_list_unseen_pays_all_the_same()

@@ -44,7 +44,7 @@ public sealed class PeriodicQuestArea : DockButton
     private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
     {
         var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? SeenPlace.Position;
-        _rewardFlight.Start(signal.QuestModel.Promises, place, place, () => { });
+        _rewardFlight.Start(signal.QuestModel, place, place, () => { });
         Tell(signal.QuestModel, isNew: false);
 
         // Behind a window, or while the bell is hidden, nobody sees the card, and coins would come out of nowhere.

@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
@@ -114,13 +113,13 @@ public sealed class QuestAreaItem : Component
     }
 
     /// <summary>Celebrates and goes; the rewards fly from here meanwhile.</summary>
-    /// <param name="rewards">What the quest brings.</param>
+    /// <param name="quest">It is finished.</param>
     /// <param name="onEnd">It is out of sight.</param>
     /// <param name="onRewardArrived">Called for each reward; once for a quest that has none.</param>
     /// <param name="withRibbon">Nothing else has told the player yet that the quest is done.</param>
-    public void AnimateFinish(IReadOnlyList<PromisedReward> rewards, Action onEnd, Action onRewardArrived, bool withRibbon)
+    public void AnimateFinish(IQuestModel quest, Action onEnd, Action onRewardArrived, bool withRibbon)
     {
-        if (rewards.Count == 0)
+        if (quest.Promises.Count == 0)
         {
             onEnd();
             onRewardArrived();
@@ -133,7 +132,7 @@ public sealed class QuestAreaItem : Component
         Button.Interactable = withRibbon; // a click brings its panel, except during a lesson
         var card = UIUtils.GetWorldRect(Button.RectTransform);
         _rewardFlight.Start(
-            rewards, QuestImage.Transform.Position, new(card.XMax + (card.Height * PlaceOfRewards), card.Center.Y, 0), onRewardArrived);
+            quest, QuestImage.Transform.Position, new(card.XMax + (card.Height * PlaceOfRewards), card.Center.Y, 0), onRewardArrived);
     }
 
     /// <summary>The player has seen its panel.</summary>

@@ -159,13 +159,13 @@ public sealed class QuestCompletion : Component
 
     private void Rejoice(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed, bool withRibbon)
     {
-        if (QuestRewardFlight.IsGreat(quest.Promises))
+        if (QuestRewardFlight.IsGreat(quest))
         {
             Confetti.Transform.Position = row.QuestImage.Transform.Position;
             Confetti.Play();
         }
 
-        row.AnimateFinish(quest.Promises, onEnd, onClaimed, withRibbon);
+        row.AnimateFinish(quest, onEnd, onClaimed, withRibbon);
     }
 
     private void End(IQuestModel quest)

@@ -1,7 +1,8 @@
-using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -11,27 +12,23 @@ namespace BrindleCove.Game.Quests.List;
 /// </summary>
 public sealed class QuestRewardFlight
 {
-    private const int GreatExperience = 40;
-
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly RewardSettler _settler = null!;
 
-    /// <summary>Worth a celebration.</summary>
-    public static bool IsGreat(IReadOnlyList<PromisedReward> rewards) => rewards.Any(reward => reward.ExchangeData is
-    {
-        Type: ExchangeType.Score, SubType: ScoreType.Experience, Value: >= GreatExperience
-    });
+    /// <summary>Worth a celebration: something stands again. What it pays doesn't tell, as that grows with the player's level.</summary>
+    public static bool IsGreat(IQuestModel quest) => quest.GetTaskModels().Any(task => task.TaskInfo.IsOf(TaskType.RestoreMapItem));
 
     /// <summary>Goods are the player's as soon as they take off, all else when its first icon lands or its number has risen.</summary>
-    /// <param name="rewards">Of the finished quest.</param>
+    /// <param name="quest">It is finished.</param>
     /// <param name="from">On the screen.</param>
     /// <param name="beside">Where small ones can be read.</param>
     /// <param name="onArrived">Called once for each reward.</param>
-    public void Start(IReadOnlyList<PromisedReward> rewards, Vector3 from, Vector3 beside, Action onArrived)
+    public void Start(IQuestModel quest, Vector3 from, Vector3 beside, Action onArrived)
     {
+        var rewards = quest.Promises;
         List<PromisedReward> goods = [.. rewards.OfGoods()];
         if (goods.Count > 0) _settler.Settle(goods);
-        var isGreat = IsGreat(rewards);
+        var isGreat = IsGreat(quest);
         foreach (var reward in rewards)
             _tweenManager.CreateRewardTweenToTarget<QuestFinishRewardTween>(
                 isGreat ? from : beside, new(reward.ExchangeData) { IsInPassing = !isGreat }, () =>
