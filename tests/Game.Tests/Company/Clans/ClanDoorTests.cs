@@ -9,12 +9,15 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
@@ -87,6 +90,24 @@ public sealed class ClanDoorTests
         var talk = game.Get<ClanMessageManager>().MessageBox; // two greet them by it within half a minute
         game.RunUntil(() => talk.GetMessages().Any(line => line.senderId != game.MyId
             && ((WispClanChatMessage)line.Message).message?.Contains("Juno", StringComparison.Ordinal) == true), maxSeconds: 30);
+    }
+
+    [Fact]
+    public void The_bank_leads_from_the_form_for_a_new_clan_to_those_that_there_are()
+    {
+        using var game = NewNeighbour.Start(options => (options.Level, options.WantsGemOffers) = (15, true));
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 0);
+        game.Tap("CreateButton");
+        game.Seconds(1);
+        Popup<BankPopup>(game)!.SetTab(ScoreType.Energy);
+        game.Seconds(1);
+        Scenes.First<BankEnergyArea>()!.AskFriendsButton.OnSubmit();
+        game.Seconds(2);
+        Assert.Equal(0, Popup<ClanEnterPopup>(game)!.Tabs.Chosen);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 
@@ -8,6 +9,7 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 public sealed class BankFriends : Component
 {
     [Inject] private readonly IClanArea _clanArea = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public LocalizedLabelUI Text { get; set; } = null!; // both are set by the template
@@ -26,7 +28,9 @@ public sealed class BankFriends : Component
         });
         AskButton.Clicked.Add(() =>
         {
-            if (bankPopup.TryHide()) _clanArea.OnButtonClicked(forceChatTab: true);
+            if (!bankPopup.TryHide()) return;
+            _popupManager.HideActivePopups(); // it may have been opened from the very window to which this leads
+            _clanArea.OnButtonClicked(forceChatTab: true);
         });
     }
 }
