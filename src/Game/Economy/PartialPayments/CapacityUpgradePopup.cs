@@ -12,9 +12,6 @@ namespace BrindleCove.Game.Economy.PartialPayments;
 /// <summary>Asks for goods, which may be given one by one, and for money at the end, and makes something of the player's larger.</summary>
 public abstract class CapacityUpgradePopup : BrcBasePopup
 {
-    public const float HeightWithoutRows = 430;
-    private const float RowHeight = 110;
-
     /// <summary>So long one sees what it has cost, before the news covers that.</summary>
     private const float SecondsOfCosts = 1;
 
@@ -33,9 +30,6 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     public PartialProgressUpgradeButtonController UpgradeButton { get; set; } = null!;
     public Label CurrentCapacityText { get; set; } = null!;
     public Label NextCapacityText { get; set; } = null!;
-
-    /// <summary>Of what else it says.</summary>
-    protected virtual float HeightOfRemark => 0;
 
     protected abstract IPartialProgressController Controller { get; }
     protected abstract int PartialReason { get; }
@@ -69,7 +63,6 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
             _items.Add(item);
         }
 
-        this.Rect().SetSize(new(this.Rect().Rect.Width, HeightWithoutRows + HeightOfRemark + (RowHeight * _items.Count)));
         Listen<InventoryUpdatedSignal>(Refresh);
         Refresh();
     }

@@ -17,7 +17,7 @@ public static class UpgradeBuilders
     /// <summary>From how much to how much, and for what.</summary>
     public static T Upgrade<T>(this Builder b, string title, string icon) where T : CapacityUpgradePopup
     {
-        var popup = b.Popup<T>(Width, CapacityUpgradePopup.HeightWithoutRows, title, RibbonColor.Teal);
+        var popup = b.Popup<T>(Width, 0, title, RibbonColor.Teal);
         var growth = b.Inset(popup.Body, RowWidth, 140);
         b.Icon(growth, icon, 104).CenteredAt(Align.MiddleCenter, -190, 0);
         popup.CurrentCapacityText = b.Label(growth, TextStyle.Heading.Sized(44), "", 130, 60).CenteredAt(Align.MiddleCenter, -64, 0);

@@ -21,18 +21,11 @@ public sealed class EnergyCapacityUpgradePopupData(IReadOnlyList<ExchangeData> r
 /// <summary>The lighthouse: what one sees and reads there, and below it how the player gets room for more energy.</summary>
 public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
 {
-    public const float HeightOfView = 84;
-    public const float HeightOfBook = 72;
-    public const float HeightOfHeading = 44;
-    private const float Gap = 10;
-
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
 
     public Label ViewText { get; set; } = null!; // both are set by the template
     public Label BookText { get; set; } = null!;
 
-    protected override float HeightOfRemark =>
-        HeightOfView + HeightOfHeading + (2 * Gap) + (BookText.Object.ActiveSelf ? HeightOfBook + Gap : 0);
     protected override IPartialProgressController Controller => _energyCapacityManager;
     protected override int PartialReason => LogConstants.ENERGY_PARTIAL_COMPLETE;
     protected override (int Now, int Next) Capacity =>

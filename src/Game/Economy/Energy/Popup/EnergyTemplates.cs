@@ -11,10 +11,9 @@ public static class EnergyTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradePopup), b =>
         {
             var popup = b.Upgrade<EnergyCapacityUpgradePopup>("building.Lighthouse", "max-energy");
-            var heading = b.Text(popup.Body, TextStyle.Heading.Sized(30), "energycapacity.upgradepopup.title", 640,
-                EnergyCapacityUpgradePopup.HeightOfHeading);
-            popup.BookText = b.Label(popup.Body, TextStyle.Hint, "", 640, EnergyCapacityUpgradePopup.HeightOfBook);
-            popup.ViewText = b.Label(popup.Body, TextStyle.Body, "", 640, EnergyCapacityUpgradePopup.HeightOfView);
+            var heading = b.Text(popup.Body, TextStyle.Heading.Sized(30), "energycapacity.upgradepopup.title", 640, 44);
+            popup.BookText = b.Label(popup.Body, TextStyle.Hint, "", 640, 72);
+            popup.ViewText = b.Label(popup.Body, TextStyle.Body, "", 640, 84);
             foreach (var part in (Component[])[heading, popup.BookText, popup.ViewText]) part.Transform.MoveToBack(); // above the rest
             return popup;
         });
