@@ -212,6 +212,7 @@ public sealed class MainClaimableManager
 
     private bool IsRuin(MapItemDefinition definition) => !_restorationManager.IsWhole(definition);
 
+    /// <summary>What the server says of single islands is about clearing only.</summary>
     private int EnergyFor(MapItemDefinition definition, float share)
     {
         var factor = _mapInfoManager.GetMapInfo(definition.MapIndex)?.EnergyMultiplier ?? 1;

@@ -117,7 +117,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
             return;
         }
 
-        if (_profileManager.ShouldChangeName())
+        if (_profileManager.ShouldChangeName()) // by leaving they take the usual name for their own
             _profileManager.ChangeUsername(_localizationManager.GetLocalizedString(WispCommonData.NoName));
         TryJoin(CloseIfOpen); // nobody is held here when the backend doesn't answer
     }

@@ -17,8 +17,11 @@ public sealed class MapDesignerFarmManager : IdleManager, IFarmManager
     public FarmModel GetFarmModel(MapItemDefinition mapItemDefinition) => new(mapItemDefinition);
     public void AddFarmModel(FarmModel farmModel, string mapIndex) { }
     public void DeleteFarmModel(string mapItemDefinitionId, string mapIndex) { }
+
+    /// <summary>Unlike in the game: whether it can be restored. So no bed is one here.</summary>
     public bool IsFarm(MapItemDefinition mapItemDefinition) =>
         _buildingInfoManager.GetRestorableBuildingInfo(mapItemDefinition.ItemSubType) is { RestorationRequirements.Count: > 0 };
+
     public FarmRecipe? GetRecipeOfModel(MapItemDefinition mapItemDefinition, FarmModel farmModel) => null;
     public bool IsRecipeReady(FarmRecipe recipe) => false;
     public void SetSelectedFarm(MapItem? mapItem, bool isSelected) { }
