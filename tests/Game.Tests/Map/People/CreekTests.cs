@@ -58,7 +58,25 @@ public sealed class CreekTests
         AddCreek(game, new(8, 0, 1, 10));
         var maren = game.Spawn("Maren", 4, 5).GetModel();
         for (var stroll = 0; stroll < 30; stroll++)
-            Assert.InRange(game.Get<StrollingPlaces>().Find(maren, 1, 12, out _)!.Value.X, 0, 7);
+            Assert.InRange(game.Get<StrollingPlaces>().Find(maren, 1, 12, mayWade: true, out _)!.Value.X, 0, 7);
+    }
+
+    /// <summary>Something was fetched on a bank that trees shut in.</summary>
+    [Fact]
+    public void Whoever_stands_well_behind_a_creek_stays_there_until_they_are_needed()
+    {
+        const string Wood = "##..............";
+        using var game = new PeopleOnIsland(DrawnIsland.Of(
+            [.. Enumerable.Repeat(Wood, 4), "...............P", "................", .. Enumerable.Repeat(Wood, 4)]));
+        AddCreek(game, new(2, 0, 1, 10));
+        var maren = game.Spawn("Maren", 0, 5);
+        game.Loop.RunUntil(() =>
+        {
+            Assert.InRange(maren.GetModel().CellPosition.X, 0, 1);
+            return Time.SceneNow > 60;
+        }, maxSeconds: 90);
+        game.Moves.MoveSomeoneToCell(new(6, 5), null);
+        game.Loop.RunUntil(() => maren.GetModel().CellPosition == new Vector2I(6, 5));
     }
 
     [Fact]

@@ -123,7 +123,7 @@ public class FogTests
         Assert.Contains(Strolls(), place => place.X > 9);
 
         IEnumerable<Vector2I> Strolls() =>
-            Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, out var _)).OfType<Vector2I>().ToList();
+            Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, mayWade: true, out var _)).OfType<Vector2I>().ToList();
     }
 
     /// <summary>Somebody has cleared a thing while the ship was casting off.</summary>

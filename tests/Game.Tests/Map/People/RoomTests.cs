@@ -38,7 +38,7 @@ public class RoomTests
     {
         using var game = new PeopleOnIsland(Meadow());
         var (places, arlen) = (game.Get<StrollingPlaces>(), game.Spawn("Arlen", 2, 2));
-        var goal = places.Find(arlen.GetModel(), 4, 8, out _)!.Value;
+        var goal = places.Find(arlen.GetModel(), 4, 8, mayWade: true, out _)!.Value;
         Send(goal);
         Assert.NotEqual(goal, places.FindRoom(goal));
         if (isGone) game.Get<ICharacterManager>().DespawnCharacter(arlen.GetModel());

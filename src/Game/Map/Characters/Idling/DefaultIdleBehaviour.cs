@@ -178,7 +178,7 @@ public sealed class DefaultIdleBehaviour : Component
     private bool SetOut(bool isAtEase)
     {
         var (model, farthest) = (CharacterController.GetModel(), DistanceThresholds.Max);
-        var place = _places!.Find(model, isAtEase ? DistanceThresholds.Min : 1, farthest, out var canGetAway);
+        var place = _places!.Find(model, isAtEase ? DistanceThresholds.Min : 1, farthest, mayWade: !isAtEase, out var canGetAway);
         if (place is { } cell) StrollTo(cell);
         else if (canGetAway)
         {

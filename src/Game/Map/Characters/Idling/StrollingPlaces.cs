@@ -31,8 +31,9 @@ public sealed class StrollingPlaces
     /// <param name="character">Who strolls.</param>
     /// <param name="min">At least so many cells away.</param>
     /// <param name="max">At most.</param>
+    /// <param name="mayWade">False: they could stay as well, and don't get their feet wet for nothing.</param>
     /// <param name="canGetAway">False: they are shut in, and it is no use to look again.</param>
-    public Vector2I? Find(CharacterModel character, int min, int max, out bool canGetAway)
+    public Vector2I? Find(CharacterModel character, int min, int max, bool mayWade, out bool canGetAway)
     {
         FindTargets(character.TemplateName);
         var reachable = FindReachable(character.CellPosition, min, max);
@@ -42,7 +43,8 @@ public sealed class StrollingPlaces
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // or no cell could be reached
         var crowdHere = CrowdAt(character.CellPosition, character);
         var dry = FindDryShod(character.CellPosition, map);
-        return reachable.Where(cell => !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
+        return reachable
+            .Where(cell => (mayWade || dry.Contains(cell)) && !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
             .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character)))
             .Where(place => place.Crowd < Crowd.InLine || place.Crowd < crowdHere)
             .OrderBy(place => place.Crowd).ThenBy(place => !dry.Contains(place.Cell)).ThenBy(_ => Chance.Life.Next(0, int.MaxValue))
@@ -50,14 +52,17 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>
-    /// Where all good places are taken, two who have time may change theirs. None if nobody near has any, or if they stand badly, too.
+    /// Where all good places are taken, two who have time may change theirs. None if nobody near has any, if they stand badly, too, or if
+    /// there is water between the two.
     /// </summary>
     public DefaultIdleBehaviour? FindPartner(CharacterModel character, int max)
     {
+        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return null;
+        var dry = FindDryShod(character.CellPosition, map);
         var others = _characterManager.Present.Select(person => person.Object.Get<DefaultIdleBehaviour>()).OfType<DefaultIdleBehaviour>()
             .Where(other => other.MayStroll && other.CharacterController.GetModel() is var model && model != character
                 && (model.CellPosition - character.CellPosition).ToVector2().Length() is >= Crowds.LeastCompanyCells and var way
-                && way <= max && CanStay(model) && IsSeen(model)).ToList();
+                && way <= max && dry.Contains(model.CellPosition) && CanStay(model) && IsSeen(model)).ToList();
         return others.Count == 0 ? null : others[Chance.Life.Next(0, others.Count)];
     }
 
