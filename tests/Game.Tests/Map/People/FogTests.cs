@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -124,6 +125,17 @@ public class FogTests
 
         IEnumerable<Vector2I> Strolls() =>
             Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, mayWade: true, out var _)).OfType<Vector2I>().ToList();
+    }
+
+    /// <summary>At the upper end of the first beach the clouds hang down to a face or a cap.</summary>
+    [Fact]
+    public void Nobody_strolls_with_their_head_in_the_clouds()
+    {
+        using var game = TestGame.Start();
+        var (arlen, places) = (new CharacterModel("Arlen", new(9, 23), 180), game.Get<StrollingPlaces>());
+        var strolls = Enumerable.Range(0, 100).Select(_ => places.Find(arlen, 1, 12, mayWade: true, out var _)).OfType<Vector2I>().ToList();
+        Assert.NotEmpty(strolls);
+        Assert.DoesNotContain(strolls, place => place is { X: 11 or 12 or 13, Y: 24 or 25 });
     }
 
     /// <summary>Somebody has cleared a thing while the ship was casting off.</summary>

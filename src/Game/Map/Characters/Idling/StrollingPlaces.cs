@@ -14,6 +14,9 @@ public sealed class StrollingPlaces
     /// <summary>So far from where they were meant to stand somebody finds room beside the others.</summary>
     private const int FarthestRoom = 14;
 
+    /// <summary>Steps up the screen from somebody's feet: they are three high, and clouds hang a little lower than they lie.</summary>
+    private const int CellsToClouds = 4;
+
     /// <summary>Whoever stands there covers what is behind them: upwards on the screen both coordinates grow.</summary>
     private static readonly Vector2I[] Behind = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
@@ -201,9 +204,16 @@ public sealed class StrollingPlaces
             map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
     }
 
-    /// <summary>From head to foot, or only their head.</summary>
-    private bool IsInFog(Vector2I cell) => _cloudManager.IsCovered(cell) || _cloudManager.IsCovered(cell + Vector2I.One)
-        || _cloudManager.IsCovered(cell + Vector2I.One + Vector2I.One);
+    /// <summary>From head to foot, or only their cap.</summary>
+    private bool IsInFog(Vector2I cell)
+    {
+        for (var up = 0; up <= CellsToClouds; up++)
+        {
+            if (_cloudManager.IsCovered(cell + (Vector2I.One * up))) return true;
+        }
+
+        return false;
+    }
 
     private static bool HidesGoal(Vector2I cell, UnifiedMapDataModel map)
     {
