@@ -30,6 +30,9 @@ public abstract class BasePopup : Component
     /// <summary>The button that the Enter key presses while nothing else has that key. It mustn't spend what is dear.</summary>
     public Button? AcceptButton { get; set; }
 
+    /// <summary>The button with the cross, if it has one.</summary>
+    public Button? Cross { get; internal set; }
+
     /// <summary>It has been told to close, or has been destroyed.</summary>
     public bool IsClosing => _safeDestroyed || IsLeaving;
 

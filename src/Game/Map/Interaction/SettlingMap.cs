@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -26,6 +27,9 @@ public sealed class SettlingMap : Component
     private const double SecondsToLookRound = 0.5;
     private const double SecondsUntilPlantsHear = 10;
 
+    /// <summary>So long a hand may be on its way to the cross of a window that leaves before it gets there.</summary>
+    private const double SecondsToCross = 1.5;
+
     /// <summary>As a share of the screen's height.</summary>
     private const float Elsewhere = 0.06f;
 
@@ -41,6 +45,7 @@ public sealed class SettlingMap : Component
 
     /// <summary>Where the mouse was when a window began to leave: what lies behind can be seen from then on.</summary>
     private Vector2 _windowLeft;
+    private (double HearsAt, Vector2 Place) _cross = (double.NegativeInfinity, default);
 
     /// <summary>Where the last line of a talk was clicked away. None once the mouse has moved.</summary>
     private Vector2? _lastLine;
@@ -49,7 +54,8 @@ public sealed class SettlingMap : Component
     /// <summary>Of all bubbles over the map.</summary>
     public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
 
-    public bool IsDeaf => Time.UnscaledNow < _seesMapAt || IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk));
+    public bool IsDeaf => Time.UnscaledNow < _seesMapAt || IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk))
+        || (Time.UnscaledNow < _cross.HearsAt && IsAt(_cross.Place));
 
     /// <summary>The mouse still lies where it clicked a talk away, and nobody fells anything with that.</summary>
     public bool IsDeafFor(MapItem item) => _lastLine is { } place && !HasLeft(place) && Input.HasMouse && Time.UnscaledNow < _plantsHearAt
@@ -57,7 +63,11 @@ public sealed class SettlingMap : Component
 
     protected override void OnCreate()
     {
-        Listen<PopupHideStartedSignal>(() => _windowLeft = Input.MousePosition);
+        Listen<PopupHideStartedSignal>(signal =>
+        {
+            _windowLeft = Input.MousePosition;
+            AwaitAtCross(signal.Popup);
+        });
         Listen<PopupHideEndedSignal>(() =>
         {
             if (!_popupManager.IsClickBehindDue) Settle(_windowLeft); // else they mean the map already
@@ -93,6 +103,16 @@ public sealed class SettlingMap : Component
     /// <summary>A quick hand clicks in the same frame.</summary>
     private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > EventSystem.Trembling * Screen.Size.Y;
 
+    /// <summary>Whoever has closed the window with it isn't on their way there.</summary>
+    private void AwaitAtCross(BasePopup popup)
+    {
+        if (popup.Cross.Alive() is not { Object.ActiveInHierarchy: true } cross) return;
+        var place = UIUtils.GetWorldRect(cross.RectTransform).Center;
+        if (!IsAt(place)) _cross = (Time.UnscaledNow + SecondsToCross, place);
+    }
+
+    private Vector2 Pointer => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Input.HasMouse ? Input.MousePosition : _lastClick;
+
     private void SettleAll()
     {
         Settle();
@@ -102,6 +122,8 @@ public sealed class SettlingMap : Component
 
     private void Settle() => Settle(Input.MousePosition);
     private void Settle(Vector2 pointer) => _last = (Time.UnscaledNow + Seconds, pointer);
+
+    private bool IsAt(Vector2 place) => Vector2.Distance(Pointer, place) <= Elsewhere * Screen.Size.Y;
 
     private static bool IsDeafAfter((double HearsAt, Vector2 Pointer) moment) => Time.UnscaledNow < moment.HearsAt
         && !(Input.HasMouse && Vector2.Distance(Input.MousePosition, moment.Pointer) > Elsewhere * Screen.Size.Y);

@@ -7,6 +7,8 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -61,6 +63,31 @@ public sealed class AnimalHouseTests
         var stars = game.Get<MapFxManager>().Transform.Children.Single(effect => effect.Object.Name == "Stars");
         var distance = Vector2.Distance(Camera.Main!.WorldToScreen(animal.Transform.Position), Camera.Main.WorldToScreen(stars.Position));
         Assert.InRange(distance, 0, 1);
+    }
+
+    /// <summary>The window leaves when all are fed, perhaps before the player gets to its cross.</summary>
+    [Theory]
+    [InlineData(0.6f, false)]
+    [InlineData(2, true)]
+    public void Whoever_wants_to_close_a_house_that_has_closed_already_clicks_nothing_behind_it(float seconds, bool isHeard)
+    {
+        using var game = NewGame(fill: island => island.With(MapItemType.Tree, "Pine", 22, 60, tree => tree.Id = "pine"));
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), hen));
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var cross = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.Cross!;
+        var (pine, isTouched) = (game.Whole.PlaceOnMap("pine"), false);
+        cross.Transform.Position = new(pine, 0);
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => isTouched = true);
+        game.Whole.Tap("AnimalFeedActionItem");
+        game.Whole.Seconds(seconds);
+        Assert.False(game.Whole.IsShown("AnimalPopup"));
+        game.Whole.Loop.Finger.BeforePress = null; // they are in a hurry
+        Input.Pretend(new PlatformEvent.MouseMoved(game.Whole.PlaceOnMap("pine")));
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap("pine"));
+        game.Whole.Seconds(0.2f);
+        Assert.Equal(isHeard, isTouched);
     }
 
     [Fact]

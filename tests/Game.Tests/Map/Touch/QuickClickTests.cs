@@ -98,6 +98,33 @@ public sealed class QuickClickTests
         Assert.Equal(game.ItemAt(6, 6), touched);
     }
 
+    /// <summary>It leaves by itself when there is nothing more to do in it, and they were on their way to close it.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(100, true)]
+    public void A_click_on_the_cross_of_a_window_that_has_just_left_reaches_nothing_behind_it(float way, bool isHeard)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        MapItem? touched = null;
+        game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Whole.Press(Key.Escape);
+        game.Loop.Seconds(1);
+        var (popups, tree) = (game.Get<PopupManager>(), game.PlaceOf(6, 6));
+        var cross = popups.CurrentPopup!.Cross!;
+        cross.Object.SetActive(true);
+        cross.Transform.Position = new(tree + new Vector2(way, 0), 0);
+        popups.HideActivePopup();
+        game.Loop.Seconds(0.7f);
+        Assert.False(popups.IsAnyPopupOpen());
+        Input.Pretend(new PlatformEvent.MouseMoved(tree));
+        game.Loop.Finger.Tap(tree);
+        Assert.Equal(isHeard, touched != null);
+    }
+
     [Fact]
     public void Who_has_aimed_at_something_else_since_then_is_heard_at_once()
     {

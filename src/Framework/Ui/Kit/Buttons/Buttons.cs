@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Framework.Ui.Kit.Buttons;
@@ -82,8 +83,13 @@ public static class ButtonBuilders
         return button;
     }
 
-    public static T CloseButton<T>(this Builder b, Component parent, float size = 84) where T : Button =>
-        b.PictureButton<T>(parent, Pictures.Ui("close"), size).Named("CloseButton");
+    /// <summary>The first one in a popup is its own; others belong to something on it.</summary>
+    public static T CloseButton<T>(this Builder b, Component parent, float size = 84) where T : Button
+    {
+        var button = b.PictureButton<T>(parent, Pictures.Ui("close"), size).Named("CloseButton");
+        if (parent.Object.GetAbove<BasePopup>() is { Cross: null } popup) popup.Cross = button;
+        return button;
+    }
 
     /// <summary>A picture that can be pressed. It shrinks a little under the finger.</summary>
     public static T PictureButton<T>(this Builder b, Component parent, Sprite sprite, float height) where T : Button
