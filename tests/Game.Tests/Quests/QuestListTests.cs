@@ -219,6 +219,12 @@ public sealed class QuestListTests
         game.Seconds(1);
         Assert.Equal(("Fetch the mill gears", "0/2"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         Assert.NotEqual(picture, row.QuestImage.Sprite);
+
+        picture = row.QuestImage.Sprite;
+        quest.TaskModels[1].AddProgress(2);
+        row.Refresh();
+        game.Seconds(1);
+        Assert.Equal(("Fetch the mill gears", picture), (row.Parts.Title.Text, row.QuestImage.Sprite)); // what the player has just done
     }
 
     [Fact]

@@ -177,6 +177,7 @@ public sealed class QuestAreaItem : Component
     private void ShowStep()
     {
         var step = TaskHandlersManager.FindStep(_questModel);
+        if (step == null && _pictured.Step != null && _pictured.Quest == _questModel) return; // the last one is what was just done
         Parts.Title.Text = _taskHandlersManager.GetTitle(_questModel);
         if (_pictured == (_questModel, step)) return;
         _pictured = (_questModel, step);
