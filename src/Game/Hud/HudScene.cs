@@ -19,6 +19,10 @@ public static class HudScene
     public static Vector2 StarPlace { get; } = new(70, FromTop - 2);
     private const float StarSize = 108;
     private const float RoadLength = 198;
+
+    /// <summary>The bar begins beneath the star and ends beneath the player's face. Only what lies between can tell anything.</summary>
+    private const float RoadFromStar = 0.07f;
+    private const float RoadToFace = 0.85f;
     private const float PlusSize = 50;
     private const float PlusOverhang = 13;
 
@@ -69,7 +73,7 @@ public static class HudScene
         var road = b.Group(area, "Road").Filling();
         var bar = b.Bar(road, 240, 46);
         bar.Track.At(Align.MiddleRight, 0, 3);
-        (area.ExperienceSlider, area.InfoHeaderText) = (bar.Show, bar.Label);
+        (area.ExperienceSlider, area.InfoHeaderText) = (share => bar.Show(float.Lerp(RoadFromStar, RoadToFace, share)), bar.Label);
         bar.Label.Style = bar.Label.Style.OneLine;
         bar.Label.Sized(156, 46).CenteredAt(Align.MiddleCenter, -2, 0); // between the star and the player's face
         area.Numbers = bar.Label.Object.Add<CanvasGroup>();
