@@ -110,6 +110,8 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
         OnAnimateTweenReach();
     }
 
+    public virtual void TellArrived(ExchangeData arrived) { }
+
     public void CheckLocks()
     {
         ApplyInteractableLock(InteractableLockBin.IsLocked());

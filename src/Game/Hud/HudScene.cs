@@ -167,10 +167,22 @@ public static class HudScene
         (limit.FilledCapacityText, limit.CapacityText, limit.CapacitySlider) = (filled, capacity, bar);
         limit.SliderFiller = bar.Mask.Object.GetBelow<Image>(inactive: true)!;
         area.CapacityArea = bar.Track.Object;
+        area.ArrivedGood =
+            b.AddArrivedGood(content, area.TweenTarget.Object.Get<Image>()!, filled, capacity, bar.Track, limit.SliderFiller);
         b.SeasonPassSign(content, 40).CenteredAt(Align.MiddleLeft, 34, 24);
         (area.Button, area.NameKey) = (b.AddTouchArea(area), "hud.name.storage");
         MakeQuiet(area, content, area.Button);
         return area;
+    }
+
+    private static ArrivedGood AddArrivedGood(this Builder b, RectTransform content, params IReadOnlyList<Graphic> room)
+    {
+        var good = content.Object.Add<ArrivedGood>();
+        good.Room = room;
+        good.Picture = b.Icon(content, "storage", 70).CenteredAt(Align.MiddleLeft, 8, 2);
+        good.Count = b.Label(content, CounterNumber.OneLine, "", 128, 46).At(Align.MiddleRight, -14, 1);
+        (good.Picture.Enabled, good.Count.Enabled) = (false, false);
+        return good;
     }
 
     private static void AddSettings(this SceneBuilder b, HudController hud)

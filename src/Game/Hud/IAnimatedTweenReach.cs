@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data;
+
 namespace BrindleCove.Game.Hud;
 
 /// <summary>Where icons land.</summary>
@@ -8,4 +10,7 @@ public interface IAnimatedTweenReach
 
     /// <summary>An icon has just arrived.</summary>
     void AnimateTweenReach();
+
+    /// <summary>What it was an icon of.</summary>
+    void TellArrived(ExchangeData arrived) { }
 }

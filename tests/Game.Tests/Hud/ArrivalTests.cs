@@ -1,6 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -21,5 +24,34 @@ public sealed class ArrivalTests
         var gone = UIUtils.GetWorldRect(area.Object.GetBelow<RectMask>()!.Rect()).XMax;
         var (star, face) = (UIUtils.GetWorldRect(area.TweenTarget), UIUtils.GetWorldRect(area.Object.GetBelow<OwnFaceButton>()!.Rect()));
         Assert.Equal((hasBegun, isDone), (gone > star.XMax, gone >= face.X));
+    }
+
+    /// <summary>The storage is as full as before, and that number alone would say that nothing has come.</summary>
+    [Fact]
+    public void Wood_that_arrives_is_counted_though_it_takes_no_room()
+    {
+        const int Wood = 30;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        var (storage, inventory) = (game.Get<InventoryArea>(), game.Get<InventoryManager>());
+        inventory.SetValue(ExchangeType.ResourceItem, Wood, 12);
+        Fly(Wood);
+        Assert.Equal(("12", true, false), Seen());
+        Fly(FarmGame.Wheat);
+        Assert.Equal((false, true), (Seen().IsGood, Seen().IsRoom));
+        Fly(Wood);
+        game.Seconds(4);
+        Assert.Equal((false, true), (Seen().IsGood, Seen().IsRoom));
+        Assert.Empty(game.Errors);
+
+        (string Count, bool IsGood, bool IsRoom) Seen() => (storage.ArrivedGood.Count.Text, storage.ArrivedGood.Count.Enabled,
+            storage.LimitSliderController.FilledCapacityText.Enabled);
+
+        void Fly(int good)
+        {
+            game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(
+                Vector3.Zero, new(new ExchangeData(ExchangeType.ResourceItem, good, 2)), maxTweenCount: 2);
+            game.Seconds(2);
+        }
     }
 }

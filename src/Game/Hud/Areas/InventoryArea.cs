@@ -27,6 +27,7 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public Button Button = null!; // all of these are set by the scene
     public SceneObject CapacityArea = null!;
     public InventoryLimitSliderController LimitSliderController = null!;
+    public ArrivedGood ArrivedGood = null!;
 
     public override bool IsCounter => true;
     public override bool HasNews => CapacityArea.ActiveSelf;
@@ -36,6 +37,11 @@ public sealed class InventoryArea : HudAreaBaseComponent
         || exchange is { Type: ExchangeType.Score, SubType: ScoreType.SlotToken or ScoreType.MergeEnergy };
 
     public override void RefreshView() { }
+
+    public override void TellArrived(ExchangeData arrived)
+    {
+        if (arrived.Type == ExchangeType.ResourceItem) ArrivedGood.Tell(arrived);
+    }
 
     public void SetInitialCategory(ResourceItemCategory category) => _initialCategory = category;
     public void ResetInitialCategory() => _initialCategory = UsualCategory;

@@ -270,6 +270,7 @@ public sealed class TweenManager : Service, ITweenManager
             Target = target,
             Greet = arrived =>
             {
+                target?.TellArrived(tweenData.ExchangeData);
                 PlayTweenSound(tweenData.ExchangeData, arrived);
                 _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
             },
