@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 
@@ -10,6 +11,7 @@ public sealed class StoryReminder : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
 
     public Label Text { get; set; } = null!; // set by the template
 
@@ -19,7 +21,7 @@ public sealed class StoryReminder : Component
         Text.Object.SetActive(next != null);
         if (next?.GetQuestInfo() is not { } quest) return;
         Text.Text = _localizationManager.GetLocalizedString(
-            "comeback.popup.story", "quest", _localizationManager.GetLocalizedString(quest.TranslationKey), "story",
-            _localizationManager.GetLocalizedString(quest.GetStoryKey()));
+            "comeback.popup.story", "quest", _taskHandlersManager.GetTitle(next),
+            "story", _localizationManager.GetLocalizedString(quest.GetStoryKey()));
     }
 }
