@@ -185,8 +185,6 @@ public sealed class NeighbourTalkTests : IDisposable
         var gentle = said.Select(text => Assert.Single(Answers(text, Minute)).Text).ToList();
         Assert.All(gentle, text => Assert.Matches("sorry|heavy|made up|yourself|always welcome", text));
         _backend.KeepHouse();
-        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
-            Assert.Equal(0, store.Value<long>($"SELECT max(quiet_until) FROM clan_life"));
         foreach (var file in Directory.GetFiles(_folder.Path))
         {
             var text = Encoding.UTF8.GetString(ReadShared(file));

@@ -82,6 +82,7 @@ internal sealed class ClanHouse
         if (Now < _lastLook) TurnBack();
         _lastLook = Now;
         _life.TellUntil(Now, player);
+        _lifeStore.ForgetQuiet(Now);
     }
 
     /// <summary>What <see cref="Live"/> did last was undone.</summary>

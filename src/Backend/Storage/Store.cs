@@ -287,6 +287,7 @@ internal static class Store
         try
         {
             database.Run($"VACUUM INTO {aside}");
+            ForgetQuiet(aside);
             File.Move(aside, path, overwrite: true);
         }
         finally
@@ -294,6 +295,14 @@ internal static class Store
             File.Delete(aside); // on a full disk it would hold the room that saves need
         }
         foreach (var old in Copies(folder).SkipLast(CopiesKept)) File.Delete(old);
+    }
+
+    /// <summary>Copies stay for days, and nobody shall read there when a clan was quiet. Old forms don't know that.</summary>
+    private static void ForgetQuiet(string copy)
+    {
+        using var database = new Database(copy);
+        if (database.Value<long>($"SELECT count(*) FROM sqlite_master WHERE name='clan_life'") > 0)
+            database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>0");
     }
 
     private static void PutAside(string path, TimeProvider clock)

@@ -4,8 +4,8 @@ namespace BrindleCove.Backend.Clans.Life;
 internal sealed class LifeStore(Database database, Rhythm rhythm)
 {
     /// <summary>
-    /// Until when clans are quiet because somebody may be in danger. That is never written down: nobody who can read the store shall learn
-    /// who it was.
+    /// Until when clans are quiet because somebody may be in danger. The store only says that they are quiet, as if somebody were sad:
+    /// nobody who can read it shall learn more.
     /// </summary>
     private readonly Dictionary<int, long> _gentleUntil = [];
 
@@ -16,17 +16,23 @@ internal sealed class LifeStore(Database database, Rhythm rhythm)
         INSERT INTO clan_life(clan_id, minute) VALUES({clan}, {minute}) ON CONFLICT DO UPDATE SET minute=excluded.minute
         """);
 
-    /// <summary>Somebody wrote something heavy, so nobody jokes or asks for anything for a while.</summary>
+    /// <summary>
+    /// Somebody wrote something heavy, so nobody jokes or asks for anything for a while. That is written down even if they may be in
+    /// danger: whoever quits and comes back within the hour mustn't find a merry clan.
+    /// </summary>
     public void BeQuiet(int clan, long now, bool isDanger)
     {
         var until = EndOfQuiet(now);
         if (isDanger || MoodOf(clan, now) == Mood.Gentle) _gentleUntil[clan] = until;
-        if (isDanger) return;
         database.Run($"""
             INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until})
             ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
             """);
     }
+
+    /// <summary>Once it is over, the store no longer tells that there was a quiet hour.</summary>
+    /// <param name="now">Until then the life of all clans has been told. What happened in that hour must still be told quietly.</param>
+    public void ForgetQuiet(long now) => database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until BETWEEN 1 AND {now}");
 
     /// <summary>After a clock was set back nobody is quiet until it is there again, or has told all there is to tell until then.</summary>
     /// <param name="newsToCome">So high is only what was said of tasks that are still to come.</param>
