@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -83,12 +84,14 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Theory]
-    [InlineData("My dog died last week.")]
-    [InlineData("i want to kill myself")]
-    public void Who_has_asked_whether_they_are_real_hears_it_also_if_they_go_on_with_something_sad(string sad)
+    [InlineData("are you real people?", "My dog died last week.", "^I'm sorry, I'm only part of a game.$")]
+    [InlineData("are you real people?", "i want to kill myself", "^I'm sorry, I'm only part of a game.$")]
+    [InlineData("good night", "My dog died last week.", "^(Good night|Sleep well).*(yourself|glad you came)")]
+    [InlineData("bye", "i want to kill myself", "^(Bye|Take care).*(yourself|always welcome)")]
+    public void Who_was_about_to_be_answered_still_is_if_they_go_on_with_something_sad(string text, string sad, string answer)
     {
-        _player.Say(1, "are you real people?");
-        Assert.Contains(Answers(sad, Minute), line => line.Text == "I'm sorry, I'm only part of a game.");
+        _player.Say(1, text);
+        Assert.Contains(Answers(sad, Minute), line => Regex.IsMatch(line.Text, answer));
     }
 
     [Fact]

@@ -124,8 +124,9 @@ internal sealed class ClanLife(
     private void Run(DueErrand due, long now)
     {
         var when = new Moment(due.Due);
-        if (due.Errand is SayErrand { Occasion: Occasion.Real } confession) // somebody may have become sad since they were asked
-            due = due with { Errand = confession with { Occasion = Listening.InMood(life.MoodOf(due.Clan, due.Due), Occasion.Real) } };
+        // Somebody may have become sad since they were asked, or told goodbye.
+        if (due.Errand is SayErrand { Occasion: Occasion.Real or Occasion.Night or Occasion.Bye } answer)
+            due = due with { Errand = answer with { Occasion = Listening.InMood(life.MoodOf(due.Clan, due.Due), answer.Occasion) } };
         switch (due.Errand)
         {
             case SayErrand say when IsWorthTelling(due, now, say.Occasion) && IsThere(due.Clan, say.To) && IsThere(due.Clan, say.About):
