@@ -242,6 +242,20 @@ public sealed class TextFieldTests
         }
     }
 
+    [Fact]
+    public void A_click_into_a_short_letter_places_the_caret_even_if_the_hand_slips()
+    {
+        using var board = new Board();
+        var (field, game) = (AddNarrowField<LetterField>(board, wraps: true), board.Stage.Game);
+        game.Finger.Tap(Place);
+        game.Type("one two");
+        var letter = field.TextLabel.MeasureCharacters()[4];
+        var place = field.TextLabel.Transform.ToWorld(new(letter.Left + 1, letter.Baseline + 5, 0)).AsVector2();
+        game.Finger.Drag(place, place - new Vector2(0, 15));
+        game.Type("+");
+        Assert.Equal("one +two", field.Text);
+    }
+
     /// <summary>Such as the signs of a language that has too many for its keys.</summary>
     [Fact]
     public void What_is_still_being_composed_is_seen_before_the_caret()
