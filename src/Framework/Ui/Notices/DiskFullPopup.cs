@@ -32,8 +32,8 @@ public sealed class DiskFullPopup : GamePopup<DiskFullPopupData>
         var popup = b.Popup<DiskFullPopup>(width: 760, height: 440, "ui.popup.diskfull.title");
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Text = b.Text(popup.Body, TextStyle.Body, "ui.popup.diskfull.text");
-        popup.AcceptButton = b.Button<VelButton>(popup.Footer, ButtonColor.Red, "ui.popup.diskfull.quit");
-        popup.AcceptButton.Clicked.Add(popup.OnOutsideClick);
+        // Only a click quits, as nothing may be saved: whoever closes windows with the Enter key hasn't read it.
+        b.Button<VelButton>(popup.Footer, ButtonColor.Red, "ui.popup.diskfull.quit").Clicked.Add(popup.OnOutsideClick);
         return popup;
     });
 

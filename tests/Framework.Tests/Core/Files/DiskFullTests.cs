@@ -73,6 +73,18 @@ public sealed class DiskFullTests
     }
 
     [Fact]
+    public void Who_plays_on_unsaved_does_not_end_the_game_with_the_enter_key()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        while (DiskUtils.AllocatedBlockCount() > DiskUtils.DefaultBlockCount / 2) DiskUtils.FreeBlock();
+        framework.Game.RunUntil(() => IsTold(framework));
+        framework.Game.Seconds(1);
+        framework.Game.Press(Key.Enter);
+        Assert.Equal((true, false), (IsTold(framework), framework.Get<QuitHelper>().IsQuitting));
+    }
+
+    [Fact]
     public void Whoever_wants_to_quit_unsaved_is_not_told_that_their_game_is_saved()
     {
         using var framework = new StartedFramework().UntilReady();
