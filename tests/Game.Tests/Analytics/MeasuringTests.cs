@@ -50,21 +50,26 @@ public sealed class MeasuringTests
     }
 
     [Fact]
+    public void What_runs_behind_the_loading_screen_says_nothing_of_the_island()
+    {
+        using var game = SessionTests.Start();
+        EnterIsland(game.Game, secondsBehindLoadingScreen: 5);
+        for (var i = 0; i < 60; i++)
+        {
+            game.Game.Clock.Skip(0.05);
+            game.Game.Frames(1);
+        }
+
+        var island = game.Get<PerformanceAnalyticsManager>().ActiveTracks["Main"];
+        island.CalculateFPS();
+        Assert.Equal(15, island.FPS.Median);
+    }
+
+    [Fact]
     public void A_run_is_reported_by_the_next_one_once()
     {
         using var device = new DeviceFolder();
-        using (var game = SessionTests.Start(device.Path))
-        {
-            foreach (var scene in new[] { "Preloader", "Main" }) Scenes.Define(scene, _ => { });
-            Scenes.Load("Preloader", LoadMode.Additive);
-            Scenes.Load("Main", LoadMode.Additive);
-            game.Game.Frames(2);
-            foreach (var scene in new[] { "Preloader", "Main" })
-            {
-                Scenes.Active = Scenes.AllLoaded.First(loaded => loaded.Name == scene);
-                game.Game.Seconds(2);
-            }
-        }
+        using (var game = SessionTests.Start(device.Path)) EnterIsland(game.Game, secondsBehindLoadingScreen: 2);
 
         Assert.Equal(["Overall", "Main", "Test_Main"], Reports());
         Assert.Equal(["Overall"], Reports()); // of the run that read the first ones
@@ -90,5 +95,22 @@ public sealed class MeasuringTests
         for (var i = 0; i < 100; i++) App.Log(LogKind.Info, $"step {i}");
         Assert.Equal("AppLog | [Log] step 99", reports.Lines.Last());
         Assert.Equal(64, reports.Lines.Count);
+    }
+
+    private static void EnterIsland(TestLoop game, float secondsBehindLoadingScreen)
+    {
+        foreach (var scene in new[] { "Preloader", "Main" })
+        {
+            Scenes.Define(scene, _ => { });
+            Scenes.Load(scene, LoadMode.Additive);
+        }
+        game.Frames(2);
+        foreach (var scene in new[] { "Preloader", "Main" })
+        {
+            Scenes.Active = Scenes.AllLoaded.First(loaded => loaded.Name == scene);
+            game.Seconds(secondsBehindLoadingScreen);
+        }
+        Scenes.Unload("Preloader");
+        game.Frames(2);
     }
 }

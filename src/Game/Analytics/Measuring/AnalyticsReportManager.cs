@@ -25,9 +25,9 @@ public sealed class AnalyticsReport
 }
 
 /// <summary>
-/// Measures the island by itself, and of the loading screen what comes after the save was opened, until the scene of the island takes its
-/// place. How long the whole start takes is told by <see cref="Start.Preloading.LoadingReport"/>. What a run has found is logged by the
-/// next one, so a crash loses only what was being measured.
+/// Measures the island from the end of the loading screen on, and of the loading screen what comes after the save was opened, until the
+/// scene of the island is there. How long the whole start takes is told by <see cref="Start.Preloading.LoadingReport"/>. What a run has
+/// found is logged by the next one, so a crash loses only what was being measured.
 /// </summary>
 public sealed class AnalyticsReportManager : Manager
 {
@@ -41,6 +41,7 @@ public sealed class AnalyticsReportManager : Manager
 
     /// <summary>The scene that is being followed.</summary>
     private string? _trackingSceneName;
+    private Routine? _islandTracking;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -115,7 +116,14 @@ public sealed class AnalyticsReportManager : Manager
     {
         _trackingSceneName = Scenes.Active.Name;
         if (_trackingSceneName == SceneNames.Preloader) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
-        else if (_trackingSceneName == SceneNames.Main) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
+        else if (_trackingSceneName == SceneNames.Main) _islandTracking = StartRoutine(TrackIsland());
+    }
+
+    /// <summary>Behind the loading screen nothing of it is drawn, and those many quick frames would say that it never stutters.</summary>
+    private IEnumerator TrackIsland()
+    {
+        while (Scenes.IsLoaded(SceneNames.Preloader)) yield return null;
+        _performanceAnalyticsManager.StartTracking(SceneNames.Main);
     }
 
     private void StopTracking()
@@ -123,7 +131,11 @@ public sealed class AnalyticsReportManager : Manager
         if (_trackingSceneName is not { } scene) return;
         _trackingSceneName = null;
         if (scene == SceneNames.Preloader) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
-        else if (scene == SceneNames.Main) _performanceAnalyticsManager.StopTracking(scene);
+        else if (scene == SceneNames.Main)
+        {
+            _islandTracking?.Stop();
+            if (_performanceAnalyticsManager.ActiveTracks.ContainsKey(scene)) _performanceAnalyticsManager.StopTracking(scene);
+        }
     }
 
     /// <summary>
