@@ -8,9 +8,12 @@ public interface ICutsceneCommandExecutor
     Promise Init(CutsceneCommandInfo command);
     void Execute();
 
-    /// <summary>The player skips, or the scene is over: end now.</summary>
+    /// <summary>The player skips, or the scene is over: end as soon as whatever outlasts the scene is in place.</summary>
     void Skip();
 
-    /// <summary>In place of <see cref="Execute"/> while the player skips: leaves everything as if the command had been seen.</summary>
+    /// <summary>
+    /// In place of <see cref="Execute"/> while the player skips: brings about at once whatever outlasts the scene. What is only there while
+    /// it is played may be left out, and is then missing behind the place where skipping stops.
+    /// </summary>
     void ExecuteSkipped();
 }

@@ -57,7 +57,7 @@ public sealed class ClanTalkTests
     {
         using var game =
             StartInClan(options => (options.Settings["IsBackendShared"], options.Settings["EnableClanChatReport"]) = ("true", "false"));
-        Assert.Equal("Players on your network can read this. All others are made up.",
+        Assert.Equal("Other players on this computer can read this. All others are made up.",
             Scenes.All<ClanChatTab>().Single().MessageField.PlaceholderLabel!.Text);
 
         var who = Complain(game);
