@@ -159,6 +159,25 @@ public sealed class ReadyGoodsTests
     }
 
     [Fact]
+    public void Ready_goods_stay_first_also_when_the_window_changes_its_size()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        mill.Open();
+        mill.Seconds(61);
+        var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea;
+        Assert.True(places.GetSlotItems()[0].IsClaimable);
+        mill.Game.Loop.Window.Resize(new(1024, 768));
+        mill.Seconds(0.5f);
+        Assert.True(places.GetSlotItems()[0].IsClaimable);
+        mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(places.GetSlotItems()[0].Button!.Rect()));
+        mill.Seconds(0.5f);
+        Assert.Equal(3, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
     public void Nobody_fetches_goods_while_dynamite_burns_beside_the_mill()
     {
         using var mill = new WorkshopGame();

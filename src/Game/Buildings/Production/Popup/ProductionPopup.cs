@@ -203,7 +203,6 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     {
         if (MapItem is null || IsClosing) return;
         FitScreen();
-        SlotArea.Refresh(ProductionSlotAreaRefreshSource.Init);
         _cameraController.ShowBesideWindow(MapItem);
     }
 
