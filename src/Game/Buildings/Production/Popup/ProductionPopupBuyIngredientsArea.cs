@@ -105,7 +105,6 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         BuyButton.Object.SetActive(isForSale);
         SearchButton.Object.SetActive(!isForSale);
         BuyButton.Init(price, OnBuyButtonClick, GemSpendReasonType.BuyInsufficientResources);
-        BuyButton.Interactable = true;
         return true;
     }
 
