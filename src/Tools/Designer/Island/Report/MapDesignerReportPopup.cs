@@ -56,6 +56,8 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
         int[] values =
             [_mapDesignerReportManager.GetEnergy(type), _mapDesignerReportManager.GetCoin(type), _mapDesignerReportManager.GetGem(type)];
         for (var i = 0; i < values.Length; i++) scores[i].Text = values[i].ToString(CultureInfo.InvariantCulture);
+
+        // Decorations and the like only stand in the exported table.
         foreach (var row in _mapDesignerReportManager.GetList(type).Where(row => row.Type == ExchangeType.ResourceItem))
         {
             var item = ReportPopUpItem.Template.Create(goods.Content);
