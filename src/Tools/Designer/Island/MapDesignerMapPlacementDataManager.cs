@@ -48,7 +48,10 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
 
     public void AddMapItem(MapItemDefinition definition) => MapOf(definition).AddItem(definition);
 
-    /// <summary>For a bed that is moved. When the map is read anew it lies where its file has it.</summary>
+    /// <summary>
+    /// For a bed that is moved. No file has the beds with which a game begins: they come from <see cref="MapPlacementsDataModel"/>, and lie
+    /// there again when the map is read anew.
+    /// </summary>
     public void AddPlacement(MapItemDefinition definition)
     {
         AddMapItem(definition);
