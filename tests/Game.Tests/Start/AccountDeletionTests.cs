@@ -67,7 +67,7 @@ public sealed class AccountDeletionTests
 
     [Theory]
     [InlineData(false, "NoConnectionPopup")]
-    [InlineData(true, "ConfirmationPopup")] // the backend has a fault
+    [InlineData(true, "ErrorPopup")] // the backend has a fault
     public void If_nothing_could_be_deleted_the_player_hears_why_and_plays_on(bool isOnline, string notice)
     {
         using var game = TestGame.Start(options =>

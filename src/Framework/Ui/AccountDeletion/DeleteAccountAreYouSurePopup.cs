@@ -61,8 +61,7 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
             LoadingPanel.Hide();
             PopupManager.Show(error.IsUnanswered()
                 ? new NoConnectionPopupData(closeGame: false)
-                : new ConfirmationPopupData(
-                    "ui.popup.error.title", "ui.popup.deleteaccount.failed", null, "ui.popup.generic.text.ok", null));
+                : new ErrorPopupData("ui.popup.deleteaccount.failed"));
         });
     }
 }
