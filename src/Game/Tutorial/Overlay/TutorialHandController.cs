@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Guides;
@@ -120,7 +121,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     {
         base.OnLateUpdate();
         var isWanted = _restingPlayer?.HasRestedFor(SecondsOfRest) != false || Time.UnscaledNow < _callsUntil;
-        Sight.Alpha = Math.Clamp(Sight.Alpha + ((isWanted ? 1 : -1) * Time.UnscaledDelta / SecondsToFade), 0, 1);
+        Sight.Alpha = Sight.Alpha.Toward(isWanted ? 1 : 0, Time.UnscaledDelta / SecondsToFade);
     }
 
     protected override void OnCreate() => _handRootBasePosition = Root.AnchoredPosition;
