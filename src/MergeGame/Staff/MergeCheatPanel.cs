@@ -41,6 +41,6 @@ public sealed class MergeCheatPanel : Component
         AnswerText.Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>0 for anything that is no whole number.</summary>
-    private static int NumberIn(InputField field) => int.TryParse(field.Text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    /// <summary>-1, which is neither a thing nor a cell, for anything that is no whole number.</summary>
+    private static int NumberIn(InputField field) => int.TryParse(field.Text, CultureInfo.InvariantCulture, out var number) ? number : -1;
 }

@@ -58,6 +58,12 @@ public sealed class TableToolsTests
         Assert.Contains(TileMap.Instance.GetSave(), tile => tile.State == TileElementState.SpecialLocked);
         game.Tap("Open crates");
         Assert.DoesNotContain(TileMap.Instance.GetSave(), tile => tile.State == TileElementState.SpecialLocked);
+
+        // Whoever names no cell doesn't mean the corner.
+        (panel.InputField.Text, panel.InputField_2.Text) = ("", "");
+        Assert.Equal(TileElementState.None, TileMap.Instance[new(0, 0)]!.Item.SaveData!.State);
+        game.Tap("Clear cell");
+        Assert.False(TileMap.Instance[new(0, 0)]!.IsEmpty);
         Assert.Empty(game.Errors);
 
         int CountFree() => TileRemoveManager.Instance.GetItemCountOnBoard(thing);
