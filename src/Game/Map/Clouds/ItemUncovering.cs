@@ -41,7 +41,8 @@ public sealed class ItemUncovering
                 else Show(item);
             }
             else if (isInner || IsChangingItemHere(cell, model)) continue;
-            else if (FindHidden(cell, model) is { } definition) Appear(items.CreateMapItem(definition), isBoundary);
+            else if (FindHidden(cell, model) is { } definition && items.TryCreateMapItem(definition) is { } found)
+                Appear(found, isBoundary);
             else _reports.Position(cell);
         }
     }
@@ -152,19 +153,18 @@ public sealed class ItemUncovering
     /// <summary>The item whose place has just come out of the fog. One whose cells are taken stays away, as when a map is loaded.</summary>
     private MapItemDefinition? FindHidden(Vector2I cell, UnifiedMapDataModel model) =>
         model.MapItemDefinitionsByMainPosition.TryGetValue(cell, out var definition) && Items.IsNonInnerItemSpawnable(definition)
-        && Items.GetMapItemsInsideRect(definition.Rect).Count == 0 && Items.IsKnown(definition)
+        && Items.GetMapItemsInsideRect(definition.Rect).Count == 0
             ? definition
             : null;
 
     private void CreateOrReport(Vector2I cell, bool isBoundary, UnifiedMapDataModel model)
     {
-        if (FindHidden(cell, model) is not { } definition)
+        if (FindHidden(cell, model) is not { } definition || Items.TryCreateMapItem(definition) is not { } item)
         {
             _reports.Position(cell);
             return;
         }
 
-        var item = Items.CreateMapItem(definition);
         item.SetRenderersActive(false);
         _itemsNewlyCreated.Add((item, isBoundary));
         _reports.ItemWithCells(definition);

@@ -65,6 +65,31 @@ public sealed class MapItemsController : Component
         CreateMapItem(definition, _metaManager.GetMapItemFoggySpriteIndex(definition));
 
     /// <summary>
+    /// The same, but none if its kind can't be made: the content has a mistake, or a save knows more than this version. It has been
+    /// reported, the map does without the item, and nobody tries that kind again.
+    /// </summary>
+    public MapItem? TryCreateMapItem(MapItemDefinition definition)
+    {
+        if (_mapItemTemplateManager.GetTemplate(definition) == null) return null;
+        MapItem item;
+        try
+        {
+            item = Spawn(definition);
+        }
+        catch (Exception error)
+        {
+            _mapItemTemplateManager.GiveUp(definition);
+            LogManager.sendLogErrorEvent(
+                "Items of a kind can't be made and were left out", LogPriority.HIGH, nameof(MapItemsController), nameof(TryCreateMapItem),
+                new Dictionary<string, object?>(error.GetExtra()) { ["Item"] = definition.Id, ["MapIndex"] = definition.MapIndex });
+            return null;
+        }
+
+        SetUp(item, definition, _metaManager.GetMapItemFoggySpriteIndex(definition));
+        return item;
+    }
+
+    /// <summary>
     /// As <see cref="CreateMapItem(MapItemDefinition)"/>, once the template of the item is there; in the fog always with its first look.
     /// </summary>
     public void CreateMapItemAsync(MapItemDefinition definition, Action<MapItem>? completed) => StartRoutine(
@@ -94,11 +119,6 @@ public sealed class MapItemsController : Component
         var needed = (int)MathF.Ceiling(ClearShareForGhost * around);
         return new RectIntNeighbourIterator(rect, includeDiagonal: false).Count(cell => !_cloudManager.IsInnerPosition(cell)) < needed;
     }
-
-    /// <summary>
-    /// False for a kind that there is no longer, or not yet: a save may know more than this version. It has been reported.
-    /// </summary>
-    public bool IsKnown(MapItemDefinition definition) => _mapItemTemplateManager.GetTemplate(definition) != null;
 
     /// <summary>An item has its main cell where this one has it.</summary>
     public bool IsItemVisible(MapItemDefinition definition) => _mapItemsByMainPosition.ContainsKey(definition.Rect.Position);
@@ -194,7 +214,6 @@ public sealed class MapItemsController : Component
         var isDeep = _cloudManager.IsInnerPosition(cell);
         var showsThroughFog = _metaManager.HasMetaType(definition, MetaType.VisibleUnderCloud);
         if (!showsThroughFog && (isDeep || !IsNonInnerItemSpawnable(definition))) return;
-        if (!IsKnown(definition)) return;
         if (GetMapItemsInsideRect(definition.Rect).Values.FirstOrDefault() is { } other)
         {
             // A new version of the map may have put something where the player's bed stands. The map must load all the same.
@@ -209,8 +228,7 @@ public sealed class MapItemsController : Component
             return;
         }
 
-        if (TrySpawn(definition) is not { } item) return;
-        SetUp(item, definition, _metaManager.GetMapItemFoggySpriteIndex(definition));
+        if (TryCreateMapItem(definition) is not { } item) return;
         if (_cloudManager.IsBoundaryPosition(cell)) item.SetGhostView();
         else if (showsThroughFog && isDeep && IsSurroundedByDeepFog(definition.Rect)) item.SetFoggyView();
         else if (showsThroughFog && isDeep) item.SetGhostView();
@@ -232,23 +250,6 @@ public sealed class MapItemsController : Component
         foreach (var behaviour in item.Behavivours.ToList()) behaviour.Init();
         _mapItemQuestVisibilityUpdater.Check(definition.Rect.Position);
         _signalBus.Fire(new MapItemCreatedSignal(item));
-    }
-
-    /// <summary>None if its kind has a mistake in the content. The map must load all the same, and nobody tries that kind again.</summary>
-    private MapItem? TrySpawn(MapItemDefinition definition)
-    {
-        try
-        {
-            return Spawn(definition);
-        }
-        catch (Exception error)
-        {
-            _mapItemTemplateManager.GiveUp(definition);
-            LogManager.sendLogErrorEvent(
-                "Items of a kind can't be made and were left out", LogPriority.HIGH, nameof(MapItemsController), nameof(Init),
-                new Dictionary<string, object?>(error.GetExtra()) { ["Item"] = definition.Id, ["MapIndex"] = definition.MapIndex });
-            return null;
-        }
     }
 
     private MapItem Spawn(MapItemDefinition definition)

@@ -96,9 +96,9 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     private void CreateSubItem()
     {
         var definition = _activeSubItemDefinition!;
-        _activeSubItem = Items.GetMapItemAtCell(definition.Rect.Position) ?? Items.CreateMapItem(definition);
+        _activeSubItem = Items.GetMapItemAtCell(definition.Rect.Position) ?? Items.TryCreateMapItem(definition);
         Items.ProcessedMapItemDictionary[Root.Id!] = MapItem;
-        if (_cloudManager.IsBoundaryPosition(definition.Rect.Position)) _activeSubItem.SetGhostView();
+        if (_cloudManager.IsBoundaryPosition(definition.Rect.Position)) _activeSubItem?.SetGhostView();
     }
 
     /// <summary>The next one's data stands there as soon as that of the one before goes; it is seen when the work is done.</summary>

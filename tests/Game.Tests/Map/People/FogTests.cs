@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -6,6 +7,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
@@ -222,6 +224,29 @@ public class FogTests
         });
         game.ClearFog(2, 1);
         Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 1)!.ViewState);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_thing_that_cannot_be_made_keeps_no_fog_from_opening(bool atOnce)
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.t.kt", "..####"), content: content =>
+            content.AddRow("generated-map-items", new("Tree-Oak", BundleRowKind.Template)
+            {
+                Use = MapTemplates.SpriteItem,
+                Arguments = new() { ["bits"] = JsonSerializer.SerializeToElement("leaves") }, // no such bits fly about
+            }));
+        if (atOnce)
+        {
+            game.Clear(2, 1);
+            game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: false);
+            game.Get<ICloudManager>().RefreshComponents();
+        }
+        else game.ClearFog(2, 1);
+
+        Assert.Null(game.Game.ItemAt(4, 1));
+        Assert.NotEmpty(game.Loop.Errors);
     }
 
     /// <summary>Keeps what quests would hear.</summary>

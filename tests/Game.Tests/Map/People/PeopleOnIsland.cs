@@ -15,12 +15,14 @@ internal sealed class PeopleOnIsland : IDisposable
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="dataFolder">None: an empty one that is gone afterwards.</param>
     /// <param name="bind">More services of the scene.</param>
-    public PeopleOnIsland(SmallIsland island, Vector2I? picture = null, string? dataFolder = null, Action<Container>? bind = null)
+    /// <param name="content">Changes the content before the game starts.</param>
+    public PeopleOnIsland(SmallIsland island, Vector2I? picture = null, string? dataFolder = null, Action<Container>? bind = null,
+        Action<TestContent>? content = null)
     {
         // Whoever walks needs to know what they are drawn over.
         foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -cell.X - cell.Y));
         SmallIsland[] islands = island.Definitions.Index == "Base" ? [island] : [new("Base"), island];
-        _game = new IslandGame(islands, dataFolder, picture, AddItemInfos, withPeople: true, bind: bind);
+        _game = new IslandGame(islands, dataFolder, picture, AddItemInfos + content, withPeople: true, bind: bind);
         _game.Run(_game.Get<MapLoadManager>().LoadMap(island.Definitions.Index));
     }
 
