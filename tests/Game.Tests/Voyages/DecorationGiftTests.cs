@@ -39,6 +39,8 @@ public class DecorationGiftTests
         var window = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
         game.Seconds(1);
         Assert.Equal($"{info.Limit - 1} times", window.InfoArea.ClaimLimitText.Text);
+        Assert.Equal(info.Rewards.Select(reward => $"+{reward.Value}"),
+            window.InfoArea.ClaimRewards.Where(gift => gift.Root.Object.ActiveInHierarchy).Select(gift => gift.Text.Text));
 
         game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
         Assert.Equal((2 * info.Limit - 1, 1), (box.RemainClaimLimit, box.TotalCount));

@@ -11,6 +11,8 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Map.PickOne;
@@ -38,6 +40,7 @@ public sealed class ListRule : IContentRule
         (Field.Of((FurnaceBuildingInfo fire) => fire.Ingredients), FurnaceIngredientSelectArea.MostIngredients),
         (Field.Of((CountInfo order) => order.Count), MerchantTemplates.MostWishes),
         (Field.Of((MerchantProgressRewardPool chest) => chest.ResourceItems), MerchantTemplates.MostChestGoods),
+        (Field.Of((DecorationItemInfo decoration) => decoration.Rewards), DecorationPopupTemplate.MostGifts),
     ];
 
     /// <summary>By these the game and its saves know the parts of a list.</summary>

@@ -16,8 +16,7 @@ public sealed class DecorationInfoArea : Component
     public Label HeaderText { get; set; } = null!; // all of these are set by the template
     public Label InfoText { get; set; } = null!;
     public SceneObject ClaimableInfo { get; set; } = null!;
-    public Image ClaimRewardIcon { get; set; } = null!;
-    public Label ClaimAmountText { get; set; } = null!;
+    public IReadOnlyList<AmountParts> ClaimRewards { get; set; } = [];
     public Label ClaimLimitText { get; set; } = null!;
     public SceneObject UnlockObj { get; set; } = null!;
     public Label UnlockText { get; set; } = null!;
@@ -39,13 +38,16 @@ public sealed class DecorationInfoArea : Component
         HeaderText.Text = Text(info.NameTranslationKey);
         InfoText.Text = Text(info.DescTranslationKey);
         ClaimableInfo.SetActive(info.IsClaimable && info.Rewards.Count > 0);
-        if (info is { IsClaimable: true, Rewards: [var gift, ..] })
+        for (var i = 0; i < ClaimRewards.Count; i++)
         {
-            _inventoryInfoProvider.SetIcon(ClaimRewardIcon, gift);
-            ClaimAmountText.Text = "+" + Number(gift.Value);
-            ClaimLimitText.Text = Text("decoration.info.claimable.limit.label", "count",
-                Number(item.DecorationItemModel?.RemainClaimLimit ?? info.Limit));
+            ClaimRewards[i].Root.Object.SetActive(i < info.Rewards.Count);
+            if (i >= info.Rewards.Count) continue;
+            _inventoryInfoProvider.SetIcon(ClaimRewards[i].Icon, info.Rewards[i]);
+            ClaimRewards[i].Text.Text = "+" + Number(info.Rewards[i].Value);
         }
+
+        ClaimLimitText.Text = Text("decoration.info.claimable.limit.label", "count",
+            Number(item.DecorationItemModel?.RemainClaimLimit ?? info.Limit));
 
         UnlockObj.SetActive(!IsUnlocked(info));
         UnlockText.Text = info.DecorationItemCategory switch

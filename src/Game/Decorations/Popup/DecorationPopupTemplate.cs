@@ -9,6 +9,9 @@ namespace BrindleCove.Game.Decorations.Popup;
 /// <summary>A low window: what stands there, the cards, and the chosen one. Above it the place in a ring of light.</summary>
 public static class DecorationPopupTemplate
 {
+    /// <summary>There is no room for more things that one decoration gives.</summary>
+    public const int MostGifts = 3;
+
     private const float Width = 1780;
     private const float Height = 322;
 
@@ -76,17 +79,24 @@ public static class DecorationPopupTemplate
         area.HeaderText = b.Label(area, TextStyle.Heading.Sized(36), "", 400, 48).CenteredAt(Align.UpperCenter, 0, -64);
         area.InfoText = b.Label(area, TextStyle.Hint.Sized(27), "", 440, 40).CenteredAt(Align.UpperCenter, 0, -108);
 
-        var gifts = b.Group(area, "Gifts").Sized(300, 50).CenteredAt(Align.UpperCenter, 0, -150);
-        area.ClaimRewardIcon = b.Picture(gifts, null, 46).CenteredAt(Align.MiddleLeft, 50, 0);
-        area.ClaimAmountText = b.Label(gifts, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft), "", 70, 40).At(Align.MiddleLeft, 82, 0);
-        area.ClaimLimitText = b.Label(gifts, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft), "", 140, 40)
-            .At(Align.MiddleLeft, 152, 0);
+        var gifts = b.Row(area, 18).CenteredAt(Align.UpperCenter, 0, -150);
+        gifts.SizesWidth = true;
+        area.ClaimRewards = [.. Enumerable.Range(0, MostGifts).Select(_ => MakeGift(b, gifts))];
+        area.ClaimLimitText = b.Label(gifts, TextStyle.Number.Sized(30).OneLine, "", 140, 40);
         area.ClaimableInfo = gifts.Object;
 
         var locked = b.Inset(area, 420, 84).CenteredAt(Align.UpperCenter, 0, -228);
         area.UnlockText = b.Label(locked, TextStyle.Hint.Sized(27), "", 390, 40).CenteredAt(Align.MiddleCenter, 0, 1);
         area.UnlockObj = locked.Object;
         return area;
+    }
+
+    private static AmountParts MakeGift(Builder b, Component gifts)
+    {
+        var gift = b.Row(gifts, 6);
+        gift.SizesWidth = true;
+        var icon = b.Picture(gift, null, 46).KeepingWidth(46);
+        return new(gift.RectTransform, icon, b.Label(gift, TextStyle.Number.Sized(30).OneLine, "", 70, 40));
     }
 
     private static void AddDeeds(Builder b, DecorationPopup popup, Component window)
