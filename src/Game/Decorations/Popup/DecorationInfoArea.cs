@@ -16,7 +16,7 @@ public sealed class DecorationInfoArea : Component
     public Label HeaderText { get; set; } = null!; // all of these are set by the template
     public Label InfoText { get; set; } = null!;
     public SceneObject ClaimableInfo { get; set; } = null!;
-    public IReadOnlyList<AmountParts> ClaimRewards { get; set; } = [];
+    public IReadOnlyList<DecorationGiftParts> ClaimRewards { get; set; } = [];
     public Label ClaimLimitText { get; set; } = null!;
     public SceneObject UnlockObj { get; set; } = null!;
     public Label UnlockText { get; set; } = null!;
@@ -42,8 +42,8 @@ public sealed class DecorationInfoArea : Component
         {
             ClaimRewards[i].Root.Object.SetActive(i < info.Rewards.Count);
             if (i >= info.Rewards.Count) continue;
-            _inventoryInfoProvider.SetIcon(ClaimRewards[i].Icon, info.Rewards[i]);
-            ClaimRewards[i].Text.Text = "+" + Number(info.Rewards[i].Value);
+            _inventoryInfoProvider.SetIcon(ClaimRewards[i].ClaimRewardIcon, info.Rewards[i]);
+            ClaimRewards[i].ClaimAmountText.Text = "+" + Number(info.Rewards[i].Value);
         }
 
         ClaimLimitText.Text = Text("decoration.info.claimable.limit.label", "count",
@@ -66,3 +66,6 @@ public sealed class DecorationInfoArea : Component
     private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
+
+/// <summary>One of the things that a decoration gives.</summary>
+public sealed record DecorationGiftParts(RectTransform Root, Image ClaimRewardIcon, Label ClaimAmountText);

@@ -91,7 +91,7 @@ public static class DecorationPopupTemplate
         return area;
     }
 
-    private static AmountParts MakeGift(Builder b, Component gifts)
+    private static DecorationGiftParts MakeGift(Builder b, Component gifts)
     {
         var gift = b.Row(gifts, 6);
         gift.SizesWidth = true;
