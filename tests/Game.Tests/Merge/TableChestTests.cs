@@ -1,19 +1,21 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Looks;
+using BrindleCove.MergeGame.Play;
 using static BrindleCove.Game.Tests.Merge.TableGame;
 
 namespace BrindleCove.Game.Tests.Merge;
 
 public sealed class TableChestTests
 {
-    private const int Knack = 1400, Fluff = 201;
+    private const int Knack = 1400, Fluff = 201, OtherBoot = 602;
 
     [Fact]
     public void The_word_about_her_chest_leaves_in_sight_what_is_in_it()
@@ -24,6 +26,24 @@ public sealed class TableChestTests
         game.Seconds(1);
         Assert.True(word.IsShowing);
         Assert.Equal(UIUtils.GetWorldRect(chest.Container).YMax, UIUtils.GetWorldRect(word.Rect()).Y, tolerance: 1);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Her_chest_names_its_own_crates_also_while_the_order_that_earns_it_is_on_its_way()
+    {
+        using var game = Open();
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 4), LogConstants.MERGE_ORDER_COMPLETE);
+        for (var i = 0; i < 2; i++) TileGenerateManager.Instance.GenerateTile(OtherBoot);
+        game.Seconds(2);
+        game.Tap("MergeOrderCompleteButton");
+        var bar = Scenes.First<MergeProgressBar>()!;
+        game.Loop.Finger.Tap(new(bar.Gift.Transform.Position.X, bar.Gift.Transform.Position.Y));
+        Assert.True(bar.Gift.Peek.IsOpen);
+        Assert.Equal("1", bar.Plate.Text);
+        Assert.StartsWith(game.Get<LocalizationManager>().GetLocalizedString("merge.chest.crates", "stage", "2"),
+            game.Get<TooltipComponent>().Text.Text);
         Assert.Empty(game.Errors);
     }
 

@@ -29,6 +29,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
+    private int _openedChests;
     private int _flights;
     private double _lastTouch;
 
@@ -98,19 +99,21 @@ public sealed class MergeProgressBar : CascadeProgressBar
     /// <summary>Whoever looks into the chest hears which crates open with it.</summary>
     private void TellCrates()
     {
-        if (Gift.Peek.IsOpen && OpensCrates(Stage + 1))
+        var next = _openedChests + 1; // the stage may be complete before its chest has been opened
+        if (Gift.Peek.IsOpen && OpensCrates(next))
             _topTooltip.ShowAt(Gift.Peek.Container,
-                _localizationManager.GetLocalizedString("merge.chest.crates", "stage", LockedMergeItemGateway.NumberOf(Stage + 1)));
+                _localizationManager.GetLocalizedString("merge.chest.crates", "stage", LockedMergeItemGateway.NumberOf(next)));
     }
 
     private bool OpensCrates(int stage) => _mergeEventManager.GetActiveEvent()?.BoardId is { } board
         && _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas
             .Exists(entry => entry.BoardId == board && entry.UnlockValue == stage);
 
-    private void ShowPlate(int complete)
+    private void ShowPlate(int opened)
     {
-        Plate.Text = LockedMergeItemGateway.NumberOf(complete);
-        Plate.Transform.Parent!.Object.SetActive(complete < Stages);
+        _openedChests = opened;
+        Plate.Text = LockedMergeItemGateway.NumberOf(opened);
+        Plate.Transform.Parent!.Object.SetActive(opened < Stages);
     }
 
     private void ShowStages(int complete)
