@@ -16,6 +16,8 @@ internal static class OpeningOrders
     }
 
     private static readonly Order First = new(23, 12, (Wheat, 2));
+
+    /// <summary>On purpose they pay no more than <see cref="First"/>, though they want more.</summary>
     private static readonly Order FirstOfOtherOpenings = new(23, 12, (Wheat, 4), (Egg, 3));
 
     private static readonly Order OfStory = new(45, 18, (Egg, 2)) { Customer = Pella }; // it speaks of her eggs
