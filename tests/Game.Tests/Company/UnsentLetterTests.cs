@@ -74,9 +74,10 @@ public sealed class UnsentLetterTests
             game.RunUntil(() => complaint.SendButton.Interactable, maxSeconds: 60);
         }
 
+        complaint.Field.Text = "How very rude!";
         game.Press(Key.Escape);
         game.Seconds(1);
-        Assert.Equal("How rude!\n\nWhat somebody said", Open(game).Field.Text);
+        Assert.Equal("How very rude!\n\nWhat somebody said", Open(game).Field.Text);
     }
 
     [Theory]

@@ -39,7 +39,12 @@ public sealed class WriteLetterPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        if (_unsentReport is { } report) _unsentLetters.TakeBack(report);
+        if (_unsentReport is { } report)
+        {
+            _unsentLetters.Forget(report);
+            if (!PlayersWords.IsBlank(Field.Text)) _unsentLetters.TakeBack(_unsentLetters.SetOut(Field.Text, _report));
+        }
+
         Data.Callback?.Invoke();
     }
 

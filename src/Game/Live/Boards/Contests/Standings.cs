@@ -68,8 +68,8 @@ public sealed class Standings
         if (members.Members.FirstOrDefault(member => _boards.IsSelf(member.UserId)) is { } own)
         {
             _selfRankDict[type] = own.Rank;
-            // Points whose answer was lost are on the board already, though the save still counts them as unsent
-            model.Score = model.UnSyncScore > 0 ? Math.Max(model.Score, own.Score) : own.Score;
+            // Points whose answer was lost are on the board already, and the board may have been read before the last ones came
+            model.Score = Math.Max(model.Score, own.Score);
         }
         else if (model.IsResultOwed(Timestamp.GetServerTimeInSeconds()))
         {
