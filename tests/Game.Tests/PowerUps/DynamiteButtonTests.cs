@@ -9,8 +9,11 @@ using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -64,6 +67,26 @@ public sealed class DynamiteButtonTests
         game.RunUntil(() => game.IsShown("ConfirmButton"));
         Assert.Equal(PowerUpType.DynamiteMedium, game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.Data.PowerUpType);
         Assert.Equal("dynamite-medium", game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.ConfirmButton.Face().Icon!.Sprite?.Name);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else the player believes that the potion was a stick.</summary>
+    [Theory]
+    [InlineData(PowerUpType.DynamiteSmall, true)]
+    [InlineData(PowerUpType.EncounterPotion, false)]
+    public void The_button_comes_over_a_window_only_for_the_dynamite_that_is_won_there(int won, bool isCalled)
+    {
+        using var game = StartWithDynamite(1);
+        var hud = game.Get<HudController>();
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Get<FlyingRewards>().Give([new(ExchangeType.PowerUp, won, 1)], new(Screen.Size / 2, 0), 0);
+        Assert.Equal(isCalled ? hud.InFrontOfPopupsLayer : hud.Transform, game.Get<PowerUpArea>().Transform.Parent);
+        Assert.Equal(hud.InFrontOfPopupsLayer, game.Get<EnergyArea>().Transform.Parent); // where both land
+        game.Seconds(0.2f);
+        Assert.Single(Scenes.All<UIRewardTween>());
+        game.Seconds(3);
+        Assert.Equal(hud.Transform, game.Get<EnergyArea>().Transform.Parent);
         Assert.Empty(game.Errors);
     }
 

@@ -9,6 +9,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
@@ -69,8 +70,10 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     protected override bool WantsToBeSeen => !_isOnFirstIsland || HasNews;
 
-    public override bool Takes(ExchangeData exchange) =>
-        exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
+    /// <summary>Potions, too: only the window of an encounter counts them.</summary>
+    public override bool Takes(ExchangeData exchange) => exchange is
+        { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }
+        or { Type: ExchangeType.PowerUp, SubType: PowerUpType.EncounterPotion };
 
     /// <summary>What it is for, and how fast it comes back; or, when nothing is missing, up to how much it does.</summary>
     public override string FindName(LocalizationManager texts)

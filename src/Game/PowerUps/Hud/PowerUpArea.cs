@@ -38,7 +38,8 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     public Label AmountText { get; set; } = null!;
     public SceneObject AmountBadge { get; set; } = null!;
 
-    public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.PowerUp;
+    public override bool Takes(ExchangeData exchange) =>
+        exchange.Type == ExchangeType.PowerUp && Dynamites.Kinds.Contains(exchange.SubType);
 
     protected override bool WantsToBeSeen => !_lock.IsOpen || Count > 0 || _gemOffers.AreOn;
 
