@@ -34,7 +34,10 @@ public sealed class HintChain
     /// <summary>The first goods of which there aren't enough.</summary>
     public ExchangeData? Missing => _requirements.FirstOrDefault();
 
-    /// <summary>Something that can be cleared, not a building that makes it.</summary>
+    /// <summary>
+    /// Something that can be cleared, not a building that makes it. The kind counts only for what would stay when it is cleared, of which
+    /// there is nothing today.
+    /// </summary>
     public static bool CanBeCollected(MapItemDefinition item) =>
         !item.ItemType.IsBuilding() && (item.IsDestroyable || item.ItemType.IsClearableMapItem());
 

@@ -3,6 +3,7 @@ namespace BrindleCove.Game.Map.Items.Definitions;
 /// <summary>The groups of item kinds that the rules of the map speak of.</summary>
 public static class MapItemTypeExtensions
 {
+    /// <summary>What players clear, and the chests that they open.</summary>
     public static bool IsBasicMapItem(this MapItemType type) => type is
         MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock or MapItemType.Other or MapItemType.Chest
         or MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.DynamicChest or MapItemType.GeneratorItem
@@ -12,6 +13,9 @@ public static class MapItemTypeExtensions
     public static bool IsPlantOrRock(this MapItemType type) =>
         type is MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock;
 
+    /// <summary>
+    /// Where the hint leads when a quest wants just anything cleared. Whether players clear something tells <see cref="IsBasicMapItem"/>.
+    /// </summary>
     public static bool IsClearableMapItem(this MapItemType type) => type is
         MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock or MapItemType.Chest
         or MapItemType.OfferItem or MapItemType.TimerMapItem;
