@@ -144,6 +144,17 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void The_card_of_a_level_names_what_the_trees_bear_that_can_be_planted_now()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 22));
+        game.TapTitleAway();
+        game.Seconds(1);
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(1);
+        Assert.Contains("Plum", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+    }
+
+    [Fact]
     public void The_card_of_a_level_keeps_goods_that_the_player_has_had_and_calls_them_new_no_more()
     {
         const int Beet = 50;

@@ -26,4 +26,9 @@ public static class TreeFarmInfos
                 if (trees.GetRanchItemInfo(subType) is var tree && tree.Product == goods) return (bed, tree);
         return null;
     }
+
+    /// <summary>What the trees bear that can be planted from this very level on. They have no recipes.</summary>
+    public static IEnumerable<int> GetUnlockedFruit(this IBuildingInfoManager infos, RanchItemManager trees, int level) =>
+        infos.GetTreeFarmBedInfoCollection().TreeFarmBeds.SelectMany(bed => bed.RanchItemSubTypes).Select(trees.GetRanchItemInfo)
+            .Where(tree => tree.UnlockLevel == level).Select(tree => tree.Product);
 }

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -21,6 +22,7 @@ public sealed class LevelOpenings
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly RanchItemManager _ranchItemManager = null!;
 
     /// <summary>Buildings first, then goods, then room for more of something.</summary>
     /// <param name="level">The level.</param>
@@ -47,7 +49,8 @@ public sealed class LevelOpenings
                     building.TranslationKey, isRuin: !_restorationManager.IsWhole(item), () => leadTo(item));
     }
 
-    private IEnumerable<int> FindProducts(int level) => _buildingInfoManager.GetUnlockedRecipes(level).Where(_goodsInReach.Contains);
+    private IEnumerable<int> FindProducts(int level) => _buildingInfoManager.GetUnlockedRecipes(level)
+        .Concat(_buildingInfoManager.GetUnlockedFruit(_ranchItemManager, level)).Where(_goodsInReach.Contains);
 
     private bool IsNew(int product) => !_inventoryManager.HasEverHeld(ExchangeType.ResourceItem, product);
 
