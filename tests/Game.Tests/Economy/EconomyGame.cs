@@ -16,6 +16,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Model;
@@ -119,6 +120,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<ITutorialHand>().AsInstance(Neighbour.Of<ITutorialHand>());
                 builder.Container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>());
                 builder.Container.Bind<IMapPlacementDataManager>().AsInstance(Neighbour.Of<IMapPlacementDataManager>());
+                builder.Container.Bind<IExpeditionManager>().AsInstance(Neighbour.Of<IExpeditionManager>());
                 builder.Container.Bind<INavigationManager>().AsInstance(Neighbour.Of<INavigationManager>());
                 builder.Container.BindSelf<MetaManager>().AsComponent().Single();
                 builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(

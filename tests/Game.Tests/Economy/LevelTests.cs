@@ -3,11 +3,13 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -152,6 +154,20 @@ public sealed class LevelTests
         game.Tap(nameof(ExperienceArea));
         game.Seconds(1);
         Assert.Contains("Plum", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+    }
+
+    /// <summary>Nobody has spoken of the cove yet.</summary>
+    [Fact]
+    public void Castaways_read_no_news_from_home()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).Play(1137);
+        game.RunUntil(() => !game.Get<ITutorialManager>().IsAnyTutorialActive());
+        game.Seconds(1);
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy, game.IsShown(nameof(LevelNewsPopup))));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

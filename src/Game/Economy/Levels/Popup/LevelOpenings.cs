@@ -3,8 +3,10 @@ using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -12,7 +14,9 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
-/// <summary>Finds what can be had at home from a level on. What still waits for the story is announced by that.</summary>
+/// <summary>
+/// Finds what can be had at home from a level on. What still waits for the story, as home itself does at first, is announced by that.
+/// </summary>
 public sealed class LevelOpenings
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -22,6 +26,7 @@ public sealed class LevelOpenings
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
 
     /// <summary>Buildings first, then goods, then room for more of something.</summary>
@@ -34,12 +39,16 @@ public sealed class LevelOpenings
     /// <summary>The same as the level comes, without goods that quests and chests have brought before.</summary>
     public IReadOnlyList<Action<LevelUpUnlockedItem>> FindNews(int level) => Find(level, _ => { }, FindProducts(level).Where(IsNew));
 
-    private IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo, IEnumerable<int> products) =>
-    [
-        .. FindBuildings(level, leadTo),
-        .. products.Select<int, Action<LevelUpUnlockedItem>>(product => row => row.Init(product, IsNew(product))),
-        .. FindLimits(level),
-    ];
+    private IReadOnlyList<Action<LevelUpUnlockedItem>> Find(int level, Action<MapItemDefinition> leadTo, IEnumerable<int> products)
+    {
+        if (!_expeditionManager.GetExpeditionState(MapTypeHelper.BaseMapIndex).IsOpen()) return [];
+        return
+        [
+            .. FindBuildings(level, leadTo),
+            .. products.Select<int, Action<LevelUpUnlockedItem>>(product => row => row.Init(product, IsNew(product))),
+            .. FindLimits(level),
+        ];
+    }
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindBuildings(int level, Action<MapItemDefinition> leadTo)
     {
