@@ -18,12 +18,15 @@ public sealed class ComebackNotificationSetter : Component, IDisposable
     public void Dispose() => Schedule();
 
     /// <summary>The last session has left some, and they would come while the game lies behind other windows.</summary>
-    protected override void OnStart() => StartRoutine(_notificationManager.WaitForReady(Cancel));
-
-    protected override void OnApplicationPause(bool paused)
+    protected override void OnStart()
     {
-        if (paused) Schedule();
-        else Cancel();
+        StartRoutine(_notificationManager.WaitForReady(Cancel));
+        Listen<NotificationQueueStartSignal>(Schedule);
+    }
+
+    protected override void OnApplicationFocus(bool focus)
+    {
+        if (focus) Cancel();
     }
 
     private void Cancel()

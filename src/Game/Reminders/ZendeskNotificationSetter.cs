@@ -13,15 +13,13 @@ public sealed class ZendeskNotificationSetter : Component, IDisposable
 
     public void Dispose() => Schedule();
 
-    /// <summary>Whoever has read them all isn't reminded, whenever that was planned.</summary>
-    protected override void OnStart() => Listen<ZendeskCommentUpdatedSignal>(signal =>
+    protected override void OnStart()
     {
-        if (signal.CommentCount == 0) Schedule();
-    });
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        if (paused) Schedule();
+        Listen<NotificationQueueStartSignal>(Schedule);
+        Listen<ZendeskCommentUpdatedSignal>(signal =>
+        {
+            if (signal.CommentCount == 0) Schedule(); // whoever has read them all isn't reminded, whenever that was planned
+        });
     }
 
     private void Schedule()

@@ -49,8 +49,9 @@ public class HelpTests
         game.Minimize(5);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 1);
         var window = game.Loop.Window;
-        window.Report(new PlatformEvent.Focused(false));
-        game.Minimize(5); // from now on they would be reminded tomorrow
+        window.Report(new PlatformEvent.Focused(false)); // the game stays open behind another window
+        game.Frames(1);
+        Assert.Contains(window.PlannedReminders, reminder => reminder.Text == "Somebody wrote back.");
         window.Report(new PlatformEvent.Focused(true));
         game.Seconds(1);
         Open<AnswersPopup>(game);

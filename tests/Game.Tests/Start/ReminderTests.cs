@@ -30,6 +30,25 @@ public sealed class ReminderTests
         Assert.Equal(isAskedAgain, reminded.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK_SECOND));
     }
 
+    [Fact]
+    public void Who_leaves_the_game_open_behind_others_is_asked_back_until_they_look_at_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(1);
+        var reminded = new List<int>();
+        game.Get<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
+        foreach (var looksAgain in (bool[])[false, true])
+        {
+            game.Loop.Window.Report(new PlatformEvent.Focused(looksAgain));
+            game.Frames(1);
+            game.Loop.Clock.Skip(8 * Day);
+            game.Seconds(1);
+        }
+
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK, reminded);
+        Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_COMEBACK_SECOND, reminded);
+    }
+
     [Theory]
     [InlineData(null, false)]
     [InlineData("Base", true)]
