@@ -44,7 +44,7 @@ public sealed class MergeInstaller : FeatureInstaller
         BindService<MiniGameManager>();
         BindService<MergeLaunchManager>();
         BindService<MiniGamesInfoManager>();
-        BindService<AlbumManager>();
+        Container.BindSelf<AlbumManager>().AsObject().Single();
         Container.BindSelf<MergePraise>().AsObject().Single();
         Container.BindSelf<TableMemory>().AsObject().Single();
         Container.BindSelf<TweenSettings>().AsInstance(MergeTween.Settings);

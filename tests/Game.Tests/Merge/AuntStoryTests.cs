@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Live.Islands;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
@@ -238,6 +240,26 @@ public sealed class AuntStoryTests
             game.Seconds(2);
         }
 
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Her scene waits on the home island, however often the game is closed before.</summary>
+    [Fact]
+    public void Far_from_home_nobody_mends_a_page_that_Odda_is_still_to_bring()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        game.Reopen(2253);
+        IslandVisit.Sail(game);
+        for (var i = 0; i < 4; i++) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+        Assert.Equal(AlbumPageState.Found, game.Get<AlbumManager>().GetPages().First().State);
+        game.CloseFor(60);
+        Assert.True(IslandVisit.Events(game).IsEventMapLoaded());
+        Assert.Equal(AlbumPageState.Found, game.Get<AlbumManager>().GetPages().First().State);
+
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.RunUntil(() => !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        Assert.Contains("Album1", HearNews(game, 60));
+        Assert.Equal(AlbumPageState.Torn, game.Get<AlbumManager>().GetPages().First().State);
         Assert.Empty(game.Errors);
     }
 

@@ -1,8 +1,8 @@
-using System.Collections;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Merge.Album;
 
@@ -28,21 +28,13 @@ public sealed record AlbumPage(MiniGamesInfo Info, AlbumPageState State, QuestTa
 /// Odda's album. A page comes with its quest. Whoever leaves it out, or whose game ends over it, finds it here, and a whole one can be
 /// laid once more.
 /// </summary>
-public sealed class AlbumManager : Manager
+public sealed class AlbumManager
 {
     [Inject] private readonly MiniGamesInfoManager _miniGamesInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-
-    /// <summary>
-    /// Quests whose scene will bring the page itself. What a game takes along when it ends lies in the album at the next start.
-    /// </summary>
-    private readonly HashSet<int> _onTheirWay = [];
-
-    protected override bool IsUseAssetLoader => false;
+    [Inject] private readonly UntoldScenes _untoldScenes = null!;
 
     public bool HasTornPage => GetPages().Any(page => page.State == AlbumPageState.Torn);
-
-    public override IReadOnlyList<IService?> GetDependencies() => [_miniGamesInfoManager, _storyQuestManager];
 
     /// <summary>In their order.</summary>
     public IEnumerable<AlbumPage> GetPages() =>
@@ -51,22 +43,10 @@ public sealed class AlbumManager : Manager
     /// <summary>It was mended, and has brought its reward. Puzzles that belong to no album are new each time.</summary>
     public bool IsWhole(MiniGamesInfo page) => _miniGamesInfoManager.IsDone(page.Name);
 
-    /// <summary>The player sees it: from now on it is their business.</summary>
-    public void LayOut(MiniGamesInfo page) => _onTheirWay.Remove(page.QuestId);
-
     public void KeepWhole(MiniGamesInfo page)
     {
         if (page.QuestId != 0) _miniGamesInfoManager.KeepDone(page.Name);
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        Listen<StoryQuestFinishedSignal>(OnQuestFinished);
-        SetManagerReady();
-        yield break;
-    }
-
-    private void OnQuestFinished(StoryQuestFinishedSignal signal) => _onTheirWay.Add(signal.StoryQuestModel.QuestInfo.QuestId);
 
     private AlbumPage Describe(MiniGamesInfo info)
     {
@@ -74,7 +54,10 @@ public sealed class AlbumManager : Manager
             ?.TaskModels.FirstOrDefault(task => task.TaskInfo.Type == nameof(TaskType.CompleteMergeOrder));
         var state = IsWhole(info) ? AlbumPageState.Whole
             : !_storyQuestManager.IsFinished(info.QuestId) ? AlbumPageState.ToCome
-            : _onTheirWay.Contains(info.QuestId) ? AlbumPageState.Found : AlbumPageState.Torn;
+            : IsOnItsWay(info) ? AlbumPageState.Found : AlbumPageState.Torn;
         return new(info, state, work);
     }
+
+    /// <summary>The scene that closes its quest will bring it.</summary>
+    private bool IsOnItsWay(MiniGamesInfo page) => _untoldScenes.FindAll().Any(untold => untold.Quest.QuestId == page.QuestId);
 }

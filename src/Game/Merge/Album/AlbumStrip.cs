@@ -48,7 +48,7 @@ public sealed class AlbumStrip : Component
         if (_whole.ActiveSelf) TornPage.ReadAhead();
     }
 
-    /// <summary>The album itself may hear a moment later that a page is on its way, and the next one may not have begun.</summary>
+    /// <summary>The scene that brings the page may be queued a moment later, and the next one may not have begun.</summary>
     private IEnumerator RefreshSoon()
     {
         yield return null;

@@ -50,7 +50,6 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
         CompleteButton.Clicked.Add(CloseIfOpen);
         SkipButton.Interactable = false;
         SkipButton.Clicked.Add(Skip);
-        _albumManager.LayOut(Data.PuzzleInfo);
         AnimatedHideMask.Initialize(_configurationManager.GetFloatConfiguration(SkipEnableTime, 0), () => SkipButton.Interactable = true);
         AnimatedHideMask.StartMasking();
         JigsawPuzzle.AddOnPuzzleCompleteListener(OnPuzzleComplete);
