@@ -25,7 +25,7 @@ public sealed class LockedMergeItemGateway : ILockedMergeItemGateway
         var board = _mergeEventManager.GetActiveEvent()?.BoardId;
         _locks = _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas.FindAll(entry => entry.BoardId == board);
         _signalBus.Subscribe<MergeCascadeRefreshSignal>(RefreshLocks);
-        _signalBus.Subscribe<LevelChangedSignal>(RefreshLocks);
+        _signalBus.Subscribe<LevelChangedSignal>(RefreshLocks); // on purpose, though no crate depends on the player's level
         _firstCheck = Routine.Start(CheckOnceLoaded());
     }
 
