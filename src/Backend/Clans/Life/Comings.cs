@@ -11,7 +11,6 @@ internal sealed class Comings(
     public const int NoticeKeptSeconds = 30 * Moment.Day;
 
     private const int Greeters = 2;
-    private const int AnyLevel = 0;
 
     /// <summary>The first ones are on their way to a clan that a player has just founded.</summary>
     public void SendTo(Clan clan, long now) => errands.Add(clan.Id, now + (rhythm.Founded.Minutes[0] * Moment.Minute), new ArriveErrand(0));
@@ -52,8 +51,7 @@ internal sealed class Comings(
         GiveUp(due.Due); // its player may have been away for weeks
         var count = members.Count(due.Clan) + requests.OpenTo(due.Clan).Count;
         var isOpen = clan.HowToJoin == HowToJoin.Open || members.IsOwnedByNeighbour(clan.Id); // whoever looks after it lets them in
-        if (count < rule.Most && members.PlayersOf(clan.Id).Count > 0
-            && Newcomer(clan.Id, isOpen ? AnyLevel : clan.Level, due.Due) is { } who)
+        if (count < rule.Most && members.PlayersOf(clan.Id).Count > 0 && Newcomer(clan, due.Due) is { } who)
         {
             if (isOpen) Enter(clan.Id, who, due.Due);
             else requests.Add(clan.Id, who.Number, due.Due);
@@ -71,7 +69,8 @@ internal sealed class Comings(
     /// <summary>Somebody whose voice and face are rare in the clan.</summary>
     public void Follow(DueErrand due)
     {
-        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, AnyLevel, due.Due), due.Due) is { } who)
+        if (clans.Find(due.Clan, null, due.Due) is not { } clan) return;
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(clan, due.Due), due.Due) is { } who)
             Enter(due.Clan, who, due.Due);
     }
 
@@ -83,7 +82,7 @@ internal sealed class Comings(
     {
         if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest } clan) return;
         if (!members.IsOwnedByNeighbour(due.Clan) || members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
-        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(due.Clan, clan.Level, due.Due), due.Due) is { } who)
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(clan, due.Due), due.Due) is { } who)
         {
             var request = requests.Add(due.Clan, who.Number, due.Due);
             errands.Add(due.Clan, due.Due + (rhythm.AnsweredAfterDays * Moment.Day), new OpenErrand(request.Id));
@@ -162,11 +161,11 @@ internal sealed class Comings(
         }
     }
 
-    private Neighbour? Newcomer(int clan, int level, long now)
+    private Neighbour? Newcomer(Clan clan, long now)
     {
-        var free = FreeFor(clan, level, now);
+        var free = FreeFor(clan, now);
         var first = neighbours.Table.Newcomers.FirstOrDefault(free.Contains);
-        return first > 0 ? neighbours.Find(first) : Stranger(clan, free, now);
+        return first > 0 ? neighbours.Find(first) : Stranger(clan.Id, free, now);
     }
 
     /// <summary>Drawn anew each time, or the same few would come again and again.</summary>
@@ -180,12 +179,11 @@ internal sealed class Comings(
                 neighbours.Chance.Draw($"next|{clan}|{now}|{person.Number}", int.MaxValue)));
     }
 
-    /// <param name="level">The games of those who open turn away whoever knocks and is below the clan's.</param>
-    private List<int> FreeFor(int clan, int level, long now)
+    private List<int> FreeFor(Clan clan, long now)
     {
-        var leavers = chat.Leavers(clan, now); // nobody is back while their farewell can still be read
+        var leavers = chat.Leavers(clan.Id, now); // nobody is back while their farewell can still be read
         return members.Free().FindAll(number =>
-            neighbours.LevelOf(neighbours.Find(number), now) >= level && !leavers.Contains(number) && IsWelcome(clan, number, now));
+            neighbours.LevelOf(neighbours.Find(number), now) >= clan.Level && !leavers.Contains(number) && IsWelcome(clan.Id, number, now));
     }
 
     /// <summary>Whom a player has sent away doesn't come again, and whoever was turned down not for about a week.</summary>
