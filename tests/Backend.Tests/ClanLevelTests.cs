@@ -31,6 +31,14 @@ public sealed class ClanLevelTests : IDisposable
         Assert.All(levels, level => Assert.InRange(level, 30, 90));
     }
 
+    [Fact]
+    public void Neighbours_who_have_always_lived_in_a_clan_have_its_level()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        Assert.All(Enumerable.Range(1, 20), clan =>
+            Assert.InRange(player.Get($"{clan}").Data["requirements"]!["level"]!.GetValue<int>(), 1, LevelsIn(clan, player).Min()));
+    }
+
     private int Found(int level) => new ClanPlayer(_backend, "owner", level).Found("Hats", level: level).Data["id"]!.GetValue<int>();
 
     private static List<int> LevelsIn(int clan, ClanPlayer reader)

@@ -36,7 +36,7 @@ public sealed class ClanTests : IDisposable
         var found = Search(new ClanPlayer(_backend, "abc", level: 12), groups, """{"level":12}""");
         Assert.Equal(15, found.Distinct().Count());
         Assert.Equal(15, found.Count);
-        Assert.DoesNotContain(found, id => id is 12 or 13 or 19 or 20); // for higher levels, full, by invitation
+        Assert.DoesNotContain(found, id => id is 19 or 20); // full, by invitation
 
         var byName =
             new[] { new { count = 40, filler = (int?)null, filter = new[] { Wish("name", "eq", "slow boats") } },
@@ -46,7 +46,6 @@ public sealed class ClanTests : IDisposable
 
     [Theory]
     [InlineData(1, 200, null)]
-    [InlineData(13, 403, "not-meet-requirements")]
     [InlineData(19, 403, "clan-is-full")]
     [InlineData(15, 403, "must-send-request")]
     [InlineData(20, 403, "must-send-request")]

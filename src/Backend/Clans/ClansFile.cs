@@ -4,6 +4,7 @@ namespace BrindleCove.Backend.Clans;
 internal sealed record ClansFile(ClanRow[] Clans, Rhythm Rhythm);
 
 /// <param name="Country">Empty for the player's own.</param>
+/// <param name="Level">No higher than the least of all people: those who live there first have other levels in each store.</param>
 /// <param name="First">Its members are this neighbour and those after them ..</param>
 /// <param name="Friend">.. and on the last place a friend of players.</param>
 /// <param name="Weeks">Its age on the day the store was made.</param>
