@@ -5,7 +5,10 @@ namespace BrindleCove.Framework.Ui.Texts.Choice;
 /// <summary>Lets the player choose a language.</summary>
 public sealed class LanguageSelectPopup : BrcBasePopup
 {
-    /// <summary>Whoever adds a language that players can choose names it here, too.</summary>
+    /// <summary>
+    /// Whoever adds a language that players can choose names it here, too. The second list looks needless, but is meant so: no other
+    /// language gets a button, even if the content has it.
+    /// </summary>
     private static readonly string[] Offered = ["en", "tr", "es", "de", "fr", "it", "pt", "nl", "ru", "ja", "ko", "zh"];
 
     [Inject] private LocalizationManager _localizationManager = null!;
