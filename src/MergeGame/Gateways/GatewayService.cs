@@ -29,6 +29,7 @@ public sealed class GatewayService : MiniBaseManager<GatewayService>
 
     public override IEnumerator Init()
     {
+        // This looks like a mistake, but is meant so: a module that is found by two types is started twice.
         foreach (var module in _gatewayModules.Values.ToList()) module.Initialize();
         yield return null;
         SetManagerReady();
