@@ -206,7 +206,10 @@ public sealed class QuestManager : Manager, ITaskTracerMember
     public Quest? GetNextSerialQuest(Quest qData) =>
         serialQuestCollection.FindSerialQuestByQuestId(qData.Id)?.FindNextQuest(qData.SerialQuestInfo!.Index);
 
-    /// <summary>None behind the last one, and none once the series is over.</summary>
+    /// <summary>
+    /// None behind the last one, and none once the series is over. It goes by the rows of the table, which stand in the order of their
+    /// numbers.
+    /// </summary>
     public Quest? FindNextQuestInSerialQuestList(Quest questData)
     {
         var series = serialQuestCollection.FindSerialQuestByQuestId(questData.Id);

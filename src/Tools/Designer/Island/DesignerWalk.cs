@@ -1,5 +1,4 @@
 using BrindleCove.Game.Decorations.Items;
-using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -24,7 +23,6 @@ public sealed class DesignerWalk : Component
         // They would ask for a price or open a window.
         foreach (var handler in Scenes.All<BasicMapItemInteractionHandler>()) handler.Enabled = false;
         foreach (var handler in Scenes.All<BuildingInteractionHandler>()) handler.TakesTaps = false;
-        foreach (var handler in Scenes.All<EncounterInteractionHandler>()) handler.Enabled = false;
         foreach (var handler in Scenes.All<TimerMapItemInteractionHandler>()) handler.Enabled = false;
         foreach (var handler in Scenes.All<MainDecorationItemInteractionHandler>()) handler.Enabled = false;
         Listen<MapItemTouchSuccessSignal>(signal => Touch(signal.MapItem));
