@@ -166,6 +166,26 @@ public class GangwayTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>They switch the offers on while it lies there, and look into the bell.</summary>
+    [Fact]
+    public void Whoever_finds_it_by_themselves_needs_no_introduction()
+    {
+        using var game = Start();
+        game.Get<GemOffers>().AreOn = false;
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);
+        game.Get<GemOffers>().AreOn = true;
+        game.TapInDock<ChainOfferArea>();
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(ChainOfferPopup)));
+        Assert.True(game.Get<ChainOfferAutoPopupShower>().CanShowPopup());
+        game.Get<ChainOfferAutoPopupShower>().CheckShowPopup();
+        Assert.False(game.Get<PopupManager>().IsInQueue<ChainOfferPopup>());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void It_comes_again_after_a_clock_that_was_ahead()
     {

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
 
@@ -15,6 +16,7 @@ public sealed class ChainOfferArea : DockButton
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     protected override bool IsReady => _chainOfferManager.IsReady() && _levelManager.IsReady() && _popupManager.IsReady();
@@ -37,6 +39,7 @@ public sealed class ChainOfferArea : DockButton
     protected override void Open()
     {
         LogManager.LogAction(LogConstants.CHAIN_OFFER_CLICK);
+        _introductions.End(nameof(ChainOfferPopup)); // it may not have had an occasion yet
         if (!_popupManager.CallIn(nameof(ChainOfferPopup)))
             _popupManager.QueueOnce(new PopupData(nameof(ChainOfferPopup), PopupQueueOrders.ChainOfferPopup));
     }
