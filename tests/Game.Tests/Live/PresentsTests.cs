@@ -187,6 +187,21 @@ public class PresentsTests
         Assert.False(game.IsShown("ComebackPopup"));
     }
 
+    [Fact]
+    public void After_a_month_away_another_pack_is_due_than_after_two_weeks()
+    {
+        using var game = Start();
+        Assert.Equal("Comeback-ShortTerm-Small", PackAfter(15));
+        Assert.Equal("Comeback-LongTerm-Small", PackAfter(15)); // they have only looked at the title in between
+
+        string? PackAfter(int days)
+        {
+            game.CloseFor(days * Day, enters: false);
+            game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+            return game.Get<ComebackManager>().GetRewardPack();
+        }
+    }
+
     /// <summary>They are still at the door.</summary>
     [Theory]
     [InlineData(true)]
