@@ -78,6 +78,8 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
         !_isNewUser && SecondsAway >= _configurationManager.GetIntConfiguration(IGNORE_REWARD_POPUPS_INTERVAL_KEY, 2 * Week);
 
     public bool IsRewardReady() => !_isNewUser && SecondsAway >= FirstInterval;
+
+    /// <summary>The setting is the last level without a present. Others of that name are the first with theirs; this is meant so.</summary>
     public bool IsLevelRequirementMet() => _levelManager.GetLevel() > MinLevel;
 
     /// <summary>None: they weren't away for long.</summary>
