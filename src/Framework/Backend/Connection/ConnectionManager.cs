@@ -17,6 +17,8 @@ public sealed class ConnectionManager : Service
     private const int LateConnectionCheckPeriodSeconds = 5;
 
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(9);
+
+    /// <summary>Longer than the whole request may take, and meant so: how soon a loss is noticed is up to <see cref="Timeout"/>.</summary>
     private static readonly TimeSpan ConnectionTimeout = TimeSpan.FromSeconds(10);
 
     [Inject] private readonly WispConfig _config = null!;
