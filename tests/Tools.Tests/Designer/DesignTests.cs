@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -19,6 +20,7 @@ using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.TimerItems;
 using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Night;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Layers.Painting;
@@ -236,6 +238,22 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
 
         List<Vector2I> Places() => game.Get<ICharacterManager>().GetAllCharacters().ConvertAll(person => person.GetModel().CellPosition);
+    }
+
+    /// <summary>No quest is done at the desk, not even the one that they come with.</summary>
+    [Fact]
+    public void Boats_that_stay_sail_on_to_their_berths_at_the_desk()
+    {
+        using var game = SitAtDesk(island: "Base");
+        game.Get<SceneDraft>().Take(SmallStory.Scene(["Nightfall"],
+            ["SendBoats", "CellX", "-14", "CellY", "100", "TargetCellX", "-14", "TargetCellY", "75", "Count", "11", "Stay", "true"]));
+        game.Tap("PlaySceneButton");
+        game.RunUntil(game.Get<CutscenePlayer>().IsPlaying);
+        game.RunUntil(() => !game.Get<CutscenePlayer>().IsPlaying(), 30);
+        game.Seconds(20);
+        Assert.Equal(game.Get<MapInfoManager>().GetMapInfo("Base")!.Fleet!.Berths.Select(CellPlaces.CenterOf),
+            Scenes.All<NightBoat>().Select(boat => boat.Transform.Position));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>It would vanish with the old island.</summary>

@@ -71,14 +71,17 @@ public sealed class HarbourBoats : Component
 
     private void Moor(float seconds)
     {
-        if (FleetHere is not { } fleet || !_storyQuestManager.IsFinished(fleet.ComesWithQuest))
+        if (FleetHere is not { } fleet)
         {
             MakeRoom();
             return;
         }
 
-        // Whoever skips the scene, or comes back later, finds them there.
+        // Those that a scene has just brought stay in any case: designers play it without its quest.
         var harbour = _harbour.Transform;
+        if (harbour.Children.Count == 0 && !_storyQuestManager.IsFinished(fleet.ComesWithQuest)) return;
+
+        // Whoever skips the scene, or comes back later, finds them there.
         foreach (var berth in fleet.Berths.Skip(harbour.Children.Count)) Launch(harbour).Transform.Position = CellPlaces.CenterOf(berth);
         foreach (var (boat, berth) in harbour.Children.Zip(fleet.Berths))
             boat.Object.Get<NightBoat>()!.MakeFor(CellPlaces.CenterOf(berth), seconds);
