@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Sounds.Music;
+using BrindleCove.ContentTools.Sounds.Signal;
 
 namespace BrindleCove.ContentTools.Tests.Sounds;
 
@@ -78,6 +79,16 @@ public sealed class TuneTests : IDisposable
         Write("fair", Fair.Replace(part, mistake, StringComparison.Ordinal));
         var error = Assert.Throws<FormatException>(() => Tune.Read(Write("snow", "like fair\ntempo 80")));
         Assert.StartsWith(Path.Combine(_folder.FullName, place), error.Message, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("C3w")]
+    [InlineData("C7w")]
+    public void A_player_in_the_middle_is_heard_there_however_high_he_plays(string melody)
+    {
+        var tune = Tune.Read(Write("solo", $"part lead flute pan 0 room 0\nplay A\nsection A\nchords C\nlead {melody}"));
+        var mix = Performance.Render(tune, Score.Of(tune));
+        Assert.InRange(Stereo.PeakOf(mix.Left) / Stereo.PeakOf(mix.Right), 0.98, 1.02);
     }
 
     private string Write(string name, string text)

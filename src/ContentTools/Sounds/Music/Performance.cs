@@ -25,12 +25,14 @@ public static class Performance
         var length = (int)Math.Round(seconds * Tone.SampleRate);
         var dry = new Stereo(length, tune.IsLoop);
         var toRoom = new Stereo(length, tune.IsLoop);
+        var middles = score.Notes.GroupBy(note => note.Part).ToDictionary(notes => notes.Key, notes => notes.Average(note => note.Pitch));
         foreach (var handful in score.Notes.Select((note, index) => (note, index)).Chunk(Handful))
         {
-            var played = new (double Second, double Pan, float[] Sound)[handful.Length];
+            var played = new (double Second, float[] Sound)[handful.Length];
             Parallel.For(0, handful.Length, i => played[i] = Play(tune, handful[i].note, handful[i].index));
-            foreach (var ((note, _), (second, pan, sound)) in handful.Zip(played))
+            foreach (var ((note, _), (second, sound)) in handful.Zip(played))
             {
+                var pan = Math.Clamp(note.Part.Pan + (note.Pitch - middles[note.Part]) * PanPerSemitone, -1, 1);
                 var gain = Stereo.Decibels(note.Part.Gain);
                 dry.Add(sound, second, gain, pan);
                 toRoom.Add(sound, second, gain * note.Part.Room, pan * 0.5);
@@ -44,15 +46,14 @@ public static class Performance
         return mix;
     }
 
-    private static (double Second, double Pan, float[] Sound) Play(Tune tune, Note note, int index)
+    private static (double Second, float[] Sound) Play(Tune tune, Note note, int index)
     {
         var chance = new Random(tune.Seed * 10_007 + index);
         var tone = new Tone(Pitch.Hertz(note.Pitch), note.Beats * 0.96 * 60 / tune.Tempo, chance)
         {
             Force = Math.Clamp(note.Force + Around(chance, 0.1), 0.1, 1),
         };
-        var pan = note.Part.Pan + (note.Pitch - (note.Part.Low + note.Part.High) / 2.0) * PanPerSemitone;
-        return (SecondOf(tune, note), Math.Clamp(pan, -1, 1), Orchestra.Play(note.Part.Instrument, tone));
+        return (SecondOf(tune, note), Orchestra.Play(note.Part.Instrument, tone));
     }
 
     /// <summary>Notes that one player plays together are early or late together.</summary>
