@@ -17,9 +17,6 @@ public sealed class LampBeams : Component
     /// <summary>Over the fog.</summary>
     private const int OverFog = 900;
 
-    /// <summary>Units from the foot of the tower to its lamp, as the camera sees it.</summary>
-    private const float LampHeight = 6.24f;
-
     /// <summary>Of the picture, in units.</summary>
     private const float PictureLength = 4.4f;
 
@@ -72,7 +69,7 @@ public sealed class LampBeams : Component
             var beam = new SceneObject("Beam", Transform).Add<SpriteRenderer>();
             beam.ShowLate(MapItemBuilder.WorldAtlas, "lamp-beam");
             (beam.SortingLayer, beam.Order, beam.Tint) = (MapLayers.Cloud, OverFog, Color.White.WithAlpha(strength));
-            beam.Transform.LocalPosition = new(0, LampHeight, 0);
+            beam.Transform.LocalPosition = new(0, LightHouseBehaviour.LampHeight, 0);
             beam.Transform.LocalScale = new(length / PictureLength, width, 1);
             _beams.Add(beam);
         }

@@ -8,6 +8,9 @@ namespace BrindleCove.Game.Buildings.Lighthouse;
 /// <summary>The mended lighthouse gives the player a view, and room for more energy.</summary>
 public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
 {
+    /// <summary>Units from the foot of the tower to its lamp, as the camera sees it.</summary>
+    public const float LampHeight = 6.24f;
+
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LighthouseView _view = null!;

@@ -33,7 +33,7 @@ public sealed class Nightfall : Component
     /// <summary>Of shards and of the light that is held against the horizon, in units.</summary>
     private const float ShineOfThings = 2.1f;
 
-    private static readonly Vector2 LampRoom = new(0, 6.2f);
+    private static readonly Vector2 LampRoom = new(0, LightHouseBehaviour.LampHeight);
     private static readonly Vector2 Lantern = new(0, 0.8f);
     private static readonly string[] ShiningThings = ["shard-1", "shard-2", "shard-3", "shard-4", "far-light"];
     private static readonly Vector2 Masthead = new(0, 1.6f);
