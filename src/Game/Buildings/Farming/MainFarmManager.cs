@@ -189,7 +189,7 @@ public sealed class MainFarmManager
     public string GetMapItemDefinitionIdForFarmBed(string mapIndex, string farmBuildingType) => _numbers.NextId(mapIndex, farmBuildingType);
 
     public IReadOnlyList<Vector2I> GetFarmZoneMetas(string mapIndex, string farmPostType) =>
-        _metaManager.GetAllPositionsWithMeta(mapIndex, MetaType.FarmZone, data => data.FirstOrDefault() == farmPostType);
+        _metaManager.SoilOf(mapIndex, farmPostType);
 
     public bool IsProductOfFarm(int resourceItemType, string farmBuildingType) =>
         RecipesOf(farmBuildingType).Exists(recipe => recipe.Product == resourceItemType);

@@ -36,7 +36,7 @@ public sealed class MapDesignerFarmManager : IdleManager, IFarmManager
     public float GetRemainingTime(MapItemDefinition mapItemDefinition) => 0;
     public string GetMapItemDefinitionIdForFarmBed(string mapIndex, string farmBuildingType) => "";
     public IReadOnlyList<Vector2I> GetFarmZoneMetas(string mapIndex, string farmPostType) =>
-        _metaManager.GetAllPositionsWithMeta(mapIndex, MetaType.FarmZone, data => data.FirstOrDefault() == farmPostType);
+        _metaManager.SoilOf(mapIndex, farmPostType);
     public bool IsProductOfFarm(int resourceItemType, string farmBuildingType) => true;
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, FarmRecipe recipe) => 0;
     public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) => false;
