@@ -66,6 +66,17 @@ public sealed class QuestJumpTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The jump gives flower beds before anything has been sown in those with which a game begins.</summary>
+    [Fact]
+    public void After_a_jump_a_new_bed_takes_the_name_of_no_other()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2036);
+        var name = game.Get<IFarmManager>().GetMapItemDefinitionIdForFarmBed(MapTypeHelper.BaseMapIndex, BuildingTypeConstants.FARMBED);
+        var home = game.Get<IMapPlacementDataManager>().GetMapDataModel(MapTypeHelper.BaseMapIndex)!;
+        Assert.DoesNotContain(name, home.MapItemDefinitionsByMainPosition.Values.Select(item => item.Id));
+    }
+
     /// <summary>Saves from before the live year was spread over the story keep what they had of it. This is none.</summary>
     [Fact]
     public void After_a_jump_nothing_is_open_before_its_level()

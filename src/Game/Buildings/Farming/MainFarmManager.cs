@@ -236,6 +236,7 @@ public sealed class MainFarmManager
         if (Models.Count == 0) SowFirstBeds();
         foreach (var map in Models.Values)
             foreach (var bed in map.ModelDataById.Values) _numbers.Note(map.MapIndex, bed);
+        foreach (var bed in BedsAtHome) _numbers.Note(MapTypeHelper.BaseMapIndex, new(bed)); // makers may have skipped their first harvest
         if (_expeditionManager.GetFinishedExpeditionMapIndexes().Contains(MapTypeHelper.TutorialMapIndex)) CloseBedsLockedByLevel();
         _clock.Start(afterBinding: StartMissingTimers);
         SetManagerReady();
@@ -270,13 +271,15 @@ public sealed class MainFarmManager
         _signalBus.Fire(new FarmCompletedSignal(bed, GetRecipeOfModel(bed, model), model, isGemCompleted, isFertilizerCompleted));
     }
 
+    /// <summary>All that lie there, sown or not.</summary>
+    private IEnumerable<MapItemDefinition> BedsAtHome => _mapPlacementDataManager.GetOrCreateMapPlacementDataModel(MapTypeHelper.BaseMapIndex)
+        .PlacementModelsByMainPosition.Values.Where(bed => bed.ItemType == MapItemType.FarmBuilding);
+
     private void SowFirstBeds()
     {
         var isRipe = _earlyGameAbTestManager.IsDefaultTutorial();
-        foreach (var bed in _mapPlacementDataManager.GetOrCreateMapPlacementDataModel(
-            MapTypeHelper.BaseMapIndex).PlacementModelsByMainPosition.Values)
+        foreach (var bed in BedsAtHome.Where(bed => bed.ItemSubType == BuildingTypeConstants.FARMBED))
         {
-            if (bed.ItemType != MapItemType.FarmBuilding || bed.ItemSubType != BuildingTypeConstants.FARMBED) continue;
             var model = new FarmModel(bed);
             if (isRipe) (model.State, model.ResourceItemType) = (FarmState.Complete, FarmRecipe.StarterCrop);
             GetOrCreateMapModel(MapTypeHelper.BaseMapIndex).Add(model);
