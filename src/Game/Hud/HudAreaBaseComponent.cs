@@ -110,7 +110,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
         OnAnimateTweenReach();
     }
 
-    public virtual void TellArrived(ExchangeData arrived) { }
+    public virtual void TellFlying(ExchangeData thing) { }
 
     public void CheckLocks()
     {

@@ -172,6 +172,7 @@ public static class HudScene
         b.SeasonPassSign(content, 40).CenteredAt(Align.MiddleLeft, 34, 24);
         (area.Button, area.NameKey) = (b.AddTouchArea(area), "hud.name.storage");
         MakeQuiet(area, content, area.Button);
+        area.ArrivedGood.Counter = area.Quiet!;
         return area;
     }
 

@@ -11,6 +11,6 @@ public interface IAnimatedTweenReach
     /// <summary>An icon has just arrived.</summary>
     void AnimateTweenReach();
 
-    /// <summary>What it was an icon of.</summary>
-    void TellArrived(ExchangeData arrived) { }
+    /// <summary>What they are icons of: said as they set out, and again as each arrives.</summary>
+    void TellFlying(ExchangeData thing) { }
 }

@@ -33,6 +33,9 @@ public sealed class QuietCounter : Component
 
     public float Alpha { get; private set; } = 1;
 
+    /// <summary>Nothing keeps it any longer than it takes to read it.</summary>
+    public bool IsLeaving => Alpha > 0 && !IsNeeded;
+
     /// <summary>It comes for news, for lessons, into windows that ask for it and to whoever looks for it, not for each change.</summary>
     public bool IsShy { get; set; }
 

@@ -54,4 +54,31 @@ public sealed class ArrivalTests
             game.Seconds(2);
         }
     }
+
+    /// <summary>The crate of the storage would say that something else has come.</summary>
+    [Fact]
+    public void A_counter_that_comes_for_wood_shows_nothing_else_until_it_has_gone()
+    {
+        const int Wood = 30;
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        game.Seconds(8);
+        var storage = game.Get<InventoryArea>();
+        Assert.Equal(0, storage.Quiet!.Alpha);
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(
+            Vector3.Zero, new(new ExchangeData(ExchangeType.ResourceItem, Wood, 2)), maxTweenCount: 2);
+        var hasCome = false;
+        game.RunUntil(() =>
+        {
+            if (storage.Quiet.Alpha == 0) return hasCome;
+            hasCome = true;
+            Assert.Equal((true, false), (storage.ArrivedGood.Picture.Enabled, storage.LimitSliderController.FilledCapacityText.Enabled));
+            return false;
+        }, maxSeconds: 10);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size * new Vector2(0.5f, 0.99f)));
+        game.Seconds(1);
+        Assert.Equal((1, false), (storage.Quiet.Alpha, storage.ArrivedGood.Picture.Enabled));
+        Assert.Empty(game.Errors);
+    }
 }

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
 /// Wood, stone and whatever else takes no room leave the number of the storage as it is. So its counter says for a moment how many of them
-/// the player has now.
+/// the player has now, and fades with that where it fades.
 /// </summary>
 public sealed class ArrivedGood : Component
 {
@@ -19,23 +19,28 @@ public sealed class ArrivedGood : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private Tweener? _leaves;
+    private double _leavesAt;
 
-    public Image Picture { get; set; } = null!; // all of these are set by the scene
+    public QuietCounter Counter { get; set; } = null!; // all of these are set by the scene
+    public Image Picture { get; set; } = null!;
     public Label Count { get; set; } = null!;
 
     /// <summary>What says how full the storage is, and makes way meanwhile.</summary>
     public IReadOnlyList<Graphic> Room { get; set; } = [];
 
-    public void Tell(ExchangeData arrived)
+    public void Tell(ExchangeData good)
     {
-        _leaves?.Kill();
-        var takesRoom = _boundChecker.IsCapacityBoundExchange(arrived.Type, arrived.SubType);
+        var takesRoom = _boundChecker.IsCapacityBoundExchange(good.Type, good.SubType);
         Show(!takesRoom);
         if (takesRoom) return;
-        _inventoryInfoProvider.SetIcon(Picture, arrived);
-        Count.Text = _localizationManager.GetLocalizedNumber(_inventoryManager.GetValue(arrived.Type, arrived.SubType));
-        _leaves = Tween.Delay(StaysSeconds, () => Show(false)).Unscaled().On(this);
+        _inventoryInfoProvider.SetIcon(Picture, good);
+        Count.Text = _localizationManager.GetLocalizedNumber(_inventoryManager.GetValue(good.Type, good.SubType));
+        _leavesAt = Time.UnscaledNow + StaysSeconds;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Picture.Enabled && Time.UnscaledNow >= _leavesAt && !Counter.IsLeaving) Show(false);
     }
 
     private void Show(bool isShown)

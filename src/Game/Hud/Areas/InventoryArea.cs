@@ -38,9 +38,9 @@ public sealed class InventoryArea : HudAreaBaseComponent
 
     public override void RefreshView() { }
 
-    public override void TellArrived(ExchangeData arrived)
+    public override void TellFlying(ExchangeData thing)
     {
-        if (arrived.Type == ExchangeType.ResourceItem) ArrivedGood.Tell(arrived);
+        if (thing.Type == ExchangeType.ResourceItem) ArrivedGood.Tell(thing);
     }
 
     public void SetInitialCategory(ResourceItemCategory category) => _initialCategory = category;

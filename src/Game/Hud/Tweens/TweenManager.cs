@@ -262,6 +262,7 @@ public sealed class TweenManager : Service, ITweenManager
         if (count > 0)
         {
             Await(target, tweenData.IsOnMap);
+            target?.TellFlying(tweenData.ExchangeData);
             Await(_targets.FindOtherLanding(tweenData.ExchangeData), tweenData.IsOnMap);
         }
 
@@ -270,7 +271,7 @@ public sealed class TweenManager : Service, ITweenManager
             Target = target,
             Greet = arrived =>
             {
-                target?.TellArrived(tweenData.ExchangeData);
+                target?.TellFlying(tweenData.ExchangeData);
                 PlayTweenSound(tweenData.ExchangeData, arrived);
                 _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
             },
