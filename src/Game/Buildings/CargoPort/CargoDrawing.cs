@@ -9,6 +9,7 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 public sealed class CargoDrawing
 {
     internal const string MostOrdersKey = "CargoPort.OrderCount.Max";
+    private const string FirstId = "TutorialOrder";
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
@@ -18,9 +19,9 @@ public sealed class CargoDrawing
     /// <summary>Of the very first ship: the lesson speaks of it.</summary>
     public static IEnumerable<CargoVehicleOrderModel> FirstCargo() =>
     [
-        new("TutorialOrder1", [new(ExchangeType.ResourceItem, GoodsIds.Egg, 2)],
+        new(FirstId + "1", [new(ExchangeType.ResourceItem, GoodsIds.Egg, 2)],
             [new(ExchangeType.ResourceItem, GoodsIds.Lamp, 1), new(ExchangeType.Score, ScoreType.Experience, 17)]),
-        new("TutorialOrder2", [new(ExchangeType.ResourceItem, GoodsIds.Basket, 5)],
+        new(FirstId + "2", [new(ExchangeType.ResourceItem, GoodsIds.Basket, 5)],
             [new(ExchangeType.ResourceItem, GoodsIds.Pick, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
     ];
 
@@ -41,6 +42,20 @@ public sealed class CargoDrawing
             && GemsAt(level) is > 0 and var gems)
             orders.Add(new(NewId(), [], [new(ExchangeType.Score, ScoreType.Gem, gems)]));
         return orders;
+    }
+
+    /// <summary>Now that a mine is mended its tools may come, too. Nobody has seen yet what these barrels bring.</summary>
+    /// <param name="info">The port.</param>
+    /// <param name="level">The player's.</param>
+    /// <param name="cargo">What is loaded of it keeps its find, and so does the very first cargo.</param>
+    public void DrawFindsAnew(CargoPortBuildingInfo info, int level, IEnumerable<CargoVehicleOrderModel> cargo)
+    {
+        foreach (var order in cargo.Where(order => order.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady
+            && !order.OrderId.StartsWith(FirstId, StringComparison.Ordinal)))
+        {
+            var place = order.Rewards.FindIndex(reward => reward.Type == ExchangeType.ResourceItem);
+            if (place >= 0 && DrawFind(info, level) is { } find) order.Rewards[place] = find;
+        }
     }
 
     /// <summary>Seconds, in steps of five minutes.</summary>
@@ -68,10 +83,14 @@ public sealed class CargoDrawing
 
         var amount = DrawAmount(pool, item, level);
         var rewards = new List<ExchangeData>();
-        if (info.GetRandomResourceItemReward(level, _mineManager.GetMineEquipmentsSubTypes() ?? []) is { } find) rewards.Add(find);
+        if (DrawFind(info, level) is { } find) rewards.Add(find);
         rewards.Add(new(ExchangeType.Score, ScoreType.Experience, DrawExperience(pool, item, amount)));
         return new(NewId(), [new(ExchangeType.ResourceItem, item, amount)], rewards);
     }
+
+    /// <summary>Tools for a mine that is still a ruin stay out on purpose.</summary>
+    private ExchangeData? DrawFind(CargoPortBuildingInfo info, int level) =>
+        info.GetRandomResourceItemReward(level, _mineManager.GetMineEquipmentsSubTypes() ?? []);
 
     private int DrawAmount(CargoPortOrderItemPool pool, int item, int level)
     {

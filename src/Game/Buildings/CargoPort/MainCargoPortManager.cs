@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
@@ -205,6 +206,10 @@ public sealed class MainCargoPortManager
         Listen<ExpeditionChangedSignal>(_voyages.Bind);
         Listen<ExpeditionChangeStartedSignal>(_voyages.Unbind);
         Listen<LevelChangedSignal>(OpenBerths);
+        Listen<RestorationFinishedSignal>(signal =>
+        {
+            if (signal.MapItemDefinition.ItemType == MapItemType.MineBuilding) BringTools();
+        });
         SetManagerReady();
         yield break;
     }
@@ -230,11 +235,8 @@ public sealed class MainCargoPortManager
     /// <summary>The player has grown, perhaps with the window open.</summary>
     private void OpenBerths()
     {
-        foreach (var port in Models.Values.SelectMany(map => map.ModelDataById.Values)
-            .Where(port => _buildingInfoManager.IsCargoPortBuilding(port.CargoPortBuildingType)))
-        {
+        foreach (var port in KnownPorts)
             foreach (var slot in port.Slots.Where(slot => slot.State == CargoVehicleState.LevelLocked)) CheckSlot(port, slot);
-        }
         Save();
         _signalBus.Fire(new CargoPortBerthsOpenedSignal());
     }
@@ -266,6 +268,15 @@ public sealed class MainCargoPortManager
             _drawing.Draw(InfoOf(port.CargoPortBuildingType), _levelManager.GetLevel(), _remoteConfig.GetString(OrderPoolGroup, "")));
         foreach (var order in slot.Orders) IsReadyToComplete(order);
         slot.TravelTime = _drawing.DrawTravelTime(_levelManager.GetLevel());
+        Save();
+    }
+
+    /// <summary>The ships at the quay, for a mine that has just been mended.</summary>
+    private void BringTools()
+    {
+        foreach (var port in KnownPorts)
+            foreach (var slot in port.Slots.Where(slot => slot.State == CargoVehicleState.Filling))
+                _drawing.DrawFindsAnew(InfoOf(port.CargoPortBuildingType), _levelManager.GetLevel(), slot.Orders);
         Save();
     }
 
@@ -308,6 +319,9 @@ public sealed class MainCargoPortManager
     }
 
     // --- small questions ---
+
+    private IEnumerable<CargoPortModel> KnownPorts => Models.Values.SelectMany(map => map.ModelDataById.Values)
+        .Where(port => _buildingInfoManager.IsCargoPortBuilding(port.CargoPortBuildingType));
 
     private CargoPortBuildingInfo InfoOf(string type) => _buildingInfoManager.GetCargoPortBuildingInfo(type);
 

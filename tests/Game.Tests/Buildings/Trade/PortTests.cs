@@ -9,6 +9,8 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 
@@ -105,6 +107,37 @@ public sealed class PortTests
         Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);
         Assert.All(trade.Berths.Slots[0].Orders, barrel => Assert.NotEqual(CargoOrderState.RewardClaimed, barrel.OrderState));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>They lead to the ships whoever needs a tool.</summary>
+    [Fact]
+    public void A_ship_that_was_at_the_quay_before_the_mine_was_mended_can_bring_tools_for_it()
+    {
+        int[] tools = [1670, 1680];
+        using var trade = new TradeGame(content => content.ChangeTable("CargoPortBuildings", table =>
+        {
+            foreach (var item in table["CargoPortBuildings"]!.AsArray()
+                .SelectMany(port => port!["OrderRewardPoolsByLevelGroups"]!.AsArray())
+                    .SelectMany(group => group!["OrderRewardPoolsByLevel"]!.AsArray())
+                        .SelectMany(pool => pool!["RewardItems"]!.AsArray()))
+                item!["Probability"] = tools.Contains((int)item["RewardItem"]!["st"]!) ? 100_000 : 1;
+        }));
+        trade.Building(TradeGame.Port);
+        var (ports, ship) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
+        Assert.True(ports.BuyNewVehicle(trade.Berths, ship));
+        foreach (var barrel in ship.Orders.ToList()) Assert.True(ports.CompleteOrder(trade.Berths, ship, barrel, trade.Anywhere));
+        Assert.True(ports.SkipTimeWithGem(trade.Berths, ship, price: 1));
+        foreach (var barrel in ship.Orders.ToList()) ports.ClaimReward(trade.Berths, ship, barrel, trade.Anywhere);
+        Assert.False(BringsTool(ship.Orders[0]));
+        var loaded = ship.Orders[1];
+        Assert.True(ports.CompleteOrder(trade.Berths, ship, loaded, trade.Anywhere));
+
+        trade.Building(trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId.Values
+            .Single(item => item.ItemType == MapItemType.MineBuilding).Id!);
+        Assert.Equal((true, false), (BringsTool(ship.Orders[0]), BringsTool(loaded)));
+        Assert.Empty(trade.Whole.Errors);
+
+        bool BringsTool(CargoVehicleOrderModel barrel) => barrel.Rewards.Exists(find => tools.Contains(find.SubType));
     }
 
     [Fact]
