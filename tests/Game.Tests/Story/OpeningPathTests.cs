@@ -1,13 +1,19 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -54,6 +60,33 @@ public class OpeningPathTests
         AssertPath(game, OpeningPaths.DefaultGroup);
         var path = game.Get<EarlyGameAbTestManager>();
         Assert.All(path.GetDefaultQuests(), id => Assert.Contains(id, Finished(game)));
+    }
+
+    [Theory]
+    [InlineData(4, "tutorial.step.farm.collect.alternative")]
+    [InlineData(0, "tutorial.step.farm.collect")] // the beds are ripe before the lesson comes
+    public void The_first_harvest_of_the_other_path_owes_to_compost_only_what_it_has_done(int compost, string words)
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChoosePath(OtherPath)));
+        game.JumpTo(1147);
+        game.TapTitleAway();
+        var (farms, recipes) = (game.Get<IFarmManager>(), game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes);
+        var beds = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => farms.IsFarm(item.Definition) && item.Definition.ItemSubType == "Farmbed").ToList();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, FarmGame.Compost, compost);
+        foreach (var bed in beds)
+        {
+            farms.ClaimCompletedFarm(bed.Definition);
+            farms.StartFarm(bed.Definition, recipes.Single(recipe => recipe.Product == FarmGame.Wheat));
+        }
+
+        Assert.Equal(4, beds.Count(bed => farms.GetFarmModel(bed.Definition).State == FarmState.Producing));
+        var speakers = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
+            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id)).ToList();
+        game.RunUntil(() => speakers.Exists(speaker => speaker.IsShown), maxSeconds: 200);
+        game.Seconds(1);
+        Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString(words), speakers.Find(speaker => speaker.IsShown)!.Text.Text);
+        Assert.Empty(game.Errors);
     }
 
     private static void AssertPath(TestGame game, string name)

@@ -24,8 +24,10 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
         if (beds.Count == 0) return null;
         return Window<FarmPopup>() is { } window
             ? window.IsRoundOn ? Prompt.Wait(window) : Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
-            : Point(Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words));
+            : Point(Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, Words));
     }
+
+    protected virtual string Words => words;
 
     /// <summary>At the beds, before one is opened.</summary>
     protected virtual Prompt Point(Prompt atBeds) => atBeds;

@@ -40,11 +40,17 @@ public sealed class AlternativeBaseTutorial_Harvest_6()
 {
     private const int FirstBeds = 4;
 
+    private bool _hasHelped;
+
+    /// <summary>Beds that were ripe before it began owe nothing to compost.</summary>
+    protected override string Words => _hasHelped ? base.Words : "tutorial.step.farm.collect";
+
     protected override bool CanHelp => Growing.Count == FirstBeds && Farms.GetFertilizer().Count >= FirstBeds;
 
     protected override void Help()
     {
         foreach (var bed in Growing) Farms.UseFertilizer(bed.Definition);
+        _hasHelped = true;
     }
 
     private List<MapItem> Growing => FindBeds(bed => bed.State == FarmState.Producing && bed.ResourceItemType == Crop);
