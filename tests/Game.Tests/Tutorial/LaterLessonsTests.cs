@@ -109,6 +109,8 @@ public class LaterLessonsTests
         for (var looks = 0; looks < 60 && tavern.TotalCompleteCount == 1; looks++)
         {
             game.Whole.Seconds(1.5f);
+            if (game.Get<PopupManager>().GetActivePopup<TavernPopup>()?.OpenStateView.OrdersArea.CurrentSelectedOrderItem is { } chosen)
+                Assert.Same(Pictures.Ui("card-chosen"), chosen.Ground.Sprite); // nobody asks them to choose once more
             pupil.TryFollow();
         }
 

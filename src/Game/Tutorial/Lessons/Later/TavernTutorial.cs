@@ -88,7 +88,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
     /// <summary>And nobody is asked to open it sooner.</summary>
     private bool IsClosedForNow => Model is { State: TavernState.Closed } && !_gemOffers.AreOn;
 
-    /// <summary>A short way to the first gift, and the first order is still to be chosen.</summary>
+    /// <summary>A short way to the first gift, and for the first pot an order is still to be chosen.</summary>
     private void Prepare()
     {
         if (Window<TavernPopup>() is not { } window || Model is not { } model) return;
@@ -101,7 +101,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         if (model.TotalCompleteCount < Pots) window.OpenStateView.RewardTrackItem.InitTutorial();
         _isOrderChosen = false;
         if (window.OpenStateView.OrdersArea.CurrentSelectedOrderItem is not { } first) return;
-        first.Deselect();
+        if (model.TotalCompleteCount == 0) first.Deselect();
         GiveMissing(first.SlotModel);
     }
 
