@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Merchant.Popup;
@@ -23,6 +24,7 @@ public class CoopLessonTests
 {
     private const int BuyingHens = 23;
     private const int FeedingHens = 25;
+    private const int UsingOats = 927;
     private const int Wood = 30;
     private const int Feed = 160;
 
@@ -159,6 +161,29 @@ public class CoopLessonTests
         game.RunUntil(() => !popups.IsAnyPopupOpen());
         Assert.Equal(0, game.Get<InventoryManager>().GetValue(ExchangeType.ResourceItem, Feed));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_no_honey_oats_is_led_to_the_egg_that_is_ready()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        var (coop, animals) = (game.Building(TradeGame.Coop), game.Get<IAnimalBuildingManager>());
+        animals.CheckInitial(coop);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0];
+        for (var i = 0; i < 3; i++) Assert.True(animals.AddToSlot(coop, hen));
+        var hens = animals.GetSlotModels(coop).Take(3).ToList();
+        Assert.All(hens, each => Assert.True(animals.StartProduction(coop, each) && animals.CompleteWithGem(coop, each)));
+        game.Set(ExchangeType.ResourceItem, animals.GetFertilizer().Item, 0);
+        game.Set(ExchangeType.ResourceItem, TradeGame.Egg, 0);
+        StoryLesson.Open(game.Whole, UsingOats);
+        game.Whole.RunUntil(() => StoryLesson.Current(game.Whole) == nameof(AnimalFeedSpecialCollectTutorial), maxSeconds: 60);
+        var house = Scenes.All<AnimalBuildingItemBehaviour>().Single(each => each.MapItem.Definition == coop);
+        var window = (AnimalPopup)game.Get<PopupManager>().Show(new AnimalPopupData(house.MapItem, house.GetSlot(0)!))!;
+        foreach (var each in hens.Take(2)) Assert.True(animals.ClaimProduction(coop, each) && animals.StartProduction(coop, each));
+        game.Whole.Seconds(2);
+        Assert.True(game.Get<TutorialHandController>().IsAt(window.AnimalActionItems[0].Transform));
+        Assert.Empty(game.Whole.Errors);
     }
 
     private static void BuyHens(TestGame game, int count)

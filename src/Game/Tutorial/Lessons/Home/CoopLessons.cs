@@ -33,23 +33,15 @@ public sealed class AnimalFeedSpecialCollectTutorial() : AnimalLesson(nameof(Ani
     protected override Prompt? Next()
     {
         if (Quest == null) return null;
-        return Give(2, AnimalState.Producing, "tutorial.step.animal.premiumfeed")
+        return (Animals.GetFertilizer().Count > 0 ? Give(2, AnimalState.Producing, "tutorial.step.animal.premiumfeed") : null)
             ?? Give(0, AnimalState.ReadyToClaim, "tutorial.step.animal.collect");
     }
 
-    protected override void Begin()
-    {
-        base.Begin();
-        GiveMissingOats();
-    }
+    protected override bool CanHelp => MissingOats > 0;
+
+    protected override void Help() => _exchangeManagerWrapper.ProcessAtomic(
+        [new(ExchangeType.ResourceItem, Animals.GetFertilizer().Item, MissingOats)], LogConstants.ANIMAL_TUTORIAL_INGREDIENTS, 0);
 
     /// <summary>One for each hen that needs it.</summary>
-    private void GiveMissingOats()
-    {
-        var (oats, held, _) = Animals.GetFertilizer();
-        var missing = Animals.GetAnimalCountAtState(Coop!.Definition, AnimalState.Producing) - held;
-        if (missing > 0)
-            _exchangeManagerWrapper.ProcessAtomic(
-                [new(ExchangeType.ResourceItem, oats, missing)], LogConstants.ANIMAL_TUTORIAL_INGREDIENTS, 0);
-    }
+    private int MissingOats => SlotsIn(AnimalState.Producing).Count - Animals.GetFertilizer().Count;
 }
