@@ -34,7 +34,8 @@ public sealed class HiddenBarricadeTests
         {
             Mark(content, MetaType.VisibleUnderCloud, "Tall"); // it stands there from the start
             content.AddRow("generated-map-items", new("Other-Boards", BundleRowKind.Template) { Use = "NobodyMakesThis" });
-        }));
+        }
+        ));
         var journeys = game.Get<IExpeditionManager>();
         journeys.StartChangeExpedition("BramsDen");
         game.RunUntil(() => !journeys.IsChangingExpedition(), maxSeconds: 60);

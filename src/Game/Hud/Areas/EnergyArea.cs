@@ -72,7 +72,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     /// <summary>Potions, too: only the window of an encounter counts them.</summary>
     public override bool Takes(ExchangeData exchange) => exchange is
-        { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }
+    { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }
         or { Type: ExchangeType.PowerUp, SubType: PowerUpType.EncounterPotion };
 
     /// <summary>What it is for, and how fast it comes back; or, when nothing is missing, up to how much it does.</summary>
