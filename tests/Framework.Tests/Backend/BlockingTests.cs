@@ -124,6 +124,28 @@ public sealed class BlockingTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_came_back_from_the_account_outlives_it()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            Blocks.BlockUser(17);
+            game.Loop.Seconds(2);
+        }
+
+        File.Delete(Path.Combine(_device.Path, "preferences.json"));
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady()) game.Loop.RunUntil(() => Blocks.IsBlocked(17));
+        _server.LoseStore();
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            game.Loop.Seconds(2);
+            Assert.True(Blocks.IsBlocked(17));
+        }
+    }
+
+    [Fact]
     public void A_list_that_is_sent_again_never_replaces_a_newer_one()
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())

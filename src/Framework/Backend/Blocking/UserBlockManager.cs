@@ -123,9 +123,9 @@ public sealed class UserBlockManager : Manager
             _blockedUsers.IntersectWith(_unsent);
             _blockedUsers.UnionWith(remote.BlockedUsers.Except(_unsent));
         }
-        if (_unsent.Count > 0)
+        if (isNews || _unsent.Count > 0)
         {
-            WriteList(); // what the backend then has in this device's name is not read back
+            WriteList(); // the account may lose it, and what it has in this device's name is not read back
             Preferences.FlushLater();
         }
         Upload();
