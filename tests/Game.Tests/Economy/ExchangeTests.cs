@@ -13,7 +13,7 @@ public sealed class ExchangeTests
 
     private static readonly ExchangeData Reward = new(ExchangeType.Score, ScoreType.Coin, 50);
 
-    /// <summary>The player holds 10 coins and 3 wood.</summary>
+    /// <summary>The player holds 10 coins, 3 wood and an avatar.</summary>
     public static TheoryData<string, ExchangeData[], bool, int, int> Lists => new()
     {
         { "two costs that fit", [Coins(-5), Coins(-5)], true, 0, 3 },
@@ -21,6 +21,7 @@ public sealed class ExchangeTests
         { "a cost that is too high at the end", [Coins(-5), Wood(-4)], false, 10, 3 },
         { "a gain that pays for the cost", [Coins(-15), Coins(20)], true, 15, 3 },
         { "more given than taken", [Wood(-5), Wood(10)], true, 10, 8 },
+        { "something that is kept for good", [new(ExchangeType.Avatar, 4, -1), Coins(50)], false, 10, 3 },
         { "something nobody can give", [Coins(-5), new(77, 1, 1)], false, 10, 3 },
         { "nothing", [], true, 10, 3 },
     };
@@ -32,6 +33,7 @@ public sealed class ExchangeTests
         using var game = new EconomyGame().Start();
         game.Set(ExchangeType.Score, ScoreType.Coin, 10);
         game.Set(ExchangeType.ResourceItem, EconomyGame.Wood, 3);
+        game.Set(ExchangeType.Avatar, 4, 1);
         Assert.True(isApplied == game.Exchanges.ProcessAtomic(exchanges, Reason, 0), what);
         Assert.Equal((coins, wood), (game.Coins, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
     }

@@ -8,13 +8,13 @@ public abstract class KeepsakeExchangeHandler : InventoryExchangeHandler
     /// <summary>What the log calls the things.</summary>
     protected abstract string PluralName { get; }
 
-    public override int SetValue(ExchangeData exchange, int reasonId, int reasonItemId)
+    public override bool IsValid(ExchangeData exchange, int reasonId, int reasonItemId)
     {
-        if (exchange.Value >= 0) return base.SetValue(exchange, reasonId, reasonItemId);
+        if (exchange.Value >= 0) return base.IsValid(exchange, reasonId, reasonItemId);
         LogManager.sendLogErrorEvent(
             $"Negative values are not supported for {PluralName}! {exchange.ExchangeToString()} will not be added to inventory. " +
             $"ReasonId: {reasonId}, ReasonItemId:{reasonItemId}",
             LogPriority.HIGH);
-        return GetValue(exchange.SubType);
+        return false;
     }
 }
