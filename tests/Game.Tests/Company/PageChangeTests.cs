@@ -93,8 +93,11 @@ public sealed class PageChangeTests
     public void Whoever_comes_back_goes_on_with_the_count_of_their_own_play()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(400);
+        game.Seconds(200);
+        var log = RecordingLogger.Add(isMain: false);
         LetTwoBegin(game);
+        var end = log.Records.Single(record => record.Id == 300101);
+        Assert.Equal(end.Extra!["sessionDuration"], end.Extra["sessionTotalDuration"]);
         Assert.Equal(1, Played().SessionNo);
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         game.OpenPage("Maren").ChooseCloudButton.OnSubmit();
@@ -102,7 +105,7 @@ public sealed class PageChangeTests
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Enter();
         Assert.Equal(2, Played().SessionNo);
-        Assert.InRange(Played().SessionTotalDuration, 300, 600); // kept every five minutes
+        Assert.InRange(Played().SessionTotalDuration, 200, 300);
 
         WispAppInfoData Played() => game.Get<DataManager>().GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
     }

@@ -35,6 +35,9 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
 
     private WispAppInfoData? AppInfo => _dataManager.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
 
+    /// <summary>Seconds of play since <see cref="UpdateDuration"/>.</summary>
+    private int Uncounted => _isPaused ? 0 : (int)(Time.RealNow - _referenceTime);
+
     public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _dataManager];
 
     public void SetScreenName(string screenName)
@@ -46,7 +49,9 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
 
     public override void SaveData(bool isImmediate)
     {
-        if (AppInfo is { } appInfo) (appInfo.SessionNo, appInfo.SessionTotalDuration) = (_currentSession.No, _currentSession.TotalDuration);
+        // With what isn't counted yet, as its player may leave now. Counting it would be a sign of life, and hide that the computer slept.
+        if (AppInfo is { } appInfo)
+            (appInfo.SessionNo, appInfo.SessionTotalDuration) = (_currentSession.No, _currentSession.TotalDuration + Uncounted);
         Preferences.Set(PrefKeySessionInfo, JsonSupport.Serialize(_currentSession));
         Preferences.Flush();
     }
@@ -176,7 +181,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
     {
         if (_isPaused) return;
         MarkActivity(Timestamp.GetServerTimeInSeconds());
-        var elapsed = (int)(Time.RealNow - _referenceTime);
+        var elapsed = Uncounted;
         _referenceTime += elapsed; // what is left of a second counts next time
 
         _currentSession.Duration += elapsed;
@@ -210,6 +215,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
     private void OnPlayerChanged()
     {
         UpdateDuration();
+        Save(); // the log reads the total from the record
         LogEnd();
         BeginFirst(Timestamp.GetServerTimeInSeconds());
         _currentSession.No = 0; // nobody's: the next start reads theirs from their save
