@@ -151,6 +151,7 @@ public sealed class ExpeditionJourney
         _signalBus.Fire(new ExpeditionChangedSignal(unloaded, loaded));
         yield return null;
 
+        // This arrival is meant to be reported twice: the task's own handler has done so when the map was loaded.
         var parameters = KeyValueParameters.Of((TaskParameterConstants.MAP_INDEX, loaded));
         _taskNotifyService.NotifyProgress(TaskType.GoToExpedition, parameters, 1, QuestNotifyStrategy.Adding);
         _assetBundleManager.UnloadUnusedAssetBundles();

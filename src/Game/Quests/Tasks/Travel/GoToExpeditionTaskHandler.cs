@@ -5,7 +5,10 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Quests.Tasks.Travel;
 
-/// <summary>Every arrival on a map counts, also that at the start of the game.</summary>
+/// <summary>
+/// Every map that is loaded counts, also that at the start of the game. A journey reports its end besides, so whoever adds up all
+/// reports gets two for each.
+/// </summary>
 public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
 {
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
