@@ -8,5 +8,4 @@ public static class Http
     private static HttpSystem System => GameLoop.Current.Get<HttpSystem>();
 
     public static HttpCall Send(HttpRequest request, Action<HttpCall> done) => System.Send(request, done);
-    public static void AbortAll() => System.AbortAll();
 }

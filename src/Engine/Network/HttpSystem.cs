@@ -18,11 +18,6 @@ internal sealed class HttpSystem : EngineSystem
         return call;
     }
 
-    public void AbortAll()
-    {
-        foreach (var call in _open.ToList()) call.Abort();
-    }
-
     /// <summary>Whatever comes, nobody hears of it.</summary>
     public override void OnRunEnd()
     {
@@ -31,6 +26,11 @@ internal sealed class HttpSystem : EngineSystem
     }
 
     public override void OnShutdown() => AbortAll();
+
+    private void AbortAll()
+    {
+        foreach (var call in _open.ToList()) call.Abort();
+    }
 
     private void Finish(HttpCall call, HttpAnswer answer)
     {

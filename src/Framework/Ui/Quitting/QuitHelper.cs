@@ -54,10 +54,8 @@ public sealed class QuitHelper
         TriggerBeforeQuitActions = null;
         try
         {
-            Http.AbortAll();
             Tween.KillAll();
             Contexts.DestroyAll();
-            _routineHost.Alive()?.StopAllRoutines();
             if (IsQuitting)
             {
                 End(source); // its own routine has just died
