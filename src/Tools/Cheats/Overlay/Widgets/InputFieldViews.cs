@@ -10,7 +10,6 @@ public abstract class CheatArgumentViewInputField<T> : CheatArgumentView<T> wher
     public InputField Field { get; set; } = null!; // both are set by the builder
     public bool IsPinned { get; set; }
 
-    protected CultureInfo Culture => IsPinned ? CultureInfo.InvariantCulture : CultureInfo.CurrentCulture;
     protected abstract string Text { get; }
 
     public override void SetTarget(T argument)
@@ -42,12 +41,12 @@ public abstract class CheatArgumentViewInputField<T> : CheatArgumentView<T> wher
 
 public sealed class CheatArgumentViewInt : CheatArgumentViewInputField<CheatArgumentInt>
 {
-    protected override string Text => Target.Value?.ToString(Culture) ?? "";
-    protected override bool Fits(string text) => int.TryParse(text, NumberStyles.Integer, Culture, out _);
+    protected override string Text => Target.Value?.ToString(CultureInfo.InvariantCulture) ?? "";
+    protected override bool Fits(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
 
     protected override void Take(string text)
     {
-        var (fits, before) = (int.TryParse(text, NumberStyles.Integer, Culture, out var value), Target.Value);
+        var (fits, before) = (int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value), Target.Value);
         Target.Value = fits || IsPinned ? value : null;
         if (fits && value != before) Target.OnValueChanged?.Invoke(value);
     }
@@ -55,11 +54,11 @@ public sealed class CheatArgumentViewInt : CheatArgumentViewInputField<CheatArgu
 
 public sealed class CheatArgumentViewFloat : CheatArgumentViewInputField<CheatArgumentFloat>
 {
-    protected override string Text => Target.Value?.ToString(Culture) ?? "";
-    protected override bool Fits(string text) => float.TryParse(text, NumberStyles.Float, Culture, out _);
+    protected override string Text => Target.Value?.ToString(CultureInfo.InvariantCulture) ?? "";
+    protected override bool Fits(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _);
 
     protected override void Take(string text) =>
-        Target.Value = float.TryParse(text, NumberStyles.Float, Culture, out var value) || IsPinned ? value : null;
+        Target.Value = float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || IsPinned ? value : null;
 }
 
 public sealed class CheatArgumentViewString : CheatArgumentViewInputField<CheatArgumentString>
