@@ -54,10 +54,7 @@ public sealed class AlbumManager
             ?.TaskModels.FirstOrDefault(task => task.TaskInfo.Type == nameof(TaskType.CompleteMergeOrder));
         var state = IsWhole(info) ? AlbumPageState.Whole
             : !_storyQuestManager.IsFinished(info.QuestId) ? AlbumPageState.ToCome
-            : IsOnItsWay(info) ? AlbumPageState.Found : AlbumPageState.Torn;
+            : _untoldScenes.HasAnyOf(info.QuestId) ? AlbumPageState.Found : AlbumPageState.Torn; // that scene will bring it
         return new(info, state, work);
     }
-
-    /// <summary>The scene that closes its quest will bring it.</summary>
-    private bool IsOnItsWay(MiniGamesInfo page) => _untoldScenes.FindAll().Any(untold => untold.Quest.QuestId == page.QuestId);
 }

@@ -65,8 +65,7 @@ public sealed class HarbourBoats : Component
     /// <summary>Whoever has closed the game in the scene that brings the boats sees it again, and them for the first time.</summary>
     private void OnArrived()
     {
-        if (FleetHere is not { } fleet || !_untoldScenes.FindAll().Any(untold => untold.Quest.QuestId == fleet.ComesWithQuest))
-            Moor(seconds: 0);
+        if (FleetHere is not { } fleet || !_untoldScenes.HasAnyOf(fleet.ComesWithQuest)) Moor(seconds: 0);
     }
 
     private void Moor(float seconds)

@@ -60,6 +60,9 @@ public sealed class UntoldScenes
         return [.. ended.Concat(begun).Where(scene => names.Contains(scene.Item1)).OrderBy(scene => Array.IndexOf(names, scene.Item1))];
     }
 
+    /// <summary>Something of that quest is still to be told.</summary>
+    public bool HasAnyOf(int quest) => FindAll().Any(untold => untold.Quest.QuestId == quest);
+
     /// <summary>Those that belong to no quest, as long as the save knows of the deed.</summary>
     public List<(string Scene, string Map)> FindOfDeeds() => Deeds.FindAll(untold =>
         _restorationManager.IsSceneEarned(untold.Map, untold.Scene)
