@@ -96,6 +96,26 @@ public sealed class JourneyArrowTests
     }
 
     [Fact]
+    public void The_way_to_an_animal_stays_while_the_player_looks_for_it()
+    {
+        using var game = StartWithHens(out var house);
+        var (guides, pictures, middle) = (game.Get<IGuideManager>(), game.Get<GuidePictures>(), Screen.Size / 2);
+        game.Whole.TapTitleAway();
+        game.Get<GoalView>().ShowUnasked(() => guides.AddAnimalGuide(house.Definition, new AnimalSlotModel(0)));
+        game.Whole.Seconds(1);
+        game.Whole.Drag(middle, middle + new Vector2(0, 120));
+        game.Whole.Seconds(1);
+        Assert.NotNull(pictures.Signpost);
+        game.Whole.Loop.Window.Report(new PlatformEvent.Wheel(new(0, 1), middle));
+        game.Whole.Seconds(1);
+        Assert.True(guides.IsAnyGuideActive());
+
+        game.Whole.Loop.Finger.Tap(middle);
+        game.Whole.Seconds(1);
+        Assert.Equal((false, false), (guides.IsAnyGuideActive(), pictures.IsAnyShown));
+    }
+
+    [Fact]
     public void The_way_to_something_on_the_island_does_not_hang_over_the_merge_table()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -1,15 +1,11 @@
 using BrindleCove.Game.Buildings.Animals;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides.Kinds;
 
 /// <summary>Leads to one animal of a house.</summary>
 public sealed class AnimalGuide : MapGuide
 {
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
-
     public MapItemDefinition House { get; private set; } = null!; // both are set by Init
     public AnimalSlotModel Animal { get; private set; } = null!;
 
@@ -30,24 +26,12 @@ public sealed class AnimalGuide : MapGuide
             return;
         }
 
-        var arrow = Pictures.SetWorldArrow(slot.GetUIAnchorPosition(), House, () =>
+        Pictures.SetWorldArrow(slot.GetUIAnchorPosition(), House, () =>
         {
             Deafen(); // the house ends all guides
             house.TriggerClickOn(slot);
             Complete();
         });
-        Listen<MapUnloadingStartedSignal>(Cancel); // a key can begin a journey, too
-        ListenSoon(() =>
-        {
-            Listen<ScreenInteractionSignal>(signal =>
-            {
-                var touched = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.Transform;
-                if (touched == null || !(touched.IsWithin(arrow.Transform) || IsOnSignpost(touched))) Cancel();
-            });
-            Listen<MapItemTouchSuccessSignal>(Cancel);
-            Listen<GroundTouchSuccessSignal>(Cancel);
-        });
+        ListenToTouches(_ => false); // whoever moves the view is still looking for it
     }
-
-    private bool IsOnSignpost(Transform touched) => Pictures.Signpost is { } signpost && touched.IsWithin(signpost);
 }
