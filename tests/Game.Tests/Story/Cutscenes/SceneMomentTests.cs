@@ -8,6 +8,7 @@ using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
@@ -83,6 +84,27 @@ public sealed class SceneMomentTests
         if (clicksAgain) game.Click(trunk);
         game.Whole.Seconds(5);
         Assert.Equal(paid, energy - game.Whole.Count(ExchangeType.Score, ScoreType.Energy));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void What_is_still_owed_is_not_marked_in_the_scene_that_has_waited_for_the_work()
+    {
+        const string trunk = "Other_PalmTrunk_1_12-75";
+        using var game = new FarmGame(
+            island => island.With(MapItemType.Other, "PalmTrunk", 12, 75), content => SmallStory.AddTo(content, [SceneAt("12", "80")]));
+        var (queue, outline) = (game.Get<CutscenePlayQueue>(), game.Get<MapMaterialReferences>().OutlineSpriteMaterial);
+        game.Whole.Seconds(3);
+        game.Give(ExchangeType.Score, ScoreType.Energy, 1);
+        game.Click(trunk);
+        game.Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Whole.RunUntil(queue.PlayLockBin.IsLocked);
+        queue.Enqueue(Sight, "Base");
+        Assert.False(queue.IsWaitingPlaying());
+        game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 40);
+        Assert.Equal(0, game.Whole.Count(ExchangeType.Score, ScoreType.Energy));
+        Assert.Null(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI());
+        Assert.DoesNotContain(game.Whole.ItemOf(MapItemType.Other).Renderers, part => part.Material == outline);
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -102,12 +102,21 @@ public sealed class ItemRemoval
     }
 
     /// <summary>It stays where it is and can be touched again.</summary>
-    public void LetGo(MapItem mapItem, CharacterController? character)
+    /// <param name="mapItem">What was to be cleared.</param>
+    /// <param name="character">Who was sent.</param>
+    /// <param name="onFree">Shows something there. A scene that has waited for the work may begin right after it, and hides that.</param>
+    public void LetGo(MapItem mapItem, CharacterController? character, Action? onFree = null)
     {
-        _locks.ReleaseAll(mapItem, character);
-        if (!mapItem.IsValidObj()) return;
-        mapItem.SetNormalView();
-        mapItem.EnableColliders();
+        _locks.ReleaseItem(mapItem);
+        _locks.ReleaseCharacter(character);
+        if (mapItem.IsValidObj())
+        {
+            mapItem.SetNormalView();
+            mapItem.EnableColliders();
+        }
+
+        onFree?.Invoke();
+        _locks.ReleaseCutscenes(mapItem.Definition);
     }
 
     public void ShowEffect(MapItem mapItem)

@@ -48,14 +48,13 @@ public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
     /// <summary>Its bubble comes back with what is still owed.</summary>
     private void End(MapItem mapItem, CharacterController? character, Action onComplete)
     {
-        Removal.LetGo(mapItem, character);
         _prices.Forget(mapItem.Definition); // the next order is at the price of today
-        if (mapItem.IsThere)
+        Removal.LetGo(mapItem, character, onFree: () =>
         {
+            if (!mapItem.IsThere) return;
             _queue.MakeInteractableAllQueuedItems();
             _interactionHandler.ShowFocusedBasicMapItemUI(mapItem);
-        }
-
+        });
         _signalBus.Fire(new MapItemRemoveProcessEndedSignal(mapItem, character, IsCompletelyRemoved: false));
         onComplete();
     }
