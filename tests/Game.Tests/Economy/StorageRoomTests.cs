@@ -194,7 +194,7 @@ public sealed class StorageRoomTests
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void Who_wants_no_more_room_is_back_where_they_were(bool wasInWindow, bool isCross)
+    public void Who_wants_no_more_room_comes_to_the_storage_or_back_to_their_window(bool wasInWindow, bool isCross)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);

@@ -40,7 +40,8 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
     }
 
     /// <summary>
-    /// Back to the storage, unless they are in another window again: it would open when they leave that, and nobody would know why.
+    /// To the storage, on purpose also for whoever came from the island: there they can make room by selling. Not from another window: it
+    /// would open when they leave that, and nobody would know why.
     /// </summary>
     protected override void Leave()
     {
