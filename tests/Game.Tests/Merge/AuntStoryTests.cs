@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Merge.Album;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Live.Islands;
@@ -96,6 +98,38 @@ public sealed class AuntStoryTests
         game.Seconds(2);
         var loft = Scenes.First<NetLoftBehaviour>()!.MapItem;
         Assert.InRange((game.PlaceOnMap(loft.Definition.Id!) - (Screen.Size / 2)).Length(), 0, Screen.Size.Y / 3);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_clicks_the_arrow_over_the_loft_while_a_scene_begins_comes_to_the_table_after_it()
+    {
+        const string sight = "sight";
+        var scene = SmallStory.Scene(sight, ["MoveCamera", "TargetCellX", "6", "TargetCellY", "86", "Duration", "0.5"]);
+        scene.ComesBeforeRewards = true;
+        using var game = TestGame.Start(options =>
+            (options.IsStaff, options.Content) = (true, content => SmallStory.AddTo(content, [scene])));
+        game.JumpTo(2252);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var (scenes, table, loft) =
+            (game.Get<CutscenePlayQueue>(), game.Get<IMergeLaunchManager>(), Scenes.First<NetLoftBehaviour>()!.MapItem);
+        game.RunUntil(game.Get<IGuideManager>().IsAnyGuideActive); // another quest shows once where it goes on
+        game.Get<IGuideManager>().ResetGuide();
+        game.Get<IGuideManager>().AddMapItemGuide(loft);
+        game.Seconds(2);
+        game.Get<SignalBus>().Fire(new RestorationAnimationFinishedSignal(loft)); // it is looked at first
+        scenes.Enqueue(sight, "Base");
+        game.Seconds(0.5f);
+        Assert.True(scenes.IsWaitingPlaying());
+        game.TapIn("WorldArrow", "ArrowButton");
+        game.RunUntil(() =>
+        {
+            Assert.False(table.IsAway);
+            return scenes.IsPlaying();
+        });
+        game.RunUntil(() => !scenes.IsPlaying());
+        game.RunUntil(() => table.IsAway, maxSeconds: 2);
         Assert.Empty(game.Errors);
     }
 

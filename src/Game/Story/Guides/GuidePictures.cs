@@ -27,7 +27,6 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Guides begin anew with many a click. The same signpost in the same place is no news.</summary>
     private const float SecondsToForget = 1;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoalView _goalView = null!;
@@ -35,8 +34,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
     [Inject] private readonly ItemPortraits _itemPortraits = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
-    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly StationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
 
     private readonly List<WorldArrowComponent> _worldPointers = [];
@@ -67,19 +65,12 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     }
 
     /// <summary>An arrow over an item. A tap on it counts as a tap on the item.</summary>
-    public void SetWorldArrow(Vector3 worldPosition, MapItem mapItem, Action? onArrowClickCallback = null)
+    public void SetWorldArrow(Vector3 worldPosition, MapItem mapItem)
     {
         _stationaryGuideManager.RemoveStationaryGuide(mapItem);
-        ShowArrow(worldPosition, Touch);
+        ShowArrow(worldPosition, () => _stationaryGuideManager.Tap(mapItem));
         _itemWithArrow = mapItem;
         if (!_goalView.MoveTo(mapItem, CameraZoom)) PlaceSignpost(mapItem.Definition);
-
-        void Touch()
-        {
-            _screenInteractionHandler.DiscardInteraction();
-            if (mapItem.IsValidObj()) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
-            onArrowClickCallback?.Invoke();
-        }
     }
 
     public void AddMarkedItems(List<MapItem> into)

@@ -105,12 +105,13 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     public void LockInterrupt() => SetInterrupted(true);
     public void UnlockInterrupt() => SetInterrupted(false);
 
-    /// <summary>What a tap on an arrow usually does: it counts as one on the item.</summary>
+    /// <summary>What a tap on an arrow usually does, also on one that leads the player there: it counts as one on the item.</summary>
     public void Tap(MapItem mapItem)
     {
-        if (!mapItem.IsThere || _mapInteractionManager.IsMapItemLocked(mapItem)) return;
+        if (!mapItem.IsThere) return;
         _screenInteractionHandler.DiscardInteraction();
-        _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+        if (_mapInteractionManager.IsMapItemLocked(mapItem)) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem));
+        else _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
     }
 
     protected override void OnEnable()
