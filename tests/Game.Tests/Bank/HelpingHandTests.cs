@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Help;
@@ -62,6 +63,7 @@ public class HelpingHandTests
     [Theory]
     [InlineData("leaves the ruin", true)]
     [InlineData("asks for the way", false)]
+    [InlineData("asks for it where the rest is sold", false)]
     [InlineData("leaves the game", false)]
     public void A_neighbour_helps_whoever_leaves_a_ruin_and_not_whoever_asks_for_the_way(string deed, bool isHelped)
     {
@@ -73,6 +75,12 @@ public class HelpingHandTests
         game.Seconds(1);
         if (deed == "asks for the way")
             Scenes.All<PartialProgressRequiredItem>().Single(row => row.GetExchangeData().SubType == Clay).OnHintClick();
+        else if (deed == "asks for it where the rest is sold")
+        {
+            Scenes.First<RestorationPopup>()!.RestoreButtonClick();
+            game.Seconds(1);
+            Scenes.First<MissingItemUIElement>()!.OnHintClick();
+        }
         else if (deed == "leaves the game")
         {
             game.CloseFor(60);

@@ -238,7 +238,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             ? _partialProgressManager.GetIncompleteRequirements(model)
             : [];
         _complementaryOfferManager.NoteNeeds(needs, Building.ItemSubType);
-        if (needs.Count > 0 && !_isLedToGoods) _complementaryOfferManager.RequestOffer(needs, Building.ItemSubType);
+        var isLedFromAbove = PopupManager.FindNextAbove(this) != null; // the window that sells the rest shows the way, too
+        if (needs.Count > 0 && !_isLedToGoods && !isLedFromAbove) _complementaryOfferManager.RequestOffer(needs, Building.ItemSubType);
     }
 
     /// <summary>Its rewards come in while the rows still show the old stage.</summary>
