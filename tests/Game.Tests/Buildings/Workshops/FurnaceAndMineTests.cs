@@ -286,6 +286,19 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>It couldn't show what it has won any more.</summary>
+    [Fact]
+    public void A_window_that_leaves_takes_no_food()
+    {
+        using var game = Start();
+        Give(Corn, 2);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        var food = Scenes.All<FurnaceIngredientItem>().First(food => food.CanUse);
+        _game.Press(Key.Escape);
+        Assert.False(food.CanUse);
+    }
+
     [Fact]
     public void A_lesson_that_keeps_the_window_open_does_so_also_after_a_prize()
     {

@@ -46,8 +46,12 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     /// </summary>
     public StringLockBin InteractionLockBin { get; } = new();
 
-    /// <summary>There is some of it, and the furnace would take it. A prize that is won waits for the player first.</summary>
-    public bool CanUse => Held > 0 && !_popup.IsResting && !_popup.IsPrizeWaiting && !InteractionLockBin.IsLocked();
+    /// <summary>
+    /// There is some of it, and the furnace would take it. A prize that is won waits for the player first, and a window that leaves couldn't
+    /// show one any more.
+    /// </summary>
+    public bool CanUse =>
+        Held > 0 && !_popup.IsClosing && !_popup.IsResting && !_popup.IsPrizeWaiting && !InteractionLockBin.IsLocked();
 
     public void Init(BaseFurnacePopup popup, FurnaceIngredientInfo ingredient)
     {
