@@ -116,6 +116,21 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Packs_show_their_price_again_once_the_connection_is_back()
+    {
+        Start();
+        _game.IsOnline = false;
+        _game.Seconds(30);
+        _game.Press(Key.Escape);
+        _game.Seconds(1);
+        OpenBank();
+        var packs = _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems();
+        Assert.Contains(packs, pack => pack.OfflineImage.Object.ActiveSelf);
+        _game.IsOnline = true;
+        _game.RunUntil(() => packs.All(pack => !pack.OfflineImage.Object.ActiveSelf), maxSeconds: 60);
+    }
+
+    [Fact]
     public void A_purchase_that_is_killed_while_the_player_decides_leaves_no_order()
     {
         Start();

@@ -23,6 +23,7 @@ public sealed class BankPackageItem : Component
 
     private BankPopup _bankPopup = null!; // set by Init, as the package
     private List<ExchangeData> _extras = [];
+    private bool _isStoreThere;
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
 
@@ -41,7 +42,7 @@ public sealed class BankPackageItem : Component
 
     public void Init(Package package, BankPopup bankPopup, bool isIAPAvailable)
     {
-        (Package, _bankPopup) = (package, bankPopup);
+        (Package, _bankPopup, _isStoreThere) = (package, bankPopup, isIAPAvailable);
         if (_paymentHandler.PackageToExchange(package) is not { Count: > 0 } contents)
         {
             Object.SetActive(false);
@@ -55,7 +56,8 @@ public sealed class BankPackageItem : Component
         if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
         if (Extras.Count > 0) _extras = BundleContents.ChooseExtras(contents);
         ShowExtras();
-        ShowPrice(package.IsInGame || (isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet));
+        ShowPrice();
+        Listen<InternetStatusChangedSignal>(ShowPrice);
         BuyButton.Clicked.Add(OnBuyButtonClick);
     }
 
@@ -84,8 +86,9 @@ public sealed class BankPackageItem : Component
         _bankPopup.SetTab(ScoreType.Gem);
     }
 
-    private void ShowPrice(bool canBeBought)
+    private void ShowPrice()
     {
+        var canBeBought = Package.IsInGame || (_isStoreThere && _connectionManager.InternetStatus != InternetReachability.NoInternet);
         _checkout.ShowPrice(BuyButton, Package);
         var face = BuyButton.Face();
         if (!canBeBought) face.Color = ButtonColor.Grey;
