@@ -14,7 +14,10 @@ public sealed class DynamiteLock
 
     private bool _isOpen;
 
-    /// <summary>Once open, it stays so until the game ends.</summary>
+    /// <summary>
+    /// Once open, it stays so until the game ends. Whoever begins elsewhere while the rocks still stand finds it shut, on purpose: dynamite
+    /// is first needed there.
+    /// </summary>
     public bool IsOpen => _isOpen |= _storyQuestManager.IsFinished(UnlockQuest)
         || (_storyQuestManager.IsActive(UnlockQuest) && MapTypeHelper.IsFirstExpedition(_mapLoadManager.GetActiveMapIndex()));
 }
