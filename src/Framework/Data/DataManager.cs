@@ -311,7 +311,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     }
 
     private bool HasCloudSave() =>
-        !string.IsNullOrEmpty(_cloudStorage.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)?.LastDevice);
+        _cloudStorage.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO) is { IsOfSave: true };
 
     private IEnumerator CheckDataConflict()
     {

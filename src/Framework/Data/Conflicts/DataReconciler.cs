@@ -27,12 +27,12 @@ internal sealed class DataReconciler(
         var there = cloud.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO) ?? new WispAppInfoData();
         var device = userManager.GetUserDeviceID();
 
-        if (string.IsNullOrEmpty(here.LastDevice))
+        if (!here.IsOfSave)
         {
             Log("New device", LogPriority.LOW);
             TakeCloudCopy(callback);
         }
-        else if (string.IsNullOrEmpty(there.LastDevice))
+        else if (!there.IsOfSave)
         {
             Log("Offline Created User", LogPriority.HIGH);
             PushLocalDataToServer(false, callback);

@@ -27,6 +27,9 @@ public sealed class WispAppInfoData : SerializableData
 
     [JsonPropertyName("ld")] public string? LastDevice;
     [JsonPropertyName("lu")] public int LastUpdateTime;
+
+    /// <summary>False: there is no save where this comes from, and any other copy may take its place.</summary>
+    [JsonIgnore] public bool IsOfSave => !string.IsNullOrEmpty(LastDevice);
 }
 
 public sealed class WispPatchInfoData : SerializableData

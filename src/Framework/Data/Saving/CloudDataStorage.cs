@@ -130,15 +130,14 @@ public sealed class CloudDataStorage : IDataStorage
     private void Learn(JsonObject response, Dictionary<string, DataSyncer> syncers)
     {
         var held = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => ReadRecord(syncers[keyword], response));
-        var lastDevice = DeviceOf(held);
-        if (string.IsNullOrEmpty(lastDevice) || lastDevice == DeviceOf(_records))
+        if (!InfoOf(held).IsOfSave || InfoOf(held).LastDevice == InfoOf(_records).LastDevice)
             foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_syncers[keyword].Agrees(syncers[keyword])))
                 _changed.Add(keyword);
         _syncers = syncers;
     }
 
-    private static string? DeviceOf(Dictionary<string, SerializableData> records) =>
-        ((WispAppInfoData)records[WispDataConstants.WISPDATA_KEYWORD_APPINFO]).LastDevice;
+    private static WispAppInfoData InfoOf(Dictionary<string, SerializableData> records) =>
+        (WispAppInfoData)records[WispDataConstants.WISPDATA_KEYWORD_APPINFO];
 
     private void ClientDisconnected() => IsReady = false;
 
