@@ -8,7 +8,10 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
 {
     /// <summary>The code that has a hand in every bundle.</summary>
     private static readonly string[] CommonCode =
-        ["src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentJson.cs", "src/Engine/Assets/BundleFile.cs"];
+    [
+        "src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentFolders.cs", "src/ContentTools/Build/ContentJson.cs",
+        "src/Engine/Assets/BundleFile.cs",
+    ];
 
     private const string FileName = ".made-from";
 
