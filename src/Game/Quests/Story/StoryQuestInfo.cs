@@ -5,7 +5,6 @@ namespace BrindleCove.Game.Quests.Story;
 /// <summary>A step of the story, with what must be done before it.</summary>
 public class StoryQuestInfo : BaseQuestInfo
 {
-    /// <summary>What came first stands first: their scenes are retold in this order.</summary>
     public List<int> RequiredQuestIds { get; set; } = [];
     public int RequiredLevel { get; set; }
     public string PreCutsceneName { get; set; } = "";
