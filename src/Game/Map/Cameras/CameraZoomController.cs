@@ -158,11 +158,9 @@ public sealed class CameraZoomController : Component, IInterruptible
         _activeZoomDrag = ZoomHardDrag;
     }
 
-    private float DistanceBetween(Vector2[] pixels)
-    {
-        var way = Cam.ScreenToWorld(pixels[0]) - Cam.ScreenToWorld(pixels[1]);
-        return new Vector2(way.X, way.Y).Length();
-    }
+    /// <summary>Measured alike however the fingers lie: whoever only turns them zooms nothing.</summary>
+    private float DistanceBetween(Vector2[] pixels) =>
+        (Cam.ScreenToWorld(pixels[0]) - Cam.ScreenToWorld(pixels[1])).Length() / MathF.Sqrt(2);
 
     private float ToNormalized(float size)
     {
