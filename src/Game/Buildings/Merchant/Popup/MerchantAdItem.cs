@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Ads;
 
@@ -8,6 +10,7 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 public sealed class MerchantAdItem : Component
 {
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private MapItemDefinition _definition = null!; // these three are set by Init
     private MerchantModel _merchant = null!;
@@ -23,7 +26,11 @@ public sealed class MerchantAdItem : Component
     public void Init(MapItemDefinition definition, MerchantModel merchant, RewardedAdInfo info)
     {
         (_definition, _merchant, _info) = (definition, merchant, info);
-        SelectButton.Clicked.Add(() => SetSelection(true));
+        SelectButton.Clicked.Add(() =>
+        {
+            _soundManager.PlaySoundIfExists(MomentSounds.TabSound);
+            SetSelection(true);
+        });
         Listen<MerchantOrderItemSelectedSignal>(_ => ShowSelection(false));
         foreach (var reward in info.AdRewards) RewardItemTemplate.Create(RewardItemRoot).Init(reward);
     }
