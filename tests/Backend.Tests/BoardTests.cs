@@ -168,8 +168,8 @@ public sealed class BoardTests : IDisposable
         (player ?? _player).Backend.Send("POST", $"{App}/events/{Energy}/users", (player ?? _player).Token,
             new { memberId = _player.Id, score = (int?)null, tag = "{}" });
 
-    private TestAnswer Add(int? points, TestPlayer? player = null, string? requestId = null, int? total = null) => (player ?? _player).Backend.Send(
-        "PUT", $"{App}/leaderboards/{Board}/members/{_player.Id}", (player ?? _player).Token,
+    private TestAnswer Add(int? points, TestPlayer? player = null, string? requestId = null, int? total = null) =>
+        (player ?? _player).Backend.Send("PUT", $"{App}/leaderboards/{Board}/members/{_player.Id}", (player ?? _player).Token,
         new { customDiff = (int?)null, points, total, tag = "{}" }, requestId);
 
     private JsonNode Read(TestPlayer player) =>

@@ -9,8 +9,8 @@ namespace BrindleCove.Engine.Graphics;
 public sealed class Sprite : INamedAsset
 {
     /// <summary>
-    /// A cell of the map is a diamond 128 pixels wide, and its width in units is the square root of 2. The content build has a number of its
-    /// own, so that it needn't paint everything anew whenever this file changes; a test holds the two together.
+    /// A cell of the map is a diamond 128 pixels wide, and its width in units is the square root of 2. The content build has a number of
+    /// its own, so that it needn't paint everything anew whenever this file changes; a test holds the two together.
     /// </summary>
     public const float WorldPixelsPerUnit = 90.50967f;
 

@@ -206,7 +206,8 @@ public sealed class WidgetTests : IDisposable
     public void A_tooltip_stays_until_a_slow_reader_has_got_to_its_end(string text, float stillThere, float gone)
     {
         var (tooltip, thing) = (NewTooltip(), Place<RectTransform>(200, 200));
-        foreach (var show in new Action[] { () => tooltip.AnimateShow(text), () => tooltip.AnimateShow(text, []), () => tooltip.ShowAt(thing, text) })
+        Action[] ways = [() => tooltip.AnimateShow(text), () => tooltip.AnimateShow(text, []), () => tooltip.ShowAt(thing, text)];
+        foreach (var show in ways)
         {
             show();
             Game.Seconds(stillThere);

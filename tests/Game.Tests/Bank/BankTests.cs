@@ -70,7 +70,7 @@ public class BankTests
             game.Seconds(1);
         }
         Assert.False(bank.IsClosing);
-        Assert.Equal(1, bank.GemCoinArea.ScrollRect.NormalizedPosition.X, 2f);
+        Assert.Equal(1, bank.GemCoinArea.ScrollRect.NormalizedPosition.X, 0.02f);
     }
 
     /// <summary>Whatever somebody was given.</summary>

@@ -41,6 +41,7 @@ public sealed class HiddenBarricadeTests
         game.RunUntil(() => !journeys.IsChangingExpedition(), maxSeconds: 60);
         Assert.Equal("BramsDen", game.Get<MapLoadManager>().GetActiveMapIndex());
         Assert.NotEmpty(game.Errors);
+        Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception); // that would end the game
     }
 
     private static void Mark(TestContent content, MetaType meta, string data) => content.ChangeMap("BramsDen", map =>

@@ -131,6 +131,7 @@ public class MapLoadingTests
         Assert.NotNull(game.ItemAt(3, 4));
         Assert.Null(game.ItemAt(5, 5));
         Assert.NotEmpty(game.Loop.Errors);
+        Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception);
     }
 
     [Fact]

@@ -164,7 +164,7 @@ public sealed class LastIslandTests
         game.TapTitleAway();
         game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["LastWords", "TranslationKey", "story.lent"]));
         game.RunUntil(() => game.IsShown("LastPicture"));
-        game.Seconds(5);
+        game.Seconds(7); // the words are there, but nobody has read them yet
         game.Tap("LastPicture");
         game.Press(Key.Space);
         game.Seconds(2);

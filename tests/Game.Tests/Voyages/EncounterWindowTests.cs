@@ -88,12 +88,12 @@ public class EncounterWindowTests
     }
 
     [Theory]
-    [InlineData("Heal")]
-    [InlineData("SaveAnimals")]
-    public void The_bar_counts_the_good_that_is_done(string deed)
+    [InlineData("SaveAnimals", "heart")]
+    [InlineData("Attack", "wooden-spoon")]
+    public void The_bar_shows_what_it_counts(string deed, string picture)
     {
         using var game = Meet(out _, content => Change(content, text => text.Replace("\"Heal\"", $"\"{deed}\"", StringComparison.Ordinal)));
-        Assert.Equal("heart", Scenes.First<EncounterPopup>()!.HealthBar.Icon.Sprite?.Name);
+        Assert.Equal(picture, Scenes.First<EncounterPopup>()!.HealthBar.Icon.Sprite?.Name);
     }
 
     [Theory]

@@ -136,7 +136,7 @@ public sealed class CloudDataStorage : IDataStorage
         _syncers = syncers;
     }
 
-    private static WispAppInfoData InfoOf(Dictionary<string, SerializableData> records) =>
+    internal static WispAppInfoData InfoOf(Dictionary<string, SerializableData> records) =>
         (WispAppInfoData)records[WispDataConstants.WISPDATA_KEYWORD_APPINFO];
 
     private void ClientDisconnected() => IsReady = false;

@@ -14,7 +14,7 @@ public static class CloudDelivery
         var syncers = WispDataConstants.dataSyncKeywords.Select(keyword => new DataSyncer(keyword, client)).ToList();
         var known = syncers.ToDictionary(syncer => syncer.Keyword,
             syncer => CloudDataStorage.ReadRecord(syncer, documents));
-        if (((WispAppInfoData)known[WispDataConstants.WISPDATA_KEYWORD_APPINFO]).IsOfSave || new SaveCopies(client.appuid).ReadFiles() is not { } save) done(true);
+        if (CloudDataStorage.InfoOf(known).IsOfSave || new SaveCopies(client.appuid).ReadFiles() is not { } save) done(true);
         else Send(client, syncers, save, done);
     }, _ => done(false));
 

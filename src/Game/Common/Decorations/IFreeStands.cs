@@ -8,6 +8,8 @@ public interface IFreeStands
     /// <summary>Something lies in storage.</summary>
     bool HasDecorationToPlace { get; }
 
-    /// <summary>Nothing stands there, and it isn't known to wait for another island. That is only known of the island on which one is.</summary>
+    /// <summary>
+    /// Nothing stands there, and it isn't known to wait for another island. That is only known of the island on which one is.
+    /// </summary>
     bool IsFree(MapItemDefinition stand);
 }

@@ -103,9 +103,10 @@ public sealed class SettlingMap : Component
     /// <summary>A quick hand clicks in the same frame.</summary>
     private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > EventSystem.Trembling * Screen.Size.Y;
 
-    /// <summary>Whoever has closed the window with it isn't on their way there.</summary>
+    /// <summary>Whoever has closed the window themselves, with it, by a key or by a press beside it, isn't on their way there.</summary>
     private void AwaitAtCross(BasePopup popup)
     {
+        if (Input.KeyDown(Key.Escape) || (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began)) return;
         if (popup.Cross.Alive() is not { Object.ActiveInHierarchy: true } cross) return;
         var place = UIUtils.GetWorldRect(cross.RectTransform).Center;
         if (!IsAt(place)) _cross = (Time.UnscaledNow + SecondsToCross, place);

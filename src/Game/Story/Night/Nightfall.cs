@@ -144,7 +144,8 @@ public sealed class Nightfall : Component
     /// <summary>The night mustn't darken them. The whole lamp has beams of its own.</summary>
     private void RaiseLampLight()
     {
-        foreach (var light in (_lighthouse?.LampLooks ?? []).SkipLast(1).Select(look => look.Get<SpriteRenderer>()).OfType<SpriteRenderer>())
+        var looks = _lighthouse?.LampLooks ?? [];
+        foreach (var light in looks.SkipLast(1).Select(look => look.Get<SpriteRenderer>()).OfType<SpriteRenderer>())
         {
             _raised.Add((light, light.SortingLayer, light.Order));
             (light.SortingLayer, light.Order) = (MapLayers.MapUI, NightSky.OverFog + 1);

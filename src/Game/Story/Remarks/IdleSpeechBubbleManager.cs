@@ -53,6 +53,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
 
     private readonly SecondClick _secondClick = new();
+    private string? _lastClicked;
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
     private IdleSpeechBubbleCollection _idleSpeechBubbleCollection = new();
@@ -66,8 +67,9 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     /// <summary>He goes on with what he is saying, or begins something.</summary>
     public void OnCharacterClick(string characterName)
     {
-        if (_secondClick.IsDue) return;
+        if (_secondClick.IsDue && characterName == _lastClicked) return;
         _secondClick.Await();
+        _lastClicked = characterName;
         if (TryShowNextSpeechItem(characterName, isAskedFor: true)) return;
         if (Occasions.FindOf(characterName, IdleSpeechReason.CharacterClick) is not { } info) return;
         CloseAllBubbles();

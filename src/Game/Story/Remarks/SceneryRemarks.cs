@@ -81,7 +81,7 @@ public sealed class SceneryRemarks : Manager
     {
         var touch = _touch;
         _touch = null;
-        if (touch is { } place && _inputWrapper.IsClickAt(place) && !_secondClick.IsDue) Answer(place);
+        if (touch is { } place && _inputWrapper.IsClickAt(place) && !_secondClick.IsDueAt(place)) Answer(place);
     }
 
     private void Answer(Vector2 place)
@@ -119,7 +119,7 @@ public sealed class SceneryRemarks : Manager
         if (remarks.Count == 0) return false;
         var next = remarks.MinBy(remark => _heardRemarks.TurnOf(remark.TranslationKey))!;
         if (next.IsAboutWoods && !_heardRemarks.IsFresh(next.TranslationKey)) return false;
-        _secondClick.Await();
+        _secondClick.AwaitAt(_inputWrapper.GetTouchPosition());
         _heardRemarks.Note(next.TranslationKey);
         if (next.IsFind) _givenAnswers.Note(next.TranslationKey);
         _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);

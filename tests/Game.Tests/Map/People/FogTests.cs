@@ -247,6 +247,7 @@ public class FogTests
 
         Assert.Null(game.Game.ItemAt(4, 1));
         Assert.NotEmpty(game.Loop.Errors);
+        Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception); // that would end the game
     }
 
     /// <summary>Keeps what quests would hear.</summary>

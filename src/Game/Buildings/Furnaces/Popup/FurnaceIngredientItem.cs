@@ -47,8 +47,8 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public StringLockBin InteractionLockBin { get; } = new();
 
     /// <summary>
-    /// There is some of it, and the furnace would take it. A prize that is won waits for the player first, and a window that leaves couldn't
-    /// show one any more.
+    /// There is some of it, and the furnace would take it. A prize that is won waits for the player first, and a window that leaves
+    /// couldn't show one any more.
     /// </summary>
     public bool CanUse =>
         Held > 0 && !_popup.IsClosing && !_popup.IsResting && !_popup.IsPrizeWaiting && !InteractionLockBin.IsLocked();

@@ -60,12 +60,13 @@ public sealed class StrollingPlaces
     /// </summary>
     public DefaultIdleBehaviour? FindPartner(CharacterModel character, int max)
     {
-        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return null;
-        var dry = FindDryShod(character.CellPosition, map);
         var others = _characterManager.Present.Select(person => person.Object.Get<DefaultIdleBehaviour>()).OfType<DefaultIdleBehaviour>()
             .Where(other => other.MayStroll && other.CharacterController.GetModel() is var model && model != character
                 && (model.CellPosition - character.CellPosition).ToVector2().Length() is >= Crowds.LeastCompanyCells and var way
-                && way <= max && dry.Contains(model.CellPosition) && CanStay(model) && IsSeen(model)).ToList();
+                && way <= max && CanStay(model) && IsSeen(model)).ToList();
+        if (others.Count == 0 || _mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return null;
+        var dry = FindDryShod(character.CellPosition, map);
+        others.RemoveAll(other => !dry.Contains(other.CharacterController.GetModel().CellPosition));
         return others.Count == 0 ? null : others[Chance.Life.Next(0, others.Count)];
     }
 

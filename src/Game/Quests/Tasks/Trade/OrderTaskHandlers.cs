@@ -94,8 +94,7 @@ public sealed class GainEnergyTaskHandler : BuildingDeedTaskHandler
 
     public override void ShowHint(QuestTaskModel task)
     {
-        if (MapTypeHelper.IsEventMap(task.QuestInfo.MapIndex))
-            TaskHintHelper.ShowMapItem(task.QuestInfo.MapIndex, Building, task.TaskInfo.SubType());
+        if (task.OnlyMapIndex is { } map) TaskHintHelper.ShowMapItem(map, Building, task.TaskInfo.SubType());
         else base.ShowHint(task);
     }
 }
