@@ -1,5 +1,8 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 
@@ -9,14 +12,20 @@ public sealed class HomeSign : Component
     private const float Width = 370;
     private const float Height = 236;
     private const float OpenSeconds = 0.2f;
+    private const string StaysKey = "travel.home.stays";
+    private const string SailsOnKey = "travel.home.sailson";
 
     /// <summary>Off the button that stands lower down beside it.</summary>
     private const float Lift = 44;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    public RectTransform Paper { get; private set; } = null!; // both are set by the scene
+    public RectTransform Paper { get; private set; } = null!; // this and the following: set by the scene
+
+    /// <summary>What becomes of the island meanwhile.</summary>
+    public LocalizedLabelUI IslandText { get; private set; } = null!;
     public VelButton SailButton { get; private set; } = null!;
 
     public bool IsOpen => Paper.Object.ActiveSelf;
@@ -28,7 +37,7 @@ public sealed class HomeSign : Component
         var paper = b.Slice(sign, "bubble", Width, Height).At(Align.MiddleCenter);
         b.Tail(paper, Align.MiddleRight, -Lift);
         b.Text(paper, TextStyle.Heading.Sized(32).OneLine, "travel.home.question", Width - 50, 42).At(Align.UpperCenter, 0, -22);
-        b.Text(paper, TextStyle.Small, "travel.home.stays", Width - 50, 60).At(Align.UpperCenter, 0, -66);
+        sign.IslandText = b.Text(paper, TextStyle.Small, StaysKey, Width - 50, 60).At(Align.UpperCenter, 0, -66);
         sign.SailButton = b.Button(paper, ButtonColor.Green, "hud.name.home", 270, 80).At(Align.LowerCenter, 0, 22).Named("SailHomeButton");
         sign.Paper = paper.RectTransform;
         paper.Object.SetActive(false);
@@ -37,6 +46,7 @@ public sealed class HomeSign : Component
 
     public void Open()
     {
+        IslandText.SetLocalizationTextKey(MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? SailsOnKey : StaysKey);
         Paper.Object.SetActive(true);
         Paper.LocalScale = new(0.6f);
         Paper.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).Unscaled().On(this);

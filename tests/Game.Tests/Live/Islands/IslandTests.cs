@@ -10,6 +10,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -169,6 +170,18 @@ public sealed class IslandTests
         game.CloseFor(60);
         Assert.Equal(edge, game.Get<ICameraController>().CameraPositionController.GetCellPosition());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_leaves_an_island_reads_that_it_will_sail_on()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Sail(game);
+        var home = game.Get<HomeArea>();
+        home.Button.OnSubmit();
+        game.Seconds(0.5f);
+        Assert.True(home.Sign.IsOpen);
+        Assert.Equal("This island stays as it is until it sails on.", home.Sign.IslandText.Object.Get<Label>()!.Text);
     }
 
     /// <summary>There is no other way to that present.</summary>
