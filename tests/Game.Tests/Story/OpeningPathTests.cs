@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -40,6 +41,20 @@ public class OpeningPathTests
         game.CloseFor(60);
         AssertPath(game, path);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(OpeningPaths.DefaultGroup, 928, false)]
+    [InlineData(OpeningPaths.DefaultGroup, 41, true)]
+    [InlineData(OtherPath, 1130, false)]
+    [InlineData(OtherPath, 1132, true)]
+    public void The_sea_chart_opens_when_the_story_sails_on_either_path(string path, int quest, bool isOpen)
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChoosePath(path)));
+        game.JumpTo(quest);
+        game.Seconds(1);
+        var chart = game.Get<ExpeditionArea>();
+        Assert.Equal((isOpen, !isOpen), (chart.ExpeditionView.ActiveSelf, chart.LockedView.ActiveSelf));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions.Chart;
@@ -21,6 +22,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     private const string IgnoreLockKey = "map_icon_lock_ignore";
     private const string UnlockQuestKey = "map_icon_unlocked_quest_id";
     private const int UnlockQuest = 41;
+    private const int UnlockQuestOnOtherPath = 1132;
     private const float SecondsOfRest = 2;
 
     /// <summary>Noted as long as the player has yet to hear that the story is told.</summary>
@@ -36,6 +38,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     [Inject] private readonly ScriptedReveals _reveals = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _paths = null!;
 
     private bool _isLocked;
     private Routine? _announcement;
@@ -73,11 +76,17 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     {
         while (!_popupManager.IsReady() || !_storyQuestManager.IsReady() || !_configurationManager.IsReady() || !_remoteConfig.IsReady())
             yield return null;
-        _isLocked = !_remoteConfig.GetBool(IgnoreLockKey, true)
-            && !CheckQuest(_configurationManager.GetIntConfiguration(UnlockQuestKey, UnlockQuest));
+        _isLocked = !_remoteConfig.GetBool(IgnoreLockKey, true) && !CheckQuest(FindUnlockQuest());
         ExpeditionView.SetActive(!_isLocked);
         LockedView.SetActive(_isLocked);
         HideWhile(_isLocked, _configurationManager);
+    }
+
+    /// <summary>Of the path that the player takes: the quests of the other one count as finished from the beginning.</summary>
+    private int FindUnlockQuest()
+    {
+        var quest = _configurationManager.GetIntConfiguration(UnlockQuestKey, UnlockQuest);
+        return _paths.IsOppositeQuestline(quest) ? UnlockQuestOnOtherPath : quest;
     }
 
     private void OnClick()
