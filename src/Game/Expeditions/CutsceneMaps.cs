@@ -33,6 +33,10 @@ public sealed class CutsceneMaps
     public bool IsSceneToLeadOnFrom(string? mapIndex) => _untoldScenes.FindAll().Any(untold =>
         untold.Quest.MapIndex == mapIndex && _cutsceneManager.FindCutsceneInfo(untold.Scene) is { } scene && VisitedBy(scene).Any());
 
+    /// <summary>The scene that opens this map waits or plays, be it on another island.</summary>
+    public bool IsSceneToOpen(string mapIndex) => _untoldScenes.FindAll().Any(untold =>
+        _cutsceneManager.FindCutsceneInfo(untold.Scene) is { } scene && ActivatedBy(scene).Contains(mapIndex));
+
     /// <summary>Few scenes lead anywhere, and each start asks all that have been: only those are walked through.</summary>
     private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) =>
         cutscene.Data.Exists(info => info.CommandName == command)

@@ -17,6 +17,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Tests.Expeditions;
 
@@ -144,6 +145,40 @@ public sealed class StoryEndTests
         Assert.Equal((coins + 150, false), (game.Count(ExchangeType.Score, ScoreType.Coin), popups.IsOpen<RewardPopup>()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the chart shows it already
+    public void An_island_thanks_nobody_before_the_scene_that_opens_the_next_one(bool sailsThere)
+    {
+        const int StrongboxQuest = 2017;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(StrongboxQuest);
+        game.TapTitleAway();
+        SailTo(game, "TreasureIsland");
+        game.TapTitleAway();
+        var (story, popups) = (game.Get<StoryQuestManager>(), game.Get<PopupManager>());
+        story.FinishQuest(story.GetStoryQuestModel(StrongboxQuest)!);
+        for (var seconds = 0; seconds < 30; seconds++)
+        {
+            game.Seconds(1);
+            Assert.False(popups.IsOpen<ExpeditionCompletedPopup>());
+        }
+
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        if (sailsThere)
+        {
+            SailTo(game, "GardensOfGold");
+            ReadOn(game, () => game.Count(ExchangeType.Score, ScoreType.Coin) != coins);
+            Assert.Equal(coins + 150, game.Count(ExchangeType.Score, ScoreType.Coin));
+        }
+
+        SailTo(game, "Base");
+        ReadOn(game, () => game.Get<UntoldScenes>().FindAll().Count == 0);
+        ReadOn(game, () => popups.IsOpen<ExpeditionCompletedPopup>());
+        Assert.Equal(!sailsThere, popups.IsOpen<ExpeditionCompletedPopup>());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_ends_the_game_before_an_island_has_thanked_them_sees_its_gifts_at_the_next_start()
     {
@@ -201,6 +236,12 @@ public sealed class StoryEndTests
         var story = game.Get<StoryQuestManager>();
         foreach (var quest in (int[])[LoftQuest, LastQuest]) story.FinishQuest(story.GetStoryQuestModel(quest)!);
         return game;
+    }
+
+    private static void SailTo(TestGame game, string island)
+    {
+        var arrived = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(island);
+        game.RunUntil(() => !arrived.IsPending && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
     }
 
     private static void ReadOn(TestGame game, Func<bool> isDone)

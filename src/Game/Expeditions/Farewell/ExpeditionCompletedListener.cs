@@ -13,12 +13,13 @@ public sealed class ExpeditionCompletedListener : Component
 {
     [Inject] private readonly FestiveWindows _festiveWindows = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
     [Inject] private readonly IslandRewards _rewards = null!;
     [Inject] private readonly ChestsOnBoard _cargo = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    /// <summary>Islands that opened in a scene which still plays.</summary>
+    /// <summary>Islands that opened in a scene which isn't over.</summary>
     private readonly List<string> _waiting = [];
 
     /// <summary>Since the celebration was queued, the player has looked at what the ship needs.</summary>
@@ -28,10 +29,11 @@ public sealed class ExpeditionCompletedListener : Component
     {
         Listen<ExpeditionActivatedSignal>(OnActivated);
         Listen<PopupShowStartedSignal>(signal => _hasSeenShip |= signal.Popup is SailUpgradePopup);
-        Listen<CutsceneQueuePlayFinishedSignal>(() =>
+        Listen<CutsceneQueuePlayFinishedSignal>(CelebrateWhatIsTold);
+        Listen<ExpeditionSeenFirstTimeSignal>(signal =>
         {
-            _waiting.ForEach(Celebrate);
-            _waiting.Clear();
+            // They have found the way before anybody told them of it.
+            if (_waiting.Remove(signal.MapIndex)) _cargo.Bring(_rewards.Take(signal.MapIndex));
         });
     }
 
@@ -44,8 +46,16 @@ public sealed class ExpeditionCompletedListener : Component
     private IEnumerator WaitForScene(string mapIndex)
     {
         yield return null;
-        if (_cutscenePlayQueue.IsIdle) Celebrate(mapIndex);
-        else _waiting.Add(mapIndex);
+        _waiting.Add(mapIndex);
+        if (_cutscenePlayQueue.IsIdle) CelebrateWhatIsTold();
+    }
+
+    /// <summary>A scene may wait behind another one, or at home for a player who has sailed away.</summary>
+    private void CelebrateWhatIsTold()
+    {
+        var told = _waiting.FindAll(map => !_cutsceneMaps.IsSceneToOpen(map));
+        _waiting.RemoveAll(told.Contains);
+        told.ForEach(Celebrate);
     }
 
     /// <summary>Whoever works on the ship already needn't be led to her: they only get the gifts.</summary>
