@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions;
@@ -14,6 +15,7 @@ public sealed class ExpeditionProgress : ITimerSubscriber
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
 
     private readonly List<string> _boundTimerGroup = [];
 
@@ -26,8 +28,11 @@ public sealed class ExpeditionProgress : ITimerSubscriber
         {
             model.State = ExpeditionState.Playing;
             if (!MapTypeHelper.IsEventMap(mapIndex)) _log.LastUnlockedMapIndex = mapIndex; // those aren't on the journey
-            _signalBus.Fire(new ExpeditionSeenFirstTimeSignal(mapIndex));
-            LogManager.LogAction(LogConstants.EXPEDITION_START, model.MapOrder, priority: LogPriority.NORMAL);
+            if (!IsKnownFromEarlier(mapIndex))
+            {
+                _signalBus.Fire(new ExpeditionSeenFirstTimeSignal(mapIndex));
+                LogManager.LogAction(LogConstants.EXPEDITION_START, model.MapOrder, priority: LogPriority.NORMAL);
+            }
         }
 
         _log.Save();
@@ -65,6 +70,10 @@ public sealed class ExpeditionProgress : ITimerSubscriber
     }
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes) => Finish(ExpeditionKeys.MapOf(identifier));
+
+    /// <summary>The island of an event is opened anew at each start. Only what the player looked at there tells of former visits.</summary>
+    private bool IsKnownFromEarlier(string mapIndex) =>
+        MapTypeHelper.IsEventMap(mapIndex) && _cameraLastStateManager.GetCameraLastState(mapIndex) != null;
 
     /// <summary>A save may still hold the timer of a time when islands closed.</summary>
     private void ForgetClosing()

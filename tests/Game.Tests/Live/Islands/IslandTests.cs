@@ -184,6 +184,23 @@ public sealed class IslandTests
         Assert.Equal("This island stays as it is until it sails on.", home.Sign.IslandText.Object.Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void An_island_is_new_only_once()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        var log = RecordingLogger.Add(isMain: false);
+        Sail(game);
+        Assert.Single(log.Records, IsFirstVisit);
+        game.CloseFor(60, enters: false);
+        log = RecordingLogger.Add(isMain: false);
+        game.Enter();
+        Assert.True(Events(game).IsEventMapLoaded());
+        Assert.DoesNotContain(log.Records, IsFirstVisit);
+
+        static bool IsFirstVisit(RecordingLogger.Record record) =>
+            record is { Kind: LogTypes.Action, Id: LogConstants.EXPEDITION_START };
+    }
+
     /// <summary>There is no other way to that present.</summary>
     [Fact]
     public void On_each_visit_of_an_island_players_are_asked_once_whom_they_want_to_tell()
