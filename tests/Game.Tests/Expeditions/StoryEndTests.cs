@@ -14,6 +14,7 @@ using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
@@ -176,6 +177,21 @@ public sealed class StoryEndTests
         ReadOn(game, () => game.Get<UntoldScenes>().FindAll().Count == 0);
         ReadOn(game, () => popups.IsOpen<ExpeditionCompletedPopup>());
         Assert.Equal(!sailsThere, popups.IsOpen<ExpeditionCompletedPopup>());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>"Drop in when you like", and then the next question was whether to go.</summary>
+    [Fact]
+    public void Whoever_sails_on_from_an_island_that_stays_open_is_not_asked_about_its_wishes()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.TapTitleAway();
+        game.Get<IExpeditionManager>().ActivateExpedition("BramsDen");
+        var popups = game.Get<PopupManager>();
+        game.RunUntil(() => popups.IsOpen<ExpeditionCompletedPopup>(), maxSeconds: 60);
+        game.Seconds(1);
+        popups.GetActivePopup<ExpeditionCompletedPopup>()!.LeaveButton.OnSubmit();
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
         Assert.Empty(game.Errors);
     }
 

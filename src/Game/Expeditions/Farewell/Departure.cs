@@ -30,18 +30,15 @@ public sealed class Departure
     /// <summary>So long they can come back.</summary>
     public string HoursUntilClosing => _localizationManager.GetLocalizedNumber(ExpeditionKeys.HoursOpen(_configurationManager), "0.##");
 
-    /// <summary>The island stays open for good.</summary>
-    public bool CanComeBack => ExpeditionKeys.ClosingSeconds(_configurationManager) == null;
-
     /// <param name="map">It can be played.</param>
     public void SailTo(MapInfo map) => AskAbout(_mapLoadManager.GetActiveMapIndex() ?? "", () => Leave(map));
 
-    /// <summary>Who sails on should know that a chest is still shut.</summary>
+    /// <summary>Who sails on should know that a chest is still shut, unless the island stays open for good.</summary>
     /// <param name="mapIndex">The island.</param>
-    /// <param name="leave">Called at once if there is nothing left to do.</param>
+    /// <param name="leave">Called at once if there is nothing to ask.</param>
     public void AskAbout(string mapIndex, Action leave)
     {
-        if (_mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
+        if (CanComeBack || _mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
         else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), OpenWishesOf(mapIndex), leave,
             isThere: mapIndex == _mapLoadManager.GetActiveMapIndex()));
     }
@@ -54,6 +51,8 @@ public sealed class Departure
         var level = _expeditionManager.GetExpeditionMapLevel(map);
         return wasThere || _levelManager.GetLevel() >= level ? null : level;
     }
+
+    private bool CanComeBack => ExpeditionKeys.ClosingSeconds(_configurationManager) == null;
 
     private IReadOnlyList<string> OpenWishesOf(string mapIndex) =>
     [

@@ -79,8 +79,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     {
         if (IsClosing) return;
         HideWithChart();
-        // This window has asked already. That is enough for whoever can come back.
-        if (_wasThere && !_departure.CanComeBack) _departure.AskAbout(previous.TemplateName, Sail);
+        if (_wasThere) _departure.AskAbout(previous.TemplateName, Sail);
         else Sail();
 
         void Sail()
