@@ -24,6 +24,8 @@ public sealed class TransitionUI : Component
     public BarParts LoadingSlider { get; set; } = null!; // this and the following: set by TransitionScreen
     public BackgroundFitterUI BackgroundFitterUI { get; set; } = null!;
     public SceneObject LoadingText { get; set; } = null!;
+
+    /// <summary>Of the whole screen. The one that we build only moves in its parts, so this has nothing to play.</summary>
     public StatePlayer ParentAnimator { get; set; } = null!;
     public SceneObject Root { get; set; } = null!;
 
