@@ -196,9 +196,6 @@ public sealed class IslandTests
         game.Enter();
         Assert.True(Events(game).IsEventMapLoaded());
         Assert.DoesNotContain(log.Records, IsFirstVisit);
-
-        static bool IsFirstVisit(RecordingLogger.Record record) =>
-            record is { Kind: LogTypes.Action, Id: LogConstants.EXPEDITION_START };
     }
 
     /// <summary>There is no other way to that present.</summary>
@@ -240,7 +237,9 @@ public sealed class IslandTests
         Assert.Equal("Event_SnowglobeIsle", Events(game).GetCurrentEventMapName());
         Assert.True(game.Get<MapLoadManager>().IsActiveMapBase());
         game.CloseWindows();
+        var records = RecordingLogger.Add(isMain: false);
         Sail(game);
+        Assert.Single(records.Records, IsFirstVisit);
         Assert.NotNull(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 20)));
         Assert.All(game.Get<EventQuests>().GetAllQuests(), quest => Assert.False(quest.IsCompleted));
         Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
@@ -276,6 +275,9 @@ public sealed class IslandTests
         Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
         Assert.Empty(game.Errors);
     }
+
+    private static bool IsFirstVisit(RecordingLogger.Record record) =>
+        record is { Kind: LogTypes.Action, Id: LogConstants.EXPEDITION_START };
 
     /// <summary>A missing connection is told, too.</summary>
     private static bool IsAboutTheGame(string error) => !error.Contains("realExecuteAsync", StringComparison.Ordinal);
