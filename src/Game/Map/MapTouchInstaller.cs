@@ -17,7 +17,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<InputWrapper>().AsObject().Single();
         Container.BindSelf<BubblePlaces>().AsObject().Single();
         Container.BindSelf<CallsOverItems>().AsObject().Single();
-        Container.BindSelf<RestBubbles>().AsObject().Single();
+        Container.BindSelf<FleetingThings>().AsObject().Single();
         Container.BindSelfAndInterfaces<ScreenInteractionHandler>().AsObject().Single().Eager();
         Container.BindSelf<GameInputModule>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<MainMapInteractionManager>().AsComponent().Single().Eager();

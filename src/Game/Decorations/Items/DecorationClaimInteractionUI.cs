@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Decorations.Items;
 
@@ -22,7 +22,7 @@ public sealed class DecorationClaimInteractionUI : Component
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IDecorationManager _decorationManager = null!;
-    [Inject] private readonly RestBubbles _restBubbles = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
 
     private Tweener? _autoClose;
 
@@ -54,7 +54,7 @@ public sealed class DecorationClaimInteractionUI : Component
         ShowReward(CooldownIcon);
         ClaimState.SetActive(false);
         CooldownState.SetActive(true);
-        _restBubbles.Add(CooldownState, CloseCooldownBubble);
+        _fleetingThings.Add(CooldownState, CloseCooldownBubble);
         Tween.Kill(CooldownState.Transform); // it may just be closing
         CooldownState.Transform.LocalScale = Vector3.Zero;
         CooldownState.Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).On(CooldownState.Transform);

@@ -38,7 +38,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly ClearingRefusals _refusals = null!;
-    [Inject] private readonly RestBubbles _restBubbles = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
 
     private readonly List<TimerMapItemInteractionUI> _bubbles = []; // from the lowest on the screen to the highest
     private MapItem? _focusedMapItem;
@@ -150,7 +150,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
         bubble.ChangeState(VisualState.Focused);
         bubble.Transform.MoveToFront();
-        _restBubbles.Add(bubble.Whole.Object, ClearFocusedItem);
+        _fleetingThings.Add(bubble.Whole.Object, ClearFocusedItem);
     }
 
     private void ClearFocusedItem()

@@ -7,7 +7,6 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Popup;
-using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
@@ -36,7 +35,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
-    [Inject] private readonly RestBubbles _restBubbles = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
     [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly ScreenDock _dock = null!;
     [Inject] private readonly HomeArea _home = null!;
@@ -62,7 +61,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _home.Sign.IsOpen) _home.Sign.Close();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
-        else if (!isOpen && _restBubbles.IsAnyOpen) _restBubbles.Close();
+        else if (!isOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 

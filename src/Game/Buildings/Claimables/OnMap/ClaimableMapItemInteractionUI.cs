@@ -32,7 +32,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly RestBubbles _restBubbles = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
     [Inject] private readonly TextColorInfoProvider _textColorInfoProvider = null!;
 
     private MapItem _mapItem = null!; // set by Init
@@ -97,7 +97,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
         CooldownState.MakeHigh(
             SkipGemButton.Object.ActiveSelf ? ClaimableTemplates.RestPaper : ClaimableTemplates.RestPaperWithoutButton);
         Pop(CooldownState, true);
-        _restBubbles.Add(CooldownState.Object, OnGroundTouchSuccess);
+        _fleetingThings.Add(CooldownState.Object, OnGroundTouchSuccess);
         TimeText.Count(_claimableManager.GetRemainingTime(Building), () => Pop(CooldownState, false));
         TimeText.Time.SetTickCallback(_ => SkipGemButton.Refresh(Price));
         CloseRestAfter(isAsked ? AnswerSeconds : FarewellSeconds);

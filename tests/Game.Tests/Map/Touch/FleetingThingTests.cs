@@ -4,12 +4,13 @@ using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Map.TimerItems;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tests.Voyages;
 
-namespace BrindleCove.Game.Tests.Buildings;
+namespace BrindleCove.Game.Tests.Map.Touch;
 
 /// <summary>Escape closes what says how long something rests or stays, and only then asks whether to leave.</summary>
-public sealed class RestBubbleTests
+public sealed class FleetingThingTests
 {
     [Fact]
     public void Escape_closes_the_bubble_of_a_well()
