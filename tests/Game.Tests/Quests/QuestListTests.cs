@@ -322,6 +322,16 @@ public sealed class QuestListTests
         game.Loop.Finger.Tap(Screen.Size * new Vector2(0.6f, 0.5f));
         game.Seconds(0.5f);
         Assert.Equal(2, CountSeen());
+
+        game.Loop.Finger.Tap(number);
+        game.Seconds(0.5f);
+        Assert.Equal(4, CountSeen());
+        game.Press(Key.Escape);
+        game.Seconds(0.5f);
+        Assert.Equal((2, false), (CountSeen(), game.IsShown("ConfirmationPopup")));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.True(game.IsShown("ConfirmationPopup"));
         Assert.Empty(game.Errors);
 
         int CountSeen() =>

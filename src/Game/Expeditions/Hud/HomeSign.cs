@@ -21,6 +21,7 @@ public sealed class HomeSign : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
 
     public RectTransform Paper { get; private set; } = null!; // this and the following: set by the scene
 
@@ -48,6 +49,7 @@ public sealed class HomeSign : Component
     {
         IslandText.SetLocalizationTextKey(MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? SailsOnKey : StaysKey);
         Paper.Object.SetActive(true);
+        _fleetingThings.Add(Paper.Object, Close);
         Paper.LocalScale = new(0.6f);
         Paper.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).Unscaled().On(this);
         _signalBus.Fire<HomeSignOpenedSignal>();

@@ -35,6 +35,7 @@ public sealed class EnergyFillBubble : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
 
     private readonly StringLockBin _lockBin = new();
     private Routine? _activateRoutine;
@@ -100,6 +101,7 @@ public sealed class EnergyFillBubble : Component
         _activateRoutine = null;
         if (Energy >= _energyRequired) yield break;
         Content.Object.SetActive(true);
+        _fleetingThings.Add(Content.Object, Deactivate);
         EnergyArea.TimeArea.SetActive(false);
         PurchaseButton.Init(0, () => _isAsking = true, Purchase, Deactivate, GemSpendReasonType.BuyEnergy);
         _isAsking = false;

@@ -31,6 +31,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LevelOpenings _openings = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
 
     private readonly SecondClick _secondClick = new();
     private bool _isInfoShown;
@@ -91,10 +92,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
     public void OnButtonClick()
     {
-        var news = _popupManager.GetActivePopup<LevelNewsPopup>();
-        if (news != null) _popupManager.Hide(news); // it stays longer than what stands below the star
-        if (_isInfoShown) HideInfo();
-        else if (news == null) ShowInfo();
+        if (_isInfoShown || News != null) Close(); // the news stay longer than what stands below the star
+        else ShowInfo();
     }
 
     protected override void OnEnable() => StartRoutine(Activate());
@@ -104,6 +103,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         base.OnDisable();
         Button.Clicked.RemoveAll();
     }
+
+    private LevelNewsPopup? News => _popupManager.GetActivePopup<LevelNewsPopup>();
 
     private IEnumerator Activate()
     {
@@ -163,6 +164,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         StopInfoTweens();
         Transform.MoveToFront(); // quests begin below
         InfoArea.SetActive(true);
+        _fleetingThings.Add(InfoArea, Close);
         InfoArea.Transform.LocalScale = Vector3.Zero;
         _infoAreaTween = InfoArea.Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).OnComplete(() =>
         {
@@ -179,6 +181,12 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         if (_popupManager.Aside is { } line) _popupManager.Hide(line); // it lies there and tells the same
         var level = _levelManager.GetLevel();
         if (_openings.Find(level, _ => { }).Count > 0) _popupManager.Show(new LevelNewsPopupData(level));
+    }
+
+    private void Close()
+    {
+        if (News is { } news) _popupManager.Hide(news);
+        HideInfo();
     }
 
     private void HideInfo()

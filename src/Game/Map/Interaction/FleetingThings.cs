@@ -10,18 +10,21 @@ public sealed class FleetingThings
 
     public bool IsAnyOpen => _closeByThing.Keys.Any(IsSeen);
 
-    /// <summary>It has just opened. Whoever closes it needn't say so.</summary>
+    /// <summary>It has just opened. Whoever closes it needn't say so, unless it can still be seen.</summary>
     public void Add(SceneObject thing, Action close)
     {
         foreach (var gone in _closeByThing.Keys.Where(other => !other.IsAlive()).ToList()) _closeByThing.Remove(gone); // with its island
         _closeByThing[thing] = close;
     }
 
+    /// <summary>It is closed, and stays in sight.</summary>
+    public void Remove(SceneObject thing) => _closeByThing.Remove(thing);
+
     public void Close()
     {
-        foreach (var (thing, close) in _closeByThing)
-            if (IsSeen(thing)) close();
+        var open = _closeByThing.Where(entry => IsSeen(entry.Key)).ToList();
         _closeByThing.Clear();
+        foreach (var (_, close) in open) close();
     }
 
     private static bool IsSeen(SceneObject thing) => thing.IsAlive() && thing.ActiveInHierarchy;

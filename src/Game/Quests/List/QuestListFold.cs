@@ -19,6 +19,7 @@ public sealed class QuestListFold : Component
     private const float GapToNumber = 30;
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly FleetingThings _fleetingThings = null!;
 
     private bool _isOpen;
     private int _hidden;
@@ -36,7 +37,7 @@ public sealed class QuestListFold : Component
     protected override void OnStart()
     {
         More.Rect().AnchoredPosition = More.Rect().AnchoredPosition with { Y = -(Top + FoldedHeight + GapToNumber) };
-        More.Clicked.Add(() => _isOpen = true);
+        More.Clicked.Add(Unfold);
     }
 
     protected override void OnEnable() => Listen<ScreenInteractionSignal>(FoldUnlessMeant);
@@ -61,9 +62,21 @@ public sealed class QuestListFold : Component
         Number.Text = string.Create(CultureInfo.InvariantCulture, $"+{hidden}");
     }
 
+    private void Unfold()
+    {
+        _isOpen = true;
+        _fleetingThings.Add(Object, Fold);
+    }
+
+    private void Fold()
+    {
+        _isOpen = false;
+        _fleetingThings.Remove(Object);
+    }
+
     private void FoldUnlessMeant(ScreenInteractionSignal signal)
     {
         if (_isOpen && _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.GetAbove<BaseQuestsArea>() != Area)
-            _isOpen = false;
+            Fold();
     }
 }

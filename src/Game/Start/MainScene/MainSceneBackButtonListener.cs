@@ -4,7 +4,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Interaction;
@@ -17,8 +16,8 @@ namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the
-/// panel of a quest, the dock, the question whether to sail home, or the bubble that tells a price or how long something rests or
-/// stays. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.
+/// panel of a quest, the dock, the bubble that tells a price, or whatever else a click elsewhere closes. An open balloon takes it for
+/// itself. Journeys don't let themselves be left; a lesson says itself whether its window does.
 /// </summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
@@ -38,7 +37,6 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly FleetingThings _fleetingThings = null!;
     [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly ScreenDock _dock = null!;
-    [Inject] private readonly HomeArea _home = null!;
 
     private double _lastBusy = double.NegativeInfinity;
     private bool _isInterrupted;
@@ -59,7 +57,6 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !MayLeaveLesson(isWindowOpen)) return;
         if (openQuests != null) openQuests.HideDetails();
         else if (_dock.IsUnfolded) _dock.Fold();
-        else if (!isOpen && _home.Sign.IsOpen) _home.Sign.Close();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
         else if (!isOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();

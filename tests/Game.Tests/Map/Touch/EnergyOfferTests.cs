@@ -67,6 +67,20 @@ public sealed class EnergyOfferTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void Escape_closes_the_offer_before_it_asks_whether_to_leave()
+    {
+        using var game = Start(MapItemType.Tree, "Pine", energy: 5);
+        game.Tap(6, 6);
+        game.Loop.Seconds(2);
+        game.Whole.Press(Key.Escape); // that was for the price
+        game.Loop.Seconds(0.5f);
+        Assert.True(game.Whole.IsShown("EnergyOfferButton"));
+        game.Whole.Press(Key.Escape);
+        game.Loop.Seconds(0.5f);
+        Assert.Equal((false, false), (game.Whole.IsShown("EnergyOfferButton"), game.Whole.IsShown("ConfirmationPopup")));
+    }
+
     private static TouchGame Start(MapItemType type, string subType, int energy)
     {
         var game = new TouchGame(TouchGame.Island().With(type, subType, 6, 6), energy);

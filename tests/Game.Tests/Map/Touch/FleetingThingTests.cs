@@ -3,13 +3,15 @@ using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.TimerItems;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tests.Voyages;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
-/// <summary>Escape closes what says how long something rests or stays, and only then asks whether to leave.</summary>
+/// <summary>Escape closes what a click elsewhere would close, and only then asks whether to leave.</summary>
 public sealed class FleetingThingTests
 {
     [Fact]
@@ -45,6 +47,18 @@ public sealed class FleetingThingTests
         var bubble = Scenes.All<TimerMapItemInteractionUI>().Single(bubble => bubble.MapItem.Definition.Id == "TimerMapItem_TideChest_4_1");
         bubble.SmallButton.Clicked.Invoke();
         AssertClosedFirst(game, () => bubble.Whole.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Escape_closes_what_stands_below_the_star_of_the_level_and_its_news()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 22));
+        game.TapTitleAway();
+        game.Seconds(1);
+        game.Tap(nameof(ExperienceArea));
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(LevelNewsPopup)));
+        AssertClosedFirst(game, () => game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy || game.IsShown(nameof(LevelNewsPopup)));
     }
 
     private static void AssertClosedFirst(TestGame game, Func<bool> isOpen)
