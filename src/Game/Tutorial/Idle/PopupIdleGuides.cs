@@ -94,7 +94,10 @@ public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
         { } item => Usable(item),
         _ => null,
     };
-    protected override Spot FindGoal(AnimalPopup popup) => Spot.On(popup.MapItem);
+
+    /// <summary>The animal to which a click would give it.</summary>
+    protected override Spot FindGoal(AnimalPopup popup) =>
+        popup.FindNext(popup.SelectedActionItem!.State) is { } animal ? Spot.At(animal) : Spot.On(popup.MapItem);
     protected override Component? FindWay(AnimalPopup popup) =>
         popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;
 }

@@ -52,7 +52,6 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
         if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
         var tool = window.AnimalActionItems[thing];
         if (tool.DraggableItem.IsDragging) return Prompt.Wait(window);
-        var spots = slots.Select(slot => new Spot(slot.Transform, new(0, 0.3f, 0)));
-        return Prompt.Drag(tool, spots).Says(BubbleCharacter.Maren, words);
+        return Prompt.Drag(tool, slots.Select(Spot.At)).Says(BubbleCharacter.Maren, words);
     }
 }

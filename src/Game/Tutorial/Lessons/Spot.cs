@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -10,6 +11,9 @@ public readonly record struct Spot(Transform Thing, Vector3 Offset = default)
     /// <summary>The middle of its picture, where a finger finds it.</summary>
     public static Spot At(MapItem item) =>
         item.Renderers is [var picture, ..] ? new(item.Transform, picture.Bounds.Center - item.Transform.Position) : On(item);
+
+    /// <summary>The middle of the animal.</summary>
+    public static Spot At(AnimalBuildingSlot animal) => new(animal.Transform, new(0, 0.3f, 0));
 
     /// <summary>The middle of its cells.</summary>
     public static Spot On(MapItem item) => new(item.Transform, item.GetRectCenterWorldPosition() - item.Transform.Position);

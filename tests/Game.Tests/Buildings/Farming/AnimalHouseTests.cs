@@ -191,7 +191,7 @@ public sealed class AnimalHouseTests
         game.Give(ExchangeType.ResourceItem, Clover, 1);
         game.Whole.Seconds(3);
         Assert.True(hand.IsAt(popup.SelectedActionItem!.Transform)); // and then what to do with it
-        Assert.Equal([Spot.On(popup.MapItem)], hand.Way);
+        Assert.Equal([Spot.At(popup.FindNext(AnimalState.Waiting)!)], hand.Way);
     }
 
     [Theory]
@@ -213,6 +213,20 @@ public sealed class AnimalHouseTests
         Assert.True(animals.ClaimProduction(house.Definition, slot));
         Assert.Equal((0, animal.ProductAmount), (game.Whole.Count(feed), game.Whole.Count(product)));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_rests_is_shown_the_animal_that_is_still_hungry()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        for (var i = 0; i < 2; i++) Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 1));
+        game.Whole.Seconds(50);
+        var hungry = house.Behavivours.OfType<AnimalBuildingItemBehaviour>().Single().GetSlot(1)!;
+        Assert.Equal([Spot.At(hungry)], Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand).Way);
     }
 
     [Fact]
