@@ -9,10 +9,12 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cave.Tokens;
+using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Live.Winds.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Tests.Map.Touch;
 
@@ -143,10 +145,26 @@ public class WindTests
         var winds = game.Get<IBuffManager>().GetActiveEventBuffs().ConvertAll(wind => wind.ToInfo());
         var window = game.Get<PopupManager>().Show<BuffEventInfoPopup>(new BuffInfoPopupData(winds, 0))!;
         game.Seconds(1);
-        var chest = game.Get<MapItemInfoManager>().GetInfo(MapItemType.Chest, "Keeper")!;
-        var energy = chest.BaseRewards.Single(reward => reward.SubType == ScoreType.Energy).Value;
-        Assert.Contains(($"{energy}", $"{Math.Ceiling(energy * 1.5)}"),
-            window.Page.ExampleParts.Select(example => (example.Before.Text, example.After.Text)));
+        var amounts = FindEnergyInChestsOfCalendar(game);
+        Assert.NotEmpty(amounts);
+        Assert.Equal(amounts.Select(energy => ($"{energy}", $"{Math.Ceiling(energy * 1.5)}")),
+            window.Page.ExampleParts.Where(example => example.Field.Object.ActiveSelf)
+                .Select(example => (example.Before.Text, example.After.Text)));
+    }
+
+    /// <summary>The wind reaches no other islands.</summary>
+    private static List<int> FindEnergyInChestsOfCalendar(TestGame game)
+    {
+        var maps = game.Get<IMapPlacementDataManager>();
+        var islands = game.Get<EventInfoManager>().GetAllEvents().SelectMany(turn => turn.MapEventInfo)
+            .Select(island => island.TemplateName).Distinct().ToList();
+        foreach (var island in islands) maps.AddMapToUnifiedData(island, () => { });
+        game.RunUntil(() => islands.TrueForAll(island => maps.GetMapDataModel(island) != null));
+        return [.. islands.SelectMany(island => maps.GetMapDataModel(island)!.MapDefinitionsRawData.MapItemDefinitions)
+            .Where(item => item.ItemType == MapItemType.Chest)
+            .SelectMany(chest => game.Get<MapItemInfoManager>().GetInfo(chest)!.BaseRewards)
+            .Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
+            .Select(reward => reward.Value).Distinct().Order()];
     }
 
     [Fact]

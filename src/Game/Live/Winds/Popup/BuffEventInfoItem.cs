@@ -11,6 +11,9 @@ public sealed record BuffExample(RectTransform Field, Image Icon, Label Before, 
 /// <summary>The page of one wind.</summary>
 public sealed class BuffEventInfoItem : Component
 {
+    /// <summary>The kinds that stand on the islands of the calendar. The wind fills no others.</summary>
+    private static readonly string[] Chests = ["Flotsam", "Keeper"];
+
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IBuffExchangeManager _buffExchangeManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -62,7 +65,7 @@ public sealed class BuffEventInfoItem : Component
     {
         BuffType.EnergyRequirement => ("energy", [3, 5, 8]),
         BuffType.GemRequirement => ("gem", [4, 8, 20]),
-        BuffType.GiftBoxRewards => ("energy", [.. _mapItemInfoManager.GetEnergyOfChests()]),
+        BuffType.GiftBoxRewards => ("energy", [.. _mapItemInfoManager.GetEnergyOfChests(Chests)]),
         _ => ("", []),
     };
 }

@@ -62,9 +62,10 @@ public sealed class MapItemInfoManager : Manager
     /// <inheritdoc cref="GetItemFilteredRewards(MapItemInfo)"/>
     public List<ExchangeData> GetItemFilteredRewards(MapItemDefinition definition) => GetItemFilteredRewards(GetKnownInfo(definition));
 
-    /// <summary>How much energy lies in chests, without any advantage: each amount once, the smallest first.</summary>
-    public IEnumerable<int> GetEnergyOfChests() => _collection.MapItemInfos.Where(info => info.Type == MapItemType.Chest)
-        .Select(info => FindEnergy(info.BaseRewards)?.Value ?? 0).Where(energy => energy > 0).Distinct().Order();
+    /// <summary>How much energy lies in chests of these kinds, without any advantage: each amount once, the smallest first.</summary>
+    public IEnumerable<int> GetEnergyOfChests(IEnumerable<string> kinds) => kinds
+        .Select(kind => FindEnergy(GetInfo(MapItemType.Chest, kind)?.BaseRewards ?? [])?.Value ?? 0)
+        .Where(energy => energy > 0).Distinct().Order();
 
     public List<ExchangeData> GetItemBaseRewards(MapItemInfo info) => info.BaseRewards;
     public List<ExchangeData> GetItemBaseRewards(MapItemDefinition definition) => GetKnownInfo(definition).BaseRewards;
