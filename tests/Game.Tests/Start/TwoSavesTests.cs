@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -14,8 +15,10 @@ namespace BrindleCove.Game.Tests.Start;
 
 public sealed class TwoSavesTests
 {
-    [Fact]
-    public void The_copy_that_the_player_chose_is_there_without_a_connection_too()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_copy_that_the_player_chose_is_there_without_a_connection_too(bool isDamaged)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(20);
@@ -26,12 +29,22 @@ public sealed class TwoSavesTests
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         game.Seconds(100); // the cloud has it
         game.CloseFor(10, enters: false);
-        File.WriteAllBytes(file, old); // as after all of a backup was put back
         Preferences.Delete("Pelko.LocalStorage.PlayerSave");
-        Directory.Delete(JsonSupport.GetPersistentFilePath("LastSession"), recursive: true);
+        var backups = JsonSupport.GetPersistentFilePath("LastSession");
+        if (isDamaged)
+        {
+            File.WriteAllBytes(Directory.GetFiles(backups).Single(), old);
+            File.WriteAllText(file, "no save");
+        }
+        else
+        {
+            File.WriteAllBytes(file, old); // as after all of a backup was put back
+            Directory.Delete(backups, recursive: true);
+        }
 
         game.RunUntil(() => game.IsShown("DataSelectionPopup"), 30);
         game.Seconds(1);
+        Assert.Equal(isDamaged, game.Get<Losses>().IsNoted(Loss.Save));
         Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
         game.Seconds(1);
         game.IsOnline = false;
@@ -39,7 +52,7 @@ public sealed class TwoSavesTests
         game.RunUntil(() => !game.IsShown("DataSelectionPopup") && game.IsShown("PlayButton"), 100);
         game.Tap("PlayButton");
         game.RunUntil(() => game.IsInMainScene);
-        Assert.Equal(coins, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal((coins, false), (game.Count(ExchangeType.Score, ScoreType.Coin), game.Get<Losses>().IsNoted(Loss.Save)));
     }
 
     [Fact]

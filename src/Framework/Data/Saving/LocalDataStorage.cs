@@ -43,6 +43,7 @@ public sealed class LocalDataStorage : IDataStorage
 
     public void InitEmpty(ResultHandler callback)
     {
+        _losses.Forget(Loss.Save); // another copy takes the place of what was read
         _changed.AddAll();
         Begin(new());
         IsReady = true;
