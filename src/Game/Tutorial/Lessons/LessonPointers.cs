@@ -1,7 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Animals.Popup;
-using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -213,13 +211,7 @@ public sealed class LessonPointers
     /// <summary>None if the window has no button to close it now.</summary>
     private static Button? ExitOf(BasePopup? window)
     {
-        var exit = window switch
-        {
-            ProductionPopup mill => mill.CloseButton,
-            AnimalPopup coop => coop.BuyArea.CloseButton,
-            PowerUpPopup dynamite => dynamite.CancelButton,
-            _ => window?.Object.Get<PopupFrame>()?.CloseButton,
-        };
+        var exit = window is PowerUpPopup dynamite ? dynamite.CancelButton : window?.Cross;
         return exit is { Object.ActiveSelf: true } ? exit : null;
     }
 
