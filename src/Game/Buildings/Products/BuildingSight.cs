@@ -28,15 +28,6 @@ public static class BuildingSight
     public static void ReturnTo(this ICameraController controller, (Vector3 Place, float Zoom) view) =>
         controller.MoveAndNormalizedZoom(view.Place, Seconds, Math.Clamp(view.Zoom, 0, 1), null);
 
-    /// <summary>Puts a narrow window to the right of its building, on a tall screen below it.</summary>
-    /// <param name="below">How far the middle of the window lies below that of a wide screen.</param>
-    public static void StandBeside(this ICameraController controller, MapItem building, RectTransform window, float below = 20)
-    {
-        if (IsTall(controller.GetCamera())) window.At(Align.LowerRight, -60, 30);
-        else window.At(Align.MiddleRight, -60, -below);
-        controller.ShowBesideWindow(building);
-    }
-
     /// <summary>Moves the map until the building isn't behind the window.</summary>
     public static void ShowBesideWindow(this ICameraController controller, MapItem building)
     {
@@ -52,5 +43,5 @@ public static class BuildingSight
         controller.MoveAndNormalizedZoom(middle, Seconds, Zoom, null);
     }
 
-    private static bool IsTall(Camera camera) => camera.PixelSize.X < camera.PixelSize.Y;
+    internal static bool IsTall(Camera camera) => camera.PixelSize.X < camera.PixelSize.Y;
 }

@@ -41,7 +41,6 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom) _previousView; // set by OnStart
-    private Vector2 _fittedScreen;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -86,7 +85,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     {
         _hudController.AddHideLockToAll(LockName);
         _previousView = _cameraController.NoteView();
-        FitScreen();
+        BesideBuilding.Stand(this, Data.MapItem, this.Rect());
         UseBoostButton.Clicked.Add(Boost);
         BoostedButton.Clicked.Add(() => _tooltip.AnimateShow("ui.claimable.tooltip.alreadyboosted"));
         Listen<ClaimableTimerFinishedSignal>(signal =>
@@ -96,20 +95,9 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         Fill();
     }
 
-    protected override void OnUpdate()
-    {
-        if (!IsClosing && Screen.Size != _fittedScreen) FitScreen();
-    }
-
     private MapItemDefinition Building => Data.MapItem.Definition;
     private ClaimableBuildingInfo Info => _buildingInfoManager.GetClaimableBuildingInfo(Building.ItemSubType);
     private BoosterInfo Booster => Info.BoosterInfos[0];
-
-    private void FitScreen()
-    {
-        _fittedScreen = Screen.Size;
-        _cameraController.StandBeside(Data.MapItem, this.Rect());
-    }
 
     private void Fill()
     {

@@ -35,7 +35,7 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
     {
         _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
-        FitScreen();
+        BesideBuilding.Stand(this, MapItem, this.Frame().Window, below: 6);
         DropZone.Init(MapItem);
     }
 
@@ -45,11 +45,4 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
         _cameraController.UnlockMove(Object.Name);
         if (!IsDestroying) _cameraController.ReturnTo(view);
     }
-
-    protected override void OnSizeChanged()
-    {
-        if (_previousView != null && !IsClosing) FitScreen();
-    }
-
-    private void FitScreen() => _cameraController.StandBeside(MapItem, this.Frame().Window, below: 6);
 }

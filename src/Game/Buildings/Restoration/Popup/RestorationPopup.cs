@@ -46,7 +46,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private readonly SecondClick _secondClick = new();
     private MapItem _mapItem = null!; // set by OnStart
     private (Vector3 Place, float Zoom)? _previousView;
-    private Vector2 _fittedScreen;
     private bool _isFinishingStage;
     private bool _isAllStagesRestored;
 
@@ -161,17 +160,12 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
             Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY));
         _previousView = _cameraController.NoteView();
-        FitScreen();
+        BesideBuilding.Stand(this, mapItem, this.Rect());
         Refresh();
         // Whoever comes from their quest has pressed one that looked the same
         if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdate);
         _signalBus.Fire<RestorationPopupShownSignal>();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (_previousView != null && !IsClosing && Screen.Size != _fittedScreen) FitScreen();
     }
 
     private MapItemDefinition Building => _mapItem.Definition;
@@ -187,12 +181,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         return hasCoins ? [HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level] : [HudAreaType.Gem, HudAreaType.Level];
 
         static bool IsCoin(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
-    }
-
-    private void FitScreen()
-    {
-        _fittedScreen = Screen.Size;
-        _cameraController.StandBeside(_mapItem, this.Rect());
     }
 
     private void ShowRequirement(List<ExchangeData> requirement)
