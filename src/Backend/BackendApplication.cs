@@ -28,9 +28,6 @@ public sealed class BackendApplication : IDisposable
     private readonly Router _router;
     private bool _areCopiesGone;
 
-    /// <summary>Somebody is gone, and what they left may still be read in the file.</summary>
-    private bool _isWipeDue;
-
     public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
     {
     }
@@ -74,7 +71,10 @@ public sealed class BackendApplication : IDisposable
                 [.. logs.Settings(), .. _content.Settings(), isShared, .. StoreHistory.Settings(_database), .. options.Settings]), logs,
             new BatchCall(_database, () => _router!));
         _book = new BookCalls(_database, _accounts, credentials, profiles, options.Clock);
-        _isWipeDue = _book.TearOut(owner => owner.IsDeleted); // earlier versions left their pages
+        _database.InTransaction(() =>
+        {
+            if (_book.TearOut(owner => owner.IsDeleted)) Store.AskForWipe(_database); // earlier versions left their pages
+        });
         _book.RefreshPages(WelcomeToTheBook);
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId), _book, new HelpDeskCalls(_questions));
@@ -224,7 +224,8 @@ public sealed class BackendApplication : IDisposable
         _book.TearOut(owner => owner.Number == player);
         if (_options.StoreFolder == null) return;
         Store.DeleteCopies(_options.StoreFolder);
-        _areCopiesGone = _isWipeDue = true;
+        Store.AskForWipe(_database);
+        _areCopiesGone = true;
     }
 
     private void KeepStore()
@@ -241,7 +242,7 @@ public sealed class BackendApplication : IDisposable
         _clans.Sweep(until);
         if (_options.StoreFolder == null) return;
         Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
-        if (_isWipeDue) _isWipeDue = !Store.WipeDeleted(_database);
+        Store.WipeDeleted(_database);
     }
 
     private Reply Run(ApiRequest request, out ApiRoute? route)

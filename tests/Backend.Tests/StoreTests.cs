@@ -207,6 +207,27 @@ public sealed class StoreTests : IDisposable
         static bool IsTold(string file) => ReadAll(file).Contains("Mine", StringComparison.Ordinal);
     }
 
+    /// <summary>As on a full disk, which takes neither a copy nor a store that is written anew.</summary>
+    [Fact]
+    public void Whoever_is_deleted_goes_from_the_files_after_the_next_start_if_it_could_not_be_done_before()
+    {
+        using (var before = new TestBackend(_folder.Path))
+        {
+            var player = before.AddPlayer("abc");
+            player.Patch("Event", new { op = "replace", path = "/a", value = "Mine" });
+            var obstacle = Path.Combine(_folder.Path, $"copy-n000001-{before.Clock.GetUtcNow():yyyy-MM-dd}.db.new");
+            Directory.CreateDirectory(obstacle);
+            Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
+            Directory.Delete(obstacle);
+        }
+        var store = Path.Combine(_folder.Path, "backend.db");
+        Assert.Contains("Mine", ReadAll(store), StringComparison.Ordinal);
+
+        using var backend = new TestBackend(_folder.Path);
+        backend.KeepHouse();
+        Assert.DoesNotContain("Mine", ReadAll(store), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_copy_that_cannot_be_made_is_told_of_and_old_records_go_all_the_same()
     {

@@ -12,6 +12,7 @@ internal static class Store
     private const int NotADatabase = 26;
     private const int Damaged = 11;
     private const int CopiesKept = 3;
+    private const string WipeDue = "wipe_due";
 
     /// <summary>Ends the name of a copy that is being made: what a crash leaves of it mustn't pass for one.</summary>
     private const string Half = ".new";
@@ -182,12 +183,18 @@ internal static class Store
         if (!Copies(folder).Any(copy => copy.EndsWith(day + ".db", StringComparison.Ordinal))) Copy(database, folder, day);
     }
 
-    /// <summary>What was deleted could still be read in the file, and in the log beside it, until something else needs its place.</summary>
-    /// <returns>False: another process reads the store as it was, and so it has to stay there for now.</returns>
-    public static bool WipeDeleted(Database database)
+    /// <summary>
+    /// Somebody is gone, and what they left may still be read in the file, and in the log beside it, until something else needs its place.
+    /// The store itself remembers it: the disk may be full until the program ends.
+    /// </summary>
+    public static void AskForWipe(Database database) => database.Write(WipeDue, "true");
+
+    /// <summary>If somebody has asked for it. While another process reads the store as it was, it remains to be done.</summary>
+    public static void WipeDeleted(Database database)
     {
+        if (database.ReadText(WipeDue) == null) return;
         database.Run($"VACUUM");
-        return database.Value<long>($"PRAGMA wal_checkpoint(TRUNCATE)") == 0;
+        if (database.Value<long>($"PRAGMA wal_checkpoint(TRUNCATE)") == 0) database.Remove(WipeDue);
     }
 
     /// <summary>And whatever was put aside.</summary>
