@@ -73,6 +73,7 @@ public sealed class TuneTests : IDisposable
 
     [Theory]
     [InlineData("tempo 100", "tempo fast", "fair.txt(1): \"fast\"")]
+    [InlineData("loop  yes", "room hall", "fair.txt(2): No room \"hall\"")]
     [InlineData("C5w", "C5h", "fair.txt: Section B, bar 1, lead: ")]
     public void A_mistake_in_a_tune_that_others_are_like_is_told_with_its_own_place(string part, string mistake, string place)
     {

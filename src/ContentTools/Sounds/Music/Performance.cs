@@ -39,7 +39,7 @@ public static class Performance
             }
         }
 
-        dry.Add(Room.Named(tune.Room).Answer(toRoom), 1);
+        dry.Add(tune.Room.Answer(toRoom), 1);
         Daylight.Apply(dry);
         var mix = tune.IsLoop ? dry : dry.Trimmed(0.0003);
         mix.Scale(Stereo.Decibels(tune.Loudness - Loudness.Of(mix).Integrated));

@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Sounds.Instruments;
+using BrindleCove.ContentTools.Sounds.Signal;
 
 namespace BrindleCove.ContentTools.Sounds.Music;
 
@@ -50,7 +51,7 @@ public sealed class Tune
     public int Seed { get; private set; } = 1;
     public bool IsLoop { get; private set; }
     public double Loudness { get; private set; } = -22;
-    public string Room { get; private set; } = "air";
+    public Room Room { get; private set; } = Room.Air;
     public List<Part> Parts { get; } = [];
     public List<string> Order { get; } = [];
     public Dictionary<string, Section> Sections { get; } = [];
@@ -81,7 +82,7 @@ public sealed class Tune
             case "seed": Seed = (int)SourceLine.ToNumber(line.Word(1)); break;
             case "loop": IsLoop = ReadAnswer(line.Word(1)); break;
             case "loudness": Loudness = SourceLine.ToNumber(line.Word(1)); break;
-            case "room": Room = line.Word(1); break;
+            case "room": Room = Room.Named(line.Word(1)); break;
             case "part": Add(ReadPart(line)); break;
             case "play": AddOrder(line.Words.Skip(1)); break;
             case "section": Begin(line); break;
