@@ -9,23 +9,9 @@ public static class Noises
     private const double Slide = 0.012;
 
     /// <summary>Air that moves past, a page that turns.</summary>
-    public static float[] Sweep(Tone tone, double narrow)
-    {
-        var sound = Tone.Silence(tone.Seconds);
-        var colour = new Filter(tone.Hertz, narrow);
-        var soften = new Filter(Math.Max(tone.Hertz, tone.EndHertz) * 2.5, 0.6);
-        for (var i = 0; i < sound.Length; i++)
-        {
-            var second = i / (double)Tone.SampleRate;
-            if (i % 32 == 0)
-            {
-                colour.Tune(tone.HertzAt(second), narrow);
-            }
-
-            sound[i] = (float)(soften.Low(colour.Band(tone.Noise())) * tone.Swell(second, tone.Seconds * 0.3));
-        }
-        return sound;
-    }
+    public static float[] Sweep(Tone tone, double narrow) => Coloured(
+        tone, narrow, Math.Max(tone.Hertz, tone.EndHertz) * 2.5, tone.Noise,
+        (noise, second) => noise * tone.Swell(second, tone.Seconds * 0.3));
 
     /// <summary>A brush that is flicked over a skin: on the beat, and gone before the next one.</summary>
     public static float[] Brush(Tone tone) =>
@@ -64,50 +50,31 @@ public static class Noises
     /// <summary>Sailcloth or a shirt on the line: dull noise that flutters.</summary>
     public static float[] Cloth(Tone tone)
     {
-        const double Narrow = 0.7;
-        var sound = Tone.Silence(tone.Seconds);
-        var colour = new Filter(tone.Hertz, Narrow);
-        var soften = new Filter(Math.Max(tone.Hertz, tone.EndHertz) * 2.2, 0.6);
         var flutter = tone.Between(13, 19);
-        for (var i = 0; i < sound.Length; i++)
+        return Coloured(tone, 0.7, Math.Max(tone.Hertz, tone.EndHertz) * 2.2, tone.Noise, (noise, second) =>
         {
-            var second = i / (double)Tone.SampleRate;
-            if (i % 32 == 0)
-            {
-                colour.Tune(tone.HertzAt(second), Narrow);
-            }
-
             var fold = 0.55 + 0.45 * Math.Sin(2 * Math.PI * flutter * second * (1 - 0.3 * second / tone.Seconds));
-            sound[i] = (float)(soften.Low(colour.Band(tone.Noise())) * fold * tone.Swell(second, 0.03));
-        }
-        return sound;
+            return noise * fold * tone.Swell(second, 0.03);
+        });
     }
 
     /// <summary>Many tiny ticks: leaves that rustle when they are dense, gravel when they are few.</summary>
     public static float[] Crackle(Tone tone, double ticksPerSecond, double narrow)
     {
-        var sound = Tone.Silence(tone.Seconds);
-        var colour = new Filter(tone.Hertz, narrow);
-        var soften = new Filter(tone.Hertz * 2, 0.6);
         var tick = 0.0;
         var fade = Math.Exp(-1 / (0.0035 * Tone.SampleRate));
-        for (var i = 0; i < sound.Length; i++)
+        return Coloured(tone, narrow, tone.Hertz * 2, Tick, (noise, second) => noise * tone.Swell(second));
+
+        double Tick()
         {
-            var second = i / (double)Tone.SampleRate;
             if (tone.Chance.NextDouble() < ticksPerSecond / Tone.SampleRate)
             {
                 tick += Math.Pow(tone.Chance.NextDouble(), 2);
             }
 
             tick *= fade;
-            if (i % 32 == 0)
-            {
-                colour.Tune(tone.HertzAt(second), narrow);
-            }
-
-            sound[i] = (float)(soften.Low(colour.Band(tone.Noise() * tick)) * tone.Swell(second));
+            return tone.Noise() * tick;
         }
-        return sound;
     }
 
     /// <summary>Bubbles: each sings a short rising note. A little splash lies below them.</summary>
@@ -125,6 +92,28 @@ public static class Noises
             AddBubble(sound, tone, second);
         }
 
+        return sound;
+    }
+
+    /// <summary>Noise around the pitch of the tone, wherever that moves.</summary>
+    /// <param name="softHertz">What lies above is dulled.</param>
+    /// <param name="noise">Called once for each sample.</param>
+    /// <param name="shape">Makes a sample as loud as it is to be at that second.</param>
+    private static float[] Coloured(Tone tone, double narrow, double softHertz, Func<double> noise, Func<double, double, double> shape)
+    {
+        var sound = Tone.Silence(tone.Seconds);
+        var colour = new Filter(tone.Hertz, narrow);
+        var soften = new Filter(softHertz, 0.6);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var second = i / (double)Tone.SampleRate;
+            if (i % 32 == 0)
+            {
+                colour.Tune(tone.HertzAt(second), narrow);
+            }
+
+            sound[i] = (float)shape(soften.Low(colour.Band(noise())), second);
+        }
         return sound;
     }
 
