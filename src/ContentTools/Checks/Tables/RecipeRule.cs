@@ -25,6 +25,7 @@ public sealed class RecipeRule : IContentRule
         ];
     }
 
+    /// <summary>A workshop shows only one of the recipes that are still to come: nobody would look forward to the other.</summary>
     private static IEnumerable<Mistake> Twins(ProductionBuildingInfo workshop) =>
         from twins in workshop.Recipes.GroupBy(recipe => recipe.UnlockLevel)
         where twins.Count() > 1
