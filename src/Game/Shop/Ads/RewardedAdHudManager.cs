@@ -41,6 +41,11 @@ public sealed class RewardedAdHudManager : Service
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
 
     private Routine? _cooldownCoroutine;
+
+    /// <summary>
+    /// The pause ends with the game: whoever comes back is soon offered a film again. That nobody sees too many on a day is up to
+    /// <see cref="IAdActivationManager"/>, whose count is saved.
+    /// </summary>
     private bool _isFirstCooldown = true;
     private int _buttonInitialCooldown;
 
