@@ -8,7 +8,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 
@@ -50,8 +49,7 @@ public sealed class StorageTests
         game.Seconds(1);
         var button = Scenes.First<InventoryPopup>()!.UpgradeButton.Face();
         Assert.Equal(ButtonColor.Grey, button.Color);
-        var missing = game.Get<ExperienceManager>().GetExperienceTargetForLevel(3) - game.Count(ExchangeType.Score, ScoreType.Experience);
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, missing), 0);
+        game.GainLevel();
         Assert.Equal(ButtonColor.Green, button.Color);
     }
 

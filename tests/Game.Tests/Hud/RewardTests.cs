@@ -126,7 +126,7 @@ public sealed class RewardTests
         game.TapTitleAway();
         game.Seconds(1);
         var (level, button) = (game.Get<LevelManager>().GetLevel(), UIUtils.GetWorldRectCenter(game.Get<SettingsArea>().Rect()));
-        ReachNextLevel(game);
+        game.GainLevel();
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(0.2f);
         game.Loop.Finger.Tap(button);
@@ -145,7 +145,7 @@ public sealed class RewardTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
         game.Seconds(1);
-        ReachNextLevel(game);
+        game.GainLevel();
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);
         var card = UIUtils.GetWorldRect(game.Get<PopupManager>().Aside!.Rect());
@@ -179,7 +179,7 @@ public sealed class RewardTests
         game.Seconds(20);
         Assert.False(popups.IsAnyPopupOpen());
 
-        ReachNextLevel(game);
+        game.GainLevel();
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(20);
         Assert.False(popups.IsAnyPopupOpen());
@@ -312,12 +312,5 @@ public sealed class RewardTests
                 game.Get<PopupManager>().HideActivePopups();
                 break;
         }
-    }
-
-    private static void ReachNextLevel(TestGame game)
-    {
-        var missing = game.Get<ExperienceManager>().GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel())
-            - game.Count(ExchangeType.Score, ScoreType.Experience);
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, missing), Reason);
     }
 }

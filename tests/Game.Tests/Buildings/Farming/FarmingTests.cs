@@ -129,8 +129,7 @@ public sealed class FarmingTests
         using var game = new FarmGame();
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", AllBeds);
-        game.Give(ExchangeType.Score, ScoreType.Experience, game.Get<ExperienceManager>()
-            .GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel()));
+        game.Whole.GainLevel();
         game.Whole.Seconds(5);
         game.Open(1); // from one bed to the next
         Assert.True(game.Whole.IsShown("Crop_80"));

@@ -182,7 +182,7 @@ public sealed class ProductionPopupTests
         mill.Open(); // it is chosen
         var recipe = mill.Game.PlaceOf($"Recipe_{Feed}");
         mill.Game.Loop.Finger.Tap(recipe);
-        if (bringsLevel) mill.GainLevel();
+        if (bringsLevel) mill.Game.GainLevel();
         mill.Game.Loop.Finger.Tap(recipe);
         mill.Seconds(0.4f);
         Assert.Equal((left, "160 60", false), (mill.Count(Wheat), mill.Plan, mill.Game.IsShown("BuyMissingButton")));

@@ -5,9 +5,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -124,17 +122,8 @@ internal sealed class WorkshopGame : IDisposable
 
     public void ReachNextLevel()
     {
-        GainLevel();
+        _game.GainLevel();
         Seconds(1);
-    }
-
-    /// <summary>The next click may come before anything has been seen of it.</summary>
-    public void GainLevel()
-    {
-        var target = _game.Get<ExperienceManager>().GetExperienceTargetForLevel(_game.Get<LevelManager>().GetLevel());
-        var experience = new ExchangeData(ExchangeType.Score, ScoreType.Experience,
-            target - _game.Count(ExchangeType.Score, ScoreType.Experience));
-        _game.Get<ExchangeManagerWrapper>().ProcessAtomic(experience, 0);
     }
 
     /// <summary>Who wants to be asked before gems are spent says yes.</summary>
