@@ -5,8 +5,10 @@ using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -53,6 +55,30 @@ public sealed class ShipPaymentTests
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => isPaid, maxSeconds: 30);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The panel of her quest opens her window, wherever the player looks.</summary>
+    [Fact]
+    public void Whoever_has_mended_her_from_afar_sees_her_new_sails()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (ships, ship, popups) = (game.Get<ISailManager>(), game.ItemOf(MapItemType.SailBuilding), game.Get<PopupManager>());
+        ships.HardSetStage(ship.Definition, 1);
+        foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[1].Ingredients)
+            game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
+        game.Get<ICameraController>().SetPositionAndZoom(new(60, 60), 0.5f);
+        Assert.False(IsInSight());
+
+        var window = popups.Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        window.UpgradeButton.OnSubmit();
+        game.RunUntil(() => ship.StageRoots[2].ActiveSelf);
+        Assert.True(IsInSight());
+        game.RunUntil(() => popups.IsOpen<SailUpgradeRewardPopup>());
+        Assert.True(IsInSight());
+        Assert.Empty(game.Errors);
+
+        bool IsInSight() => game.Get<GoalView>().IsInSight(ship.GetRectCenterWorldPosition());
     }
 
     [Fact]

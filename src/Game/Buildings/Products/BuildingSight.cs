@@ -25,8 +25,14 @@ public static class BuildingSight
     public static (Vector3 Place, float Zoom) NoteView(this ICameraController controller) =>
         (controller.CameraPositionController.Destination, controller.CameraZoomController.NormalizedDestination);
 
-    public static void ReturnTo(this ICameraController controller, (Vector3 Place, float Zoom) view) =>
-        controller.MoveAndNormalizedZoom(view.Place, Seconds, Math.Clamp(view.Zoom, 0, 1), null);
+    /// <param name="controller">Moves the view.</param>
+    /// <param name="view">From <see cref="NoteView"/>.</param>
+    /// <param name="isMended">Who has mended the building stays with it, and sees what becomes of it.</param>
+    public static void ReturnTo(this ICameraController controller, (Vector3 Place, float Zoom) view, bool isMended = false)
+    {
+        if (isMended) controller.CameraZoomController.NormalizedZoom(view.Zoom, () => { }, ease: Ease.OutSine);
+        else controller.MoveAndNormalizedZoom(view.Place, Seconds, Math.Clamp(view.Zoom, 0, 1), null);
+    }
 
     /// <summary>Moves the map until the building isn't behind the window.</summary>
     public static void ShowBesideWindow(this ICameraController controller, MapItem building)

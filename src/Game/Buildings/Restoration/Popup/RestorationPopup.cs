@@ -135,7 +135,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (_previousView is { } view)
         {
             _hudController.LeaveWindow(LockName);
-            if (!IsDestroying) ShowIslandAgain(view);
+            if (!IsDestroying) _cameraController.ReturnTo(view, isMended: _isAllStagesRestored);
         }
         Data.Callback?.Invoke();
         if (_previousView != null && !IsDestroying) TellNeighbours();
@@ -237,13 +237,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         var isFinished = _restorationManager.FinishRestorationStage(Building, payRequirementsImmediately);
         _isFinishingStage = false;
         return isFinished;
-    }
-
-    /// <summary>Who has mended the whole building stays with it.</summary>
-    private void ShowIslandAgain((Vector3 Place, float Zoom) view)
-    {
-        if (_isAllStagesRestored) _cameraController.CameraZoomController.NormalizedZoom(view.Zoom, () => { }, ease: Ease.OutSine);
-        else _cameraController.ReturnTo(view);
     }
 
     /// <summary>The next stage asks for something else; after the last one the building speaks for itself.</summary>

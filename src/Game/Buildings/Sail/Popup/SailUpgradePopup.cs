@@ -64,6 +64,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     private readonly List<SailUpgradePopupItem> _items = [];
     private (Vector3 Place, float Zoom) _previousView;
+    private bool _isMended;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -93,7 +94,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         base.OnClose();
         CloseLockBin.Reset();
         _hudController.LeaveWindow(LockName);
-        if (!IsDestroying) _cameraController.ReturnTo(_previousView); // round her there is only the sea
+        if (!IsDestroying) _cameraController.ReturnTo(_previousView, _isMended); // round her there is only the sea
         Data.Callback?.Invoke();
         _signalBus.Fire<SailUpgradePopupClosedSignal>();
     }
@@ -229,7 +230,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             || !_partialProgressManager.TryGiveRemainingRequirements(
                 model, LogConstants.SAIL_PARTIAL_COMPLETE, _items.ConvertAll(item => item.Row), UpgradeButton))
             return;
-        _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
+        _isMended = _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
         if (_sailManager.GetMapRequirement(Ship) is { } next && IsKnown(next))
             _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);
         PopupManager.Hide(this);
