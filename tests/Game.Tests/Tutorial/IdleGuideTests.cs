@@ -134,6 +134,24 @@ public class IdleGuideTests
         Assert.False(Hand.IsShown);
     }
 
+    [Fact]
+    public void Whoever_looks_on_with_the_mouse_is_left_in_peace_until_they_have_rested()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(WorkshopGame.Wheat, 12);
+        mill.Open();
+        for (var i = 0; i < 50; i++)
+        {
+            mill.Game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(5 + i, 5)));
+            mill.Seconds(1);
+        }
+
+        mill.Seconds(20);
+        Assert.False(Hand.IsShown);
+        mill.Seconds(30);
+        Assert.True(Hand.IsShown);
+    }
+
     /// <summary>The first has had its turn.</summary>
     private static void AssertShowsAnotherBed(FarmGame farm) =>
         Assert.Contains(Assert.Single(Hand.Way), ((int[])[1, 2, 3]).Select(bed => Spot.On(farm.ItemOf(bed))));

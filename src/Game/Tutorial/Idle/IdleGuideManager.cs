@@ -8,13 +8,14 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
 
 /// <summary>
-/// When nobody has touched the screen for a while, a hand shows the next step. Any touch sends it away. It only comes at the levels that
-/// the settings name.
+/// When the player has rested for a while, a hand shows the next step. Any touch sends it away. It only comes at the levels that the
+/// settings name.
 /// </summary>
 public sealed class IdleGuideManager : Manager
 {
@@ -30,6 +31,7 @@ public sealed class IdleGuideManager : Manager
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly List<IIdleGuideHandler> _idleGuideHandlers = [];
     [Inject(Id = Hand)] private readonly TutorialHandController _hand = null!;
     [Inject] private readonly TutorialHandController _otherHand = null!;
@@ -38,7 +40,6 @@ public sealed class IdleGuideManager : Manager
     private int _minLevel;
     private int _maxLevel;
     private IIdleGuideHandler? _activeIdleGuide;
-    private double _lastInputTime;
     private Routine? _checking;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _configurationManager];
@@ -56,12 +57,7 @@ public sealed class IdleGuideManager : Manager
         _minLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MIN_LEVEL, 8);
         _maxLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MAX_LEVEL, 999);
         _idleGuideHandlers.Sort((a, b) => b.Priority - a.Priority);
-        _lastInputTime = Time.UnscaledNow;
-        Listen<AnyScreenInteractionStartedSignal>(() =>
-        {
-            _lastInputTime = Time.UnscaledNow;
-            EndGuide();
-        });
+        Listen<AnyScreenInteractionStartedSignal>(EndGuide);
         Listen<MainSceneVisibleSignal>(CheckGuides);
         Listen<LevelChangedSignal>(CheckGuides);
         Listen<CutsceneQueuePlayStartedSignal>(EndGuide);
@@ -90,7 +86,7 @@ public sealed class IdleGuideManager : Manager
         {
             yield return Wait.Seconds(1);
             if (_activeIdleGuide?.CanActivate() == false) EndGuide();
-            if (Time.UnscaledNow - _lastInputTime < _activateDuration || _activeIdleGuide != null) continue;
+            if (!_restingPlayer.HasRestedFor(_activateDuration) || _activeIdleGuide != null) continue;
             if (_tutorialManager.IsAnyTutorialActive() || _cutscenePlayQueue.IsPlaying() || _otherHand.IsShown) continue;
             _activeIdleGuide = _idleGuideHandlers.Find(handler => handler.CanActivate());
             _activeIdleGuide?.StartGuide();
