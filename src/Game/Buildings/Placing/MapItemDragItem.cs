@@ -112,7 +112,7 @@ public sealed class MapItemDragItem() : FingerFollower("MapItemDrag")
             ?? throw new InvalidOperationException($"No template for {_mapItemDefinition.GetTypeTuple()}");
         _mapItemVisual = template.Spawn(Transform);
         _mapItemVisual.Transform.LocalPosition = Vector3.Zero;
-        _mapItemVisual.Transform.LocalScale = _mapItemDefinition.Flipped ? MapConstants.FlippedScale : Vector3.One;
+        _mapItemVisual.Transform.LocalScale = _mapItemDefinition.GetLocalScale();
         _mapItemVisual.Transform.LocalRotation = MapConstants.CameraLookRotation;
         _mapItemVisual.Init(_mapItemDefinition.Clone(), _mapMaterialReferences, _mapInteractionManager, _tweenReferences, 0);
         _mapItemVisual.DisableColliders();
