@@ -49,8 +49,7 @@ public static class TileClips
         AddOnce(Hint, 1.8f, clip => clip.Animate(
             Container, Property.Scale, new(0, 1), new(0.4f, 1.2f, Ease.InOutSine), new(0.8f, 1, Ease.InOutSine), new(1, 1),
             new(1.4f, 1.2f, Ease.InOutSine), new(1.8f, 1, Ease.InOutSine)));
-        AddOnce(CompleteQuest, 0.25f, clip => clip.Animate(Container, Property.Scale, new(0, 1), new(0.25f, 1.3f, Ease.OutQuad))
-            .Animate(Container, Property.Alpha, new(0, 1), new(0.25f, 0, Ease.InQuad)));
+        AddOnce(CompleteQuest, 0.25f, clip => clip.Animate(Container, Property.Scale, new(0, 1), new(0.25f, 1.3f, Ease.OutQuad)));
         AddOnce(Charged, 0.5f,
             clip => clip.Animate(Container, Property.Y, new(0, 0), new(0.2f, 0.16f, Ease.OutQuad), new(0.4f, 0, Ease.InQuad)));
         AddOnce(Unlock, 0.35f, clip => clip

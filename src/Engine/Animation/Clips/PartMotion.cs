@@ -7,7 +7,7 @@ internal sealed class PartMotion(string path)
     public string Path { get; } = path;
     public List<(Property Property, Curve Curve)> Curves { get; } = [];
 
-    /// <summary>When the part is to be seen; always, if there is none.</summary>
+    /// <summary>When the part is to be seen; if there is none, as without the clip.</summary>
     public (float From, float To)? Shown { get; set; }
 
     /// <summary>Which picture follows from which moment on.</summary>

@@ -8,12 +8,16 @@ public enum Property
 {
     X,
     Y,
+
+    /// <summary>Parts of the interface have none either.</summary>
     Z,
 
     /// <summary>Degrees, counter-clockwise on the screen.</summary>
     Rotation,
     ScaleX,
     ScaleY,
+
+    /// <summary>Of the part's own <see cref="UI.CanvasGroup"/> or picture. Without either, nothing fades.</summary>
     Alpha,
 
     /// <summary>Both sizes at once.</summary>
