@@ -30,7 +30,10 @@ public interface IMessageManager : IService
     /// <summary>Looks once, now. Nothing happens without a connection, or while it looks already.</summary>
     void CheckMessages();
 
-    /// <summary>Those of a type that nobody has removed, in the order in which they came.</summary>
+    /// <summary>
+    /// Those of a type that nobody has removed, in the order in which they came. Only their arrival asks for their age: none leaves the box
+    /// because it has grown old there.
+    /// </summary>
     IReadOnlyList<WispMessageInfo> GetMessages(WispMessageType type);
 
     /// <summary>It has done its work: as soon as that is saved, nobody sees it again.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Letters;
@@ -7,6 +8,9 @@ public interface IMessageExpireHandler
 {
     /// <summary>Seconds that a letter of this type counts.</summary>
     int GetExpireTime(WispMessageType type);
+
+    /// <summary>It counts no more. Not for a letter that a new version has written: it bears no date, and always seems too old.</summary>
+    bool IsTooOld(WispMessageInfo letter);
 }
 
 public sealed class MessageExpireHandler : IMessageExpireHandler
@@ -18,4 +22,7 @@ public sealed class MessageExpireHandler : IMessageExpireHandler
         WispMessageType.ClanSystemMessage or WispMessageType.ClanChatMessage => 30 * LiveCalendar.Day,
         _ => 180 * LiveCalendar.Day,
     };
+
+    public bool IsTooOld(WispMessageInfo letter) =>
+        letter.Timestamp + GetExpireTime(letter.MessageType) < Timestamp.GetServerTimeInSeconds();
 }

@@ -194,8 +194,7 @@ public sealed class MessageManager : Manager, IMessageManager
         try
         {
             var info = new WispMessageInfo(message);
-            if (info.Timestamp + _messageExpireHandler.GetExpireTime(info.MessageType) < Timestamp.GetServerTimeInSeconds())
-                info.State = MessageState.Deleted;
+            if (_messageExpireHandler.IsTooOld(info)) info.State = MessageState.Deleted;
             return info;
         }
         catch (Exception e)

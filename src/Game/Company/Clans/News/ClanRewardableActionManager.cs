@@ -122,8 +122,7 @@ public sealed class ClanRewardableActionManager : Manager
             .Where(letter => !IsOver(letter))];
 
     /// <summary>The note that it is paid goes after a time, when the letter is too old.</summary>
-    private bool IsOver(WispMessageInfo letter) => _clanPayments.IsPaid(letter.MessageId)
-        || letter.Timestamp + _expireHandler.GetExpireTime(letter.MessageType) < Timestamp.GetServerTimeInSeconds();
+    private bool IsOver(WispMessageInfo letter) => _clanPayments.IsPaid(letter.MessageId) || _expireHandler.IsTooOld(letter);
 
     /// <summary>The game may have ended before a letter was removed. The save that it began with knows what was paid.</summary>
     private void PutAwayOld()
