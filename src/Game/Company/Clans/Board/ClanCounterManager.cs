@@ -241,6 +241,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         _activeClanCountersDictionary.Clear();
     }
 
+    /// <summary>Agreed upon beside the signals for joining and leaving, which tell the same. No other service needs it.</summary>
     private void OnMemberUpdated(ClanMemberUpdateSignal signal)
     {
         switch ((ClanSystemMessageType)signal.Message.SubType)
