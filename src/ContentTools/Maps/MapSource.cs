@@ -18,6 +18,7 @@ public sealed class MapSource
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        AllowDuplicateProperties = false,
     };
 
     [JsonIgnore] public string Name { get; private set; } = "";

@@ -13,6 +13,9 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     // Islands
     [InlineData("maps/TreasureIsland/map.json", "\"Other-CampStone\", \"at\"", "\"Other-CampStoen\", \"at\"",
         "maps/TreasureIsland/map.json(25): \"Other-CampStoen\" is unknown. Either it is misspelt")]
+    [InlineData("maps/TreasureIsland/map.json", "\"Fox wood\"", "\"Fern dell\"", "maps/TreasureIsland/map.json(11): ")]
+    [InlineData("maps/TreasureIsland/map.json", "\"Tree-Banyan\": 6", "\"Tree-Banyan\": 6, \"Rock-Granite\": 12",
+        "maps/TreasureIsland/map.json(10): ")]
     [InlineData("collections/TreeFarmPosts.json", "\"TreeFarmBedType\": \"TreeFarmBed\"", "\"TreeFarmBedType\": \"HillBed\"",
         "no tree could be planted here")]
     [InlineData("collections/MapItems.gardens.json", "\"GiftBasket\"", "\"GiftBasket\", \"EnergyRequirement\": 5",
