@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
@@ -15,7 +14,6 @@ public sealed class CargoPortShortcut : HudShortcut
 
     public override void SubscribeSignals(Action countAnew)
     {
-        Listen<DelayedInventoryUpdatedSignal>(countAnew);
         Listen<CargoPortOrderCompletedSignal>(countAnew);
         Listen<CargoVehicleAllOrdersCompletedSignal>(countAnew);
         Listen<CargoVehicleAllRewardsClaimedSignal>(countAnew);

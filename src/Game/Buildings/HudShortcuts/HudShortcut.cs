@@ -53,7 +53,10 @@ public abstract class HudShortcut : Component
     /// <summary>So many levels are missing before the player can do anything about it.</summary>
     public int LevelsAway => IsLocked() && BuildingInfo is { } info ? Math.Max(0, info.UnlockLevel - _levelManager.GetLevel()) : 0;
 
-    /// <summary>After what the orders have to be counted anew, also while the shortcut is folded away. Called once.</summary>
+    /// <summary>
+    /// After what the orders have to be counted anew, beside each change of the inventory, also while the shortcut is folded away. Called
+    /// once.
+    /// </summary>
     public abstract void SubscribeSignals(Action countAnew);
 
     public void RefreshView()

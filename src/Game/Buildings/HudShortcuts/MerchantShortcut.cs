@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Ads;
 
@@ -16,7 +15,6 @@ public sealed class MerchantShortcut : HudShortcut
 
     public override void SubscribeSignals(Action countAnew)
     {
-        Listen<DelayedInventoryUpdatedSignal>(countAnew);
         Listen<MerchantOrderAddedSignal>(countAnew);
         Listen<MerchantOrderDeleteStartedSignal>(countAnew);
         Listen<MerchantAdCompletedSignal>(countAnew);

@@ -2,9 +2,9 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -75,7 +75,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         Button.Clicked.Add(new SecondClick().LeftOutOf(Toggle));
         Listen<ExpeditionChangedSignal>(_ => RefreshView());
         Listen<MainSceneReadySignal>(_ => RefreshView());
-        Listen<CargoPortVehicleComingAnimationEndSignal>(_ => RefreshView());
+        Listen<InventoryUpdatedSignal>(() => _isOutdated = true);
         Listen<RestorationFinishedSignal>(() => _isOutdated = true);
     }
 

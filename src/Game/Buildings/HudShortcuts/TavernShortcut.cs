@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
@@ -17,7 +16,6 @@ public sealed class TavernShortcut : HudShortcut
     {
         Listen<TavernOpenedSignal>(countAnew);
         Listen<TavernClosedSignal>(countAnew);
-        Listen<InventoryUpdatedSignal>(countAnew);
         Listen<TavernSlotOpenedSignal>(countAnew);
         Listen<TavernSlotClosedSignal>(countAnew);
     }
