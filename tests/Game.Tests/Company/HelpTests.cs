@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.AccountDeletion;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -55,7 +56,10 @@ public class HelpTests
         window.Report(new PlatformEvent.Focused(true));
         game.Seconds(1);
         Open<AnswersPopup>(game);
-        Assert.Equal("The goat. She is sorry.", Scenes.All<LetterRow>().Single().Answered.Text);
+        var answer = Scenes.All<LetterRow>().Single();
+        Assert.Equal("The goat. She is sorry.", answer.Answered.Text);
+        var flag = UIUtils.GetWorldRect((RectTransform)answer.NewFlag.Transform);
+        Assert.True(flag.XMax <= UIUtils.GetWorldRect(answer.Rect()).XMax); // the list cuts off the rest
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 0);
         var reminded = new List<int>();
         game.Get<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));

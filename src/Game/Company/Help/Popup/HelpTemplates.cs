@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Company.Help.Popup;
 public static class HelpTemplates
 {
     private const float LetterWidth = 780;
-    private const float FlagWidth = 100;
+    private const float FlagWidth = 120;
     private const float FieldWidth = 700;
     private const int LongestLetter = 2000;
 
