@@ -9,7 +9,7 @@ public sealed class CheatCrash : BaseCheat
 {
     private const int TextureBytes = 256 * 256 * 4;
 
-    /// <summary>The machine belongs to others, too.</summary>
+    /// <summary>Here the game dies as it would without memory: the machine belongs to others, too.</summary>
     private const long MostBytes = 4L << 30;
 
     /// <summary>Nothing lies there. What is nearer to 0 counts as a mistake that the game outlives.</summary>
@@ -28,8 +28,7 @@ public sealed class CheatCrash : BaseCheat
         this.SetButtonArgument("InGame Exception", () => throw new InvalidOperationException("Test Exception"));
         this.SetButtonArgument("Instant Out of Memory", () =>
         {
-            while (TakeMemory()) { }
-            throw new OutOfMemoryException("Took as much memory as a test may");
+            while (true) TakeMemory();
         });
         this.SetButtonArgument("Slowly Out of Memory", () => _cheatManager.StartRoutine(TakeMemorySlowly()));
         this.SetButtonArgument("Crash (Abort)", () => Environment.FailFast("Abort"));
@@ -40,17 +39,20 @@ public sealed class CheatCrash : BaseCheat
 
     public override void ApplyCheat() { }
 
-    private bool TakeMemory()
+    private void TakeMemory()
     {
-        if ((long)_textures.Count * TextureBytes >= MostBytes) return false;
+        if ((long)_textures.Count * TextureBytes >= MostBytes) Environment.FailFast("Out of memory");
         var texture = new byte[TextureBytes];
         Array.Fill<byte>(texture, 1); // or the system would only promise it
         _textures.Add(texture);
-        return true;
     }
 
     private IEnumerator TakeMemorySlowly()
     {
-        while (TakeMemory()) yield return null;
+        while (true)
+        {
+            TakeMemory();
+            yield return null;
+        }
     }
 }
