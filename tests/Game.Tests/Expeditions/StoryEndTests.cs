@@ -16,9 +16,11 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Tests.Voyages;
 
 namespace BrindleCove.Game.Tests.Expeditions;
 
@@ -191,6 +193,28 @@ public sealed class StoryEndTests
         game.RunUntil(() => popups.IsOpen<ExpeditionCompletedPopup>(), maxSeconds: 60);
         game.Seconds(1);
         popups.GetActivePopup<ExpeditionCompletedPopup>()!.LeaveButton.OnSubmit();
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The way on opens at home, where the ship is mended.</summary>
+    [Fact]
+    public void Whoever_sails_on_from_home_is_told_which_wishes_the_closing_island_still_has()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("GardensOfGold", VoyageTests.CloseAfterDay));
+        game.TapTitleAway();
+        SailTo(game, "Base");
+        game.TapTitleAway();
+        game.Get<IExpeditionManager>().ActivateExpedition("BramsDen");
+        var popups = game.Get<PopupManager>();
+        game.RunUntil(() => popups.IsOpen<ExpeditionCompletedPopup>(), maxSeconds: 60);
+        game.Seconds(1);
+        popups.GetActivePopup<ExpeditionCompletedPopup>()!.LeaveButton.OnSubmit();
+        game.RunUntil(() => popups.IsOpen<MapSideQuestsRemainsPopup>());
+        game.Seconds(1);
+        var question = popups.GetActivePopup<MapSideQuestsRemainsPopup>()!;
+        Assert.NotEmpty(question.Data.Wishes);
+        question.LeaveButton.OnSubmit();
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
         Assert.Empty(game.Errors);
     }

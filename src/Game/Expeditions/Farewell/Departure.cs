@@ -30,38 +30,34 @@ public sealed class Departure
     /// <summary>So long they can come back.</summary>
     public string HoursUntilClosing => _localizationManager.GetLocalizedNumber(ExpeditionKeys.HoursOpen(_configurationManager), "0.##");
 
+    /// <summary>Who sails on should know what they leave behind for good, also if they set out from home.</summary>
     /// <param name="map">It can be played.</param>
-    public void SailTo(MapInfo map) => AskAbout(_mapLoadManager.GetActiveMapIndex() ?? "", () => Leave(map));
-
-    /// <summary>Who sails on should know that a chest is still shut, unless the island stays open for good.</summary>
-    /// <param name="mapIndex">The island.</param>
-    /// <param name="leave">Called at once if there is nothing to ask.</param>
-    public void AskAbout(string mapIndex, Action leave)
+    public void SailTo(MapInfo map)
     {
-        if (CanComeBack || _mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
-        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), OpenWishesOf(mapIndex), leave,
-            isThere: mapIndex == _mapLoadManager.GetActiveMapIndex()));
+        if (FindUnfinished(map) is not { } island) Leave(map);
+        else _popupManager.Show(new MapSideQuestsRemainsPopupData(_localizationManager.GetLocalizedString(island.TranslationKey),
+            OpenWishesOf(island.TemplateName), () => Leave(map), isThere: island.TemplateName == _mapLoadManager.GetActiveMapIndex()));
     }
+
+    public bool WasOn(MapInfo map) => _expeditionManager.GetExpeditionState(map.TemplateName) > ExpeditionState.Activated;
 
     /// <summary>The level that the player still has to reach for an island. None: they have it, or have been there.</summary>
     public int? FindMissingLevel(MapInfo map)
     {
-        var wasThere = _expeditionManager.GetExpeditionState(map.TemplateName)
-            is ExpeditionState.Playing or ExpeditionState.Completed or ExpeditionState.Finished;
         var level = _expeditionManager.GetExpeditionMapLevel(map);
-        return wasThere || _levelManager.GetLevel() >= level ? null : level;
+        return WasOn(map) || _levelManager.GetLevel() >= level ? null : level;
     }
 
-    private bool CanComeBack => ExpeditionKeys.ClosingSeconds(_configurationManager) == null;
+    /// <summary>The island before this one, if it closes once the player has gone on and its chest is still shut.</summary>
+    private MapInfo? FindUnfinished(MapInfo map) => ExpeditionKeys.ClosingSeconds(_configurationManager) != null
+        && _mapInfoManager.FindMapInfoBefore(map.TemplateName) is { } previous && WasOn(previous)
+        && !_mapSideQuestManager.IsMapSideQuestsCompleted(previous.TemplateName) ? previous : null;
 
     private IReadOnlyList<string> OpenWishesOf(string mapIndex) =>
     [
         .. (_mapSideQuestManager.GetMapSideQuestsModel(mapIndex)?.MapSideQuestModels ?? [])
             .Where(wish => !wish.IsCompleted).Select(wish => _localizationManager.GetLocalizedString(wish.QuestInfo.TranslationKey)),
     ];
-
-    private string NameOf(string mapIndex) =>
-        _mapInfoManager.GetMapInfo(mapIndex) is { } info ? _localizationManager.GetLocalizedString(info.TranslationKey) : "";
 
     private void Leave(MapInfo map)
     {

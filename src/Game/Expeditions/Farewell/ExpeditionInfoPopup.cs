@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -25,13 +24,9 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
-    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly Departure _departure = null!;
-
-    /// <summary>The player has been on the island that comes before this one in the story.</summary>
-    private bool _wasThere;
 
     public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
     public Label ExpeditionReminderText { get; set; } = null!;
@@ -48,18 +43,19 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
             return;
         }
 
+        var next = _mapInfoManager.GetMapInfo(Data.MapIndex)!;
         var isReady = _sailManager.IsMapRequirementMet(Data.MapIndex);
         var infix = isReady ? "" : "sailupgrade.";
         this.Frame().Title.Text = Text($"{Texts}{infix}title");
-        _wasThere = _expeditionManager.GetExpeditionState(previous.TemplateName) > ExpeditionState.Activated;
         ExpeditionReminderText.Text = Text(
-            isReady && !_wasThere ? Texts + "nothingtolose" : $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing,
+            isReady && !_departure.WasOn(previous) ? Texts + "nothingtolose" : $"{Texts}{infix}reminder",
+            "expeditionTime", _departure.HoursUntilClosing,
             "activeAreaName", Text(previous.TranslationKey),
-            "nextAreaName", Text(_mapInfoManager.GetMapInfo(Data.MapIndex)!.TranslationKey));
+            "nextAreaName", Text(next.TranslationKey));
         LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : ToShipKey);
         StayButton.Object.SetActive(isReady);
         StayButton.Clicked.Add(OnOutsideClick);
-        LeaveButton.Clicked.Add(isReady ? () => Leave(previous) : GoToShip);
+        LeaveButton.Clicked.Add(isReady ? () => Leave(next) : GoToShip);
         AcceptButton = LeaveButton;
 
         Crossing.From.Show(_iconManager.GetExpeditionIcon(_mapLoadManager.GetActiveMapIndex()), IslandLook.Here);
@@ -75,17 +71,11 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         _sailManager.HintDefaultSail();
     }
 
-    private void Leave(MapInfo previous)
+    private void Leave(MapInfo next)
     {
         if (IsClosing) return;
         HideWithChart();
-        if (_wasThere) _departure.AskAbout(previous.TemplateName, Sail);
-        else Sail();
-
-        void Sail()
-        {
-            if (!_expeditionManager.IsChangingExpedition()) _expeditionManager.StartChangeExpedition(Data.MapIndex);
-        }
+        _departure.SailTo(next);
     }
 
     private void HideWithChart()
