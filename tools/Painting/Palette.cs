@@ -20,6 +20,12 @@ public static class Palette
     public static readonly string[] Cream = ["#8a6a63", "#b8977f", "#dcc0a0", "#f1dcbc", "#fcefd6", "#fffaf0"];
     public const string Shade = "#14385c";
 
+    /// <summary>A window with light behind it. The content build knows it by the first and last colour, and the light flickers.</summary>
+    public static readonly string[] LitWindow = ["#fff6b0", "#ffcf55", "#f39a35"];
+
+    /// <summary>A puff over a chimney, known in the same way: smoke rises there.</summary>
+    public static readonly string[] Smoke = ["#ffffff", "#e8e6f4"];
+
     private static int[] Rgb(string c) => [Convert.ToInt32(c[1..3], 16), Convert.ToInt32(c[3..5], 16), Convert.ToInt32(c[5..7], 16)];
 
     public static string Mix(string a, string b, double t)

@@ -8,14 +8,16 @@ namespace BrindleCove.ContentTools.Moving;
 /// <summary>A gradient in a picture: its colours tell what it paints, its ends where that is.</summary>
 internal sealed record PaintedGradient(SKPoint Middle, float Radius, string FirstColour, string LastColour)
 {
-    public bool IsLitWindow => (FirstColour, LastColour) == ("#fff6b0", "#f39a35");
-    public bool IsSmoke => (FirstColour, LastColour) == ("#ffffff", "#e8e6f4");
+    public bool IsLitWindow => HasEndsOf(Palette.LitWindow);
+    public bool IsSmoke => HasEndsOf(Palette.Smoke);
 
     public static IReadOnlyList<PaintedGradient> Of(SvgPicture picture) =>
     [
         .. picture.Groups().FirstOrDefault()?.Document!.Descendants().Where(e => e.Name.LocalName is "linearGradient" or "radialGradient")
             .Select(Read) ?? [],
     ];
+
+    private bool HasEndsOf(string[] colours) => (FirstColour, LastColour) == (colours[0], colours[^1]);
 
     private static PaintedGradient Read(XElement gradient)
     {

@@ -45,6 +45,18 @@ public sealed class CoveTests
         }
     }
 
+    [Theory]
+    [InlineData("lighthouse")]
+    [InlineData("fishing-cabin")]
+    public void Both_lit_windows_of_a_building_have_a_light_that_flickers(string building)
+    {
+        using var game = TestLoop.Start(new HeadlessOptions());
+        Sprite? picture = null;
+        Assets.Load<Sprite>("world", building, sprite => picture = sprite);
+        game.RunUntil(() => picture != null);
+        Assert.Equal(2, picture!.Parts.Count(part => part.Sprite.Name == "light"));
+    }
+
     private static Transform Stand(string name, float x, float y)
     {
         var thing = new SceneObject(name).Transform;

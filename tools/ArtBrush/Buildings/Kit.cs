@@ -152,7 +152,7 @@ public static class Kit
             p.Path(p.Blob(k, 3.4, 3.6, 7, 0), Palette.Gold[3], $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"1.4\"");
             return;
         }
-        p.Path(d, lit ? p.Linear(A, C, "#fff6b0", "#ffcf55", "#f39a35") : p.Linear(A, C, "#a8ecf0", "#4fa9cf", "#2c5f96"));
+        p.Path(d, lit ? p.Linear(A, C, Palette.LitWindow) : p.Linear(A, C, "#a8ecf0", "#4fa9cf", "#2c5f96"));
         p.Line(
             $"M{p.Quad(q, (u0 + u1) / 2, v0 - (round ? (v1 - v0) * .2 : 0))}L{p.Quad(q, (u0 + u1) / 2, v1)}M{p.Quad(q, u0, (v0 + v1) / 2)}L{p.Quad(q, u1, (v0 + v1) / 2)}",
             frame[2],

@@ -160,7 +160,7 @@ internal static class Lighthouse
                 d,
                 isOld
                     ? p.Linear(w - new Point(0, 24), w + new Point(0, 8), OldLighthouse.Glass[3], OldLighthouse.Glass[4])
-                    : p.Linear(w - new Point(0, 24), w + new Point(0, 8), "#fff6b0", "#ffc94c", "#f08f35"),
+                    : p.Linear(w - new Point(0, 24), w + new Point(0, 8), Palette.LitWindow),
                 $"stroke=\"{Palette.Wood[4]}\" stroke-width=\"7.5\" stroke-linejoin=\"round\""
             );
             p.Line($"M{w + new Point(0, -26)}l0 32M{w + new Point(-10, -8)}l20 0", Palette.Wood[3], 3);

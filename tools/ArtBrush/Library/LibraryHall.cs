@@ -139,7 +139,7 @@ internal static class LibraryHall
         }
 
         p.Path(arch,
-            ruin ? p.Linear(f - new Point(0, 120), f, Dark, Dusk) : p.Radial(f - new Point(0, 60), 90, "#fff6b0", "#ffcf55", "#f39a35"));
+            ruin ? p.Linear(f - new Point(0, 120), f, Dark, Dusk) : p.Radial(f - new Point(0, 60), 90, Palette.LitWindow));
         p.Clip(arch, () =>
         {
             string[] leaf = ruin ? OldCoral : Palette.Coral;

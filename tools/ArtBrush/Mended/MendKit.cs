@@ -376,7 +376,7 @@ public static class MendKit
         Frame(p, d, frame);
         p.Path(
             d,
-            glass == Glass.Lit ? p.Linear(p.Quad(q, u0, v0), p.Quad(q, u1, v1), "#fff6b0", "#ffcf55", "#f39a35")
+            glass == Glass.Lit ? p.Linear(p.Quad(q, u0, v0), p.Quad(q, u1, v1), Palette.LitWindow)
                 : glass == Glass.Day ? p.Linear(p.Quad(q, u0, v0), p.Quad(q, u1, v1), "#a8ecf0", "#4fa9cf", "#2c5f96")
                 : Dark
         );

@@ -170,7 +170,7 @@ public static class MendedMill
 
                 p.Path(
                     p.Blob(c, 16, 18, 10, 0),
-                    p.Radial(c, 18, "#fff6b0", "#ffcf55", "#f39a35"),
+                    p.Radial(c, 18, Palette.LitWindow),
                     $"stroke=\"{Palette.Wood[3]}\" stroke-width=\"6\""
                 );
                 p.Line(

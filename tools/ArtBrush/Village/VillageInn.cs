@@ -44,7 +44,7 @@ public static class VillageInn
             {
                 p.Path(
                     p.Blob(c, 17, 19, 10, 0),
-                    p.Radial(c, 19, "#fff6b0", "#ffcf55", "#f39a35"),
+                    p.Radial(c, 19, Palette.LitWindow),
                     $"stroke=\"{Palette.Wood[3]}\" stroke-width=\"6\""
                 );
                 p.Line(

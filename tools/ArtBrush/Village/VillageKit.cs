@@ -99,7 +99,7 @@ public static class VillageKit
         {
             p.Path(
                 p.Blob(c + new Point(x, y), r, r * .85, 9, .05),
-                p.Radial(c + new Point(x - 4, y - 5), r * 1.3, "#ffffff", "#e8e6f4"),
+                p.Radial(c + new Point(x - 4, y - 5), r * 1.3, Palette.Smoke),
                 $"opacity=\"{o}\""
             );
         }
