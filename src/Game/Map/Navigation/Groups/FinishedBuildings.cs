@@ -11,7 +11,7 @@ public sealed class FinishedBuildings
     [Inject] private readonly IRemoteMapItemsManager _remoteMapItemsManager = null!;
 
     /// <summary>Must be ready before anybody asks.</summary>
-    public IService Restorations => _restorationManager;
+    public IReadOnlyList<IService> Services => [_restorationManager, _remoteMapItemsManager];
 
     public bool IsRestored(MapItemDefinition definition) => _restorationManager.IsRestorationFinished(definition);
 

@@ -8,7 +8,7 @@ public class MainBasicItemAccessibleNavGroupCalculator : MainAccessibleNavGroupC
 {
     [Inject] private readonly FinishedBuildings _finishedBuildings = null!;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [MetaManager, _finishedBuildings.Restorations];
+    public override IReadOnlyList<IService?> GetDependencies() => [MetaManager, .. _finishedBuildings.Services];
 
     public override NavigationGroupType GetNavGroup() => NavigationGroupType.BasicItemAccessible;
 

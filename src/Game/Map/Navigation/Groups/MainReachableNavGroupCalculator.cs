@@ -8,7 +8,7 @@ public sealed class MainReachableNavGroupCalculator : MainNavigationGroupCalcula
 {
     [Inject] private readonly FinishedBuildings _finishedBuildings = null!;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [MetaManager, _finishedBuildings.Restorations];
+    public override IReadOnlyList<IService?> GetDependencies() => [MetaManager, .. _finishedBuildings.Services];
 
     public override NavigationGroupType GetNavGroup() => NavigationGroupType.Reachable;
 

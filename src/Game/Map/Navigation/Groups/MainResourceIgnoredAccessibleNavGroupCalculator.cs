@@ -13,7 +13,7 @@ public sealed class MainResourceIgnoredAccessibleNavGroupCalculator : MainAccess
 
     private int _ignoredResourceItemType;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [MetaManager, _finishedBuildings.Restorations, _mapItemInfoManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [MetaManager, .. _finishedBuildings.Services, _mapItemInfoManager];
 
     public override NavigationGroupType GetNavGroup() => NavigationGroupType.None;
 
