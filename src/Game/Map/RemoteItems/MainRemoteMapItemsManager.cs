@@ -145,7 +145,7 @@ public sealed class MainRemoteMapItemsManager
 
     /// <summary>
     /// It came out of the fog while somebody was still at work on its last key, which counts as used since then: nobody else opens the fog
-    /// behind it when they have finished.
+    /// behind it when they have finished. Or the game was closed meanwhile, and this start finds it open.
     /// </summary>
     private IEnumerator OpenFog(string mapIndex)
     {
@@ -155,7 +155,10 @@ public sealed class MainRemoteMapItemsManager
         _cloudManager.RefreshComponentsAsync(() => _mapSortingManager.RefreshSortings());
     }
 
-    /// <summary>While the map was being loaded, the fog was built before anybody knew that one can walk there.</summary>
+    /// <summary>
+    /// One more look before the player sees the island, to be sure. The fog should be right by then: what the save knows as open was known
+    /// when it was built, and <see cref="OpenFog"/> follows for the rest.
+    /// </summary>
     private void FixCloudsAtFirst()
     {
         if (ActiveMap is not { RemoteSwitchMapItems.Count: > 0 }) return;

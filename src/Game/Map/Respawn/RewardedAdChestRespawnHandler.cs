@@ -6,7 +6,10 @@ using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Map.Respawn;
 
-/// <summary>Chests that open for a film stand there while there are films, each again some time after it went.</summary>
+/// <summary>
+/// Chests that open for a film stand there while there are films. Each comes back some time after it went, whether somebody has opened it
+/// or there was no film for it.
+/// </summary>
 public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSubscriber
 {
     private const string TIMER_GROUP_NAME = "RewardedAdChestRespawnHandler";
@@ -38,6 +41,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
         }
         else
         {
+            // Not silently, unlike special chests: it is meant that their time starts here, too.
             foreach (var chest in chests.Where(IsPresent)) MapPlacementDataManager.RemoveMapItem(chest);
         }
     }

@@ -298,7 +298,10 @@ public sealed class GuidePath : Component
             if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;
     }
 
-    /// <summary>A ruin counts as work on the way only from the level after the one that opens it, though it can be mended before.</summary>
+    /// <summary>
+    /// A ruin counts as work on the way only from the level after the one that opens it, though it can be mended before. So this is on
+    /// purpose not <see cref="IRestorationManager.IsUnlocked"/>.
+    /// </summary>
     private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
         ? _requirementChecker.IsSearchItemRequirementReady(definition)
         : !_restorationManager.IsWhole(definition)

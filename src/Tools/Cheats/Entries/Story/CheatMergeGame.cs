@@ -40,7 +40,7 @@ public sealed class CheatMergeGame : BaseCheat
         this.SetButtonArgument("Clear Board", ClearBoard);
         this.SetButtonArgument("Reset cascade+board+ordercheat", () =>
         {
-            MergeOrderCheat.OrderCheatEnabled = true;
+            MergeOrderCheat.OrderCheatEnabled = true; // on, and meant so: nothing switches it off before the game ends
             ResetRecord();
             _cascadeManager.ResetCascadeData();
         });
