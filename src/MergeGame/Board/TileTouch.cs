@@ -29,6 +29,9 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     // Set by the template.
     public TileElement Element { get; set; } = null!;
 
+    /// <summary>A finger lies on it, or drags it.</summary>
+    public bool IsHeld => _finger != null;
+
     private bool IsInteractionAllowed => ClickManager.Instance.IsColliderClickActive && Element.TileBehaviour.IsInteractionEnabled();
 
     public void OnPointerDown(PointerEvent e)

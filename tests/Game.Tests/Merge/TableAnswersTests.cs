@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
@@ -249,6 +250,41 @@ public sealed class TableAnswersTests
         game.Seconds(1.5f);
         Assert.Contains("breath", Words<OddaTalk>());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whatever else comes to the table meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_customer_waits_for_bears_no_mark_while_one_holds_it(bool isDragged)
+    {
+        using var game = Open();
+        var kind = game.Get<MergeOrderManager>().GetAllRequiredItemDefinitionsForOrders()[0];
+        TileGenerateManager.Instance.GenerateTile(kind);
+        game.Seconds(1);
+        var (thing, finger) = (Find(kind), game.Loop.Finger);
+        var (place, energy) = (PixelOf(thing), Energy());
+        Assert.True(IsMarked());
+        finger.Press(place);
+        if (isDragged) finger.SlideTo(place + new Vector2(40, 0), 0.3f);
+        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Space, true, false, false));
+        for (var frames = 0; frames < 30; frames++)
+        {
+            game.Frames(1);
+            Assert.False(IsMarked());
+        }
+
+        Assert.True(Energy() < energy - 1);
+        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Space, false, false, false));
+        if (isDragged) finger.SlideTo(place, 0.3f);
+        finger.Release();
+        game.Seconds(0.5f);
+        Assert.True(IsMarked());
+        Assert.Empty(game.Errors);
+
+        int Energy() => game.Count(ExchangeType.Score, ScoreType.MergeEnergy);
+        bool IsMarked() =>
+            thing.Object.GetBelow<TileOrderHighlightController>()!.Transform.Find("Wanted") is { Object.ActiveInHierarchy: true };
     }
 
     /// <summary>Whoever has a thing in their hand puts it down first.</summary>

@@ -13,27 +13,29 @@ public sealed class TileOrderHighlightController : Component
     [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
 
     private SceneObject? _highlight;
-    private TileElement? _element;
+    private TileTouch? _touch;
 
     public TileAnimationView View { get; set; } = null!; // set by whoever adds it
 
     protected override void OnStart()
     {
-        _element = Object.GetAbove<TileElement>();
-        _element?.MouseDragStartedCallback += Hide;
+        _touch = Object.GetAbove<TileTouch>();
+        _touch?.Element.MouseDragStartedCallback += Hide;
         Listen<MergeRefreshOrdersSignal>(signal => Show(signal.RequiredItems));
         Show(_mergeOrderManager.GetAllRequiredItemDefinitionsForOrders());
     }
 
-    protected override void OnDestroy() => _element?.MouseDragStartedCallback -= Hide;
+    protected override void OnDestroy() => _touch?.Element.MouseDragStartedCallback -= Hide;
 
     private void Hide() => _highlight?.SetActive(false);
 
+    /// <summary>Called at every change on the board: also while this thing is held, and once it is put down.</summary>
     private void Show(IReadOnlyList<int> wanted)
     {
-        var isWanted = View.TileAnimationModel is { } thing && wanted.Contains(thing.DefinitionId) && View is not TimedAnimationView;
-        if (isWanted) _highlight ??= Build();
-        _highlight?.SetActive(isWanted);
+        var isMarked = View.TileAnimationModel is { } thing && wanted.Contains(thing.DefinitionId) && View is not TimedAnimationView
+            && _touch is not { IsHeld: true };
+        if (isMarked) _highlight ??= Build();
+        _highlight?.SetActive(isMarked);
     }
 
     private SceneObject Build()
