@@ -16,6 +16,9 @@ public interface ICutscenePlayQueue
     /// <summary>No scene waits on the active map.</summary>
     bool IsQueueEmpty();
 
+    /// <summary>That scene waits, on whatever map: the player hasn't seen it yet.</summary>
+    bool IsQueued(string scene);
+
     /// <summary>No scene is played or will be soon.</summary>
     bool IsIdle { get; }
 

@@ -21,6 +21,7 @@ public sealed record ToldLine(string Speaker, string Text, string Drawing = "");
 public sealed class ToldLines
 {
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly IDialogueManager _dialogueManager = null!;
     [Inject] private readonly ISpeechBubbleManager _speechBubbleManager = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
@@ -41,7 +42,7 @@ public sealed class ToldLines
         : [];
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
-        string.IsNullOrEmpty(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info
+        string.IsNullOrEmpty(scene) || _cutscenePlayQueue.IsQueued(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info
             ? []
             : new CutsceneCommandIterator(info).DistinctBy(command => FindPage(command) ?? (object)command).SelectMany(Retell);
 

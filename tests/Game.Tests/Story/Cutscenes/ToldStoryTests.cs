@@ -2,8 +2,10 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Retelling;
+using BrindleCove.Game.Tests.Quests;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Story.Cutscenes;
@@ -136,5 +138,50 @@ public class ToldStoryTests
         var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(quest)!).Select(line => line.Text);
         var texts = game.Get<LocalizationManager>();
         Assert.Empty(told.Intersect([texts.GetLocalizedString("dlg.17_tobo.1"), texts.GetLocalizedString("dlg.928_lamp.1")]));
+    }
+
+    /// <summary>It comes when the player's hand is free, and they may look at the next quest before.</summary>
+    [Fact]
+    public void What_people_are_still_to_say_isnt_in_the_book_yet()
+    {
+        using var game = new QuestGame(scene: SmallStory.Scene("talk", SceneGame.Talk));
+        var (queue, panel) = (game.Get<CutscenePlayQueue>(), game.List.Details.Panel);
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.List.HideDetails();
+        StayBusy();
+        game.ReportPine(2);
+        game.RunUntil(() =>
+        {
+            StayBusy();
+            return game.List.GetQuestAreaItem(QuestGame.Bridge) is { Button.Interactable: true, Parts.CanvasGroup.Alpha: 1 };
+        });
+        Read();
+        Assert.False(queue.IsQueueEmpty() || game.IsShown("ToldButton"));
+
+        game.List.HideDetails();
+        game.RunUntil(queue.IsPlaying, maxSeconds: 40);
+        game.RunUntil(() =>
+        {
+            if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+            return !queue.IsPlaying();
+        });
+        game.Seconds(3);
+        Read();
+        Assert.True(game.IsShown("ToldButton"));
+        Assert.Empty(game.Errors);
+
+        void StayBusy()
+        {
+            game.Loop.Finger.Tap(new(30, 30)); // there is only fog
+            game.Seconds(0.3f);
+        }
+
+        void Read()
+        {
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(game.List.GetQuestAreaItem(QuestGame.Bridge)!.Button.RectTransform));
+            game.RunUntil(panel.IsShown);
+            game.Seconds(0.5f);
+        }
     }
 }

@@ -80,6 +80,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     public bool IsPlaying() => _isPlaying;
     public bool IsIdle => IsQueueEmpty() && !_isWaitingPlaying && !_isPlaying;
     public bool IsQueueEmpty() => ActiveQueue is not { Count: > 0 };
+    public bool IsQueued(string scene) => _cutsceneQueueByMap.Values.Any(queue => queue.Any(item => item.CutsceneName == scene));
     public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
 
     public bool IsPeekBeforeRewards()
@@ -124,8 +125,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     public void EnqueueCutsceneByMap(CutscenePlayQueueItem item, string mapIndex) =>
         _cutsceneQueueByMap.GetOrCreate(mapIndex).Enqueue(item);
-
-    private bool IsQueued(string scene) => _cutsceneQueueByMap.Values.Any(queue => queue.Any(item => item.CutsceneName == scene));
 
     private Queue<CutscenePlayQueueItem>? ActiveQueue =>
         _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;

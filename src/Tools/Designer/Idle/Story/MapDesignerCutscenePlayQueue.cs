@@ -23,6 +23,7 @@ public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
     public bool IsPlaying() => _isPlaying;
     public bool IsWaitingPlaying() => false;
     public bool IsQueueEmpty() => false;
+    public bool IsQueued(string scene) => false;
     public bool IsIdle => false; // or hints would take their chance
     public bool IsPeekCutscenePreCutscene() => false;
     public bool IsPeekBeforeRewards() => false;
