@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Maps;
 using BrindleCove.Tools.Cheats.Entries.Story;
@@ -59,10 +60,25 @@ public sealed class QuestJumpTests
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Experience, experience);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
 
-        game.ApplyAndEnter(() => game.Cheat<CheatStoryQuest>().Apply(2103, resetData: false, isRequiredItemsNeeded: false));
+        JumpOn(game, 2103);
         Assert.True(game.Get<IStoryQuestManager>().IsActive(2103));
         Assert.Equal((12, gems), (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Gem)));
         Assert.True(game.Count(ExchangeType.Score, ScoreType.Experience) > experience);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Its task is a decoration to be placed. The story hears of that also in a jump.</summary>
+    [Fact]
+    public void A_jump_past_an_open_quest_pays_it_once_and_leaves_its_scene_behind()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2046);
+        var (gems, experience) = (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.Score, ScoreType.Experience));
+        JumpOn(game, 2047);
+        Assert.True(game.Get<IStoryQuestManager>().IsActive(2047));
+        Assert.Equal((gems + 10, experience + 400),
+            (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.Score, ScoreType.Experience)));
+        Assert.False(game.Get<UntoldScenes>().HasAnyOf(2046));
         Assert.Empty(game.Errors);
     }
 
@@ -248,6 +264,10 @@ public sealed class QuestJumpTests
         Assert.Equal((true, true, false), (quests.IsActive(quest), quests.IsFinished(before), quests.IsFinished(after)));
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>And begins nothing anew.</summary>
+    private static void JumpOn(TestGame game, int quest) =>
+        game.ApplyAndEnter(() => game.Cheat<CheatStoryQuest>().Apply(quest, resetData: false, isRequiredItemsNeeded: false));
 
     private static string? FindLampIn(TestGame game) => game.Get<IMapItemCustomStateDataManager>()
         .GetCustomState("Base", "RestorableBuilding_Lighthouse_1_1", "VisualState");

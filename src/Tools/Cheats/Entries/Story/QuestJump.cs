@@ -219,9 +219,12 @@ internal sealed class QuestJump
         foreach (var item in before)
         {
             var quest = Info(item);
-            if (open.Contains(quest.MapIndex))
+            var isOpen = open.Contains(quest.MapIndex);
+            if (isOpen && !resetData && _storyQuestManager.IsFinished(quest.QuestId)) continue;
+            // Before its tasks are done: it would else hear of them, end as if it had been played, and pay once more.
+            _storyQuestManager.FinishQuestCheat(quest.QuestId);
+            if (isOpen)
             {
-                if (!resetData && _storyQuestManager.IsFinished(quest.QuestId)) continue;
                 if (!_earlyGameAbTestManager.IsOppositeQuestline(quest.QuestId))
                 {
                     foreach (var task in quest.Tasks)
@@ -240,16 +243,15 @@ internal sealed class QuestJump
                     _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
             }
 
-            FinishWithScenes(item, quest);
+            FinishScenes(item, quest);
         }
 
         return rewards;
     }
 
-    private void FinishWithScenes(StoryQuestCheatOrderedResultItem item, StoryQuestInfo quest)
+    private void FinishScenes(StoryQuestCheatOrderedResultItem item, StoryQuestInfo quest)
     {
         Finish(item.PreCutsceneQuestInfoTuple, quest.MapIndex);
-        _storyQuestManager.FinishQuestCheat(quest.QuestId);
         Finish(item.PostCutsceneQuestInfoTuple, CutscenePlayQueue.MapAfter(quest));
         foreach (var scene in item.DependentPreCutsceneQuestInfoTuples) Execute(scene, scene.QuestInfo.MapIndex);
     }
