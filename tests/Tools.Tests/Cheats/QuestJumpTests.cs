@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -79,6 +81,25 @@ public sealed class QuestJumpTests
         Assert.Equal((gems + 10, experience + 400),
             (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.Score, ScoreType.Experience)));
         Assert.False(game.Get<UntoldScenes>().HasAnyOf(2046));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_jump_buys_only_what_the_player_lacks()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2008);
+        var shed = Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "Cowshed").Definition;
+        var goat = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(shed.ItemSubType).Recipes[0];
+        Assert.True(game.Get<IAnimalBuildingManager>().AddToSlot(shed, goat));
+        JumpOn(game, 2035);
+        Assert.Equal(2, game.Get<IAnimalBuildingManager>().CountAnimals(goat.AnimalType));
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 10_000);
+        var (beds, post) = (game.Get<FarmPlacement>(), game.Get<IBuildingInfoManager>().FindFarmPostOf("Flowerbed")!);
+        for (var i = 0; i < 2; i++) Assert.True(beds.Buy(post, beds.FindPlace(post)!.Value));
+        JumpOn(game, 2037);
+        Assert.Equal(2, game.Get<FarmPlacement>().CountBeds(post).Count);
         Assert.Empty(game.Errors);
     }
 

@@ -18,6 +18,7 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 /// <summary>What the story has had the player buy and enlarge. Later quests count on it.</summary>
 internal sealed class Belongings
 {
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly BuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
@@ -29,20 +30,21 @@ internal sealed class Belongings
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
-    /// <summary>Nothing for most tasks.</summary>
-    public void Get(string mapIndex, TaskInfo task)
+    /// <summary>Nothing for most tasks, and only what the player hasn't got yet.</summary>
+    public void Get(string mapIndex, QuestTaskModel model)
     {
         if (_mapPlacementDataManager.GetMapDataModel(mapIndex) is not { } map) return;
+        var task = model.TaskInfo;
         switch (task.Type)
         {
             case nameof(TaskType.BuyAnimal):
-                BuyAnimals(map, task);
+                BuyAnimals(map, task, CountMissing(model));
                 break;
             case nameof(TaskType.BuyFarm):
-                LayBeds(map, task);
+                LayBeds(map, task, CountMissing(model));
                 break;
             case nameof(TaskType.BuyShip):
-                BuyShips(map, task);
+                BuyShips(map, task, CountMissing(model));
                 break;
             case nameof(TaskType.Upgrade):
                 foreach (var building in task.TargetsOn(map).Take(1)) Enlarge(building, task.Target);
@@ -57,7 +59,10 @@ internal sealed class Belongings
         }
     }
 
-    private void BuyAnimals(UnifiedMapDataModel map, TaskInfo task)
+    private int CountMissing(QuestTaskModel task) =>
+        task.TaskInfo.Target - (_taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress);
+
+    private void BuyAnimals(UnifiedMapDataModel map, TaskInfo task, int count)
     {
         var animal = task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE);
         foreach (var info in _buildingInfoManager.Table<AnimalBuildingInfoCollection>().AnimalBuildings)
@@ -67,16 +72,16 @@ internal sealed class Belongings
                 && item.ItemSubType == info.Type);
             if (home is null) continue;
             _animalBuildingManager.CheckInitial(home);
-            for (var i = 0; i < task.Target && !_animalBuildingManager.IsFull(home); i++) _animalBuildingManager.AddToSlot(home, recipe);
+            for (var i = 0; i < count && !_animalBuildingManager.IsFull(home); i++) _animalBuildingManager.AddToSlot(home, recipe);
         }
     }
 
-    private void LayBeds(UnifiedMapDataModel map, TaskInfo task)
+    private void LayBeds(UnifiedMapDataModel map, TaskInfo task, int count)
     {
         var (index, type) = (map.MapDefinitionsRawData.Index, task.SubType());
         if (_buildingInfoManager.FindFarmPostOf(type) is not { } post) return;
         var soil = _farmManager.GetFarmZoneMetas(index, post.Type).ToHashSet();
-        for (var i = 0; i < task.Target; i++)
+        for (var i = 0; i < count; i++)
         {
             var place = soil.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => FarmPlacement.NewBed(index, post, cell))
                 .FirstOrDefault(IsFree);
@@ -94,13 +99,13 @@ internal sealed class Belongings
         }
     }
 
-    private void BuyShips(UnifiedMapDataModel map, TaskInfo task)
+    private void BuyShips(UnifiedMapDataModel map, TaskInfo task, int count)
     {
         foreach (var port in task.TargetsOn(map).Take(1))
         {
             _cargoPortManager.CheckInitial(port);
             if (_cargoPortManager.GetCargoPortModel(port.MapIndex, port.Id!) is not { } model) return;
-            foreach (var berth in model.Slots.Where(berth => berth.State == CargoVehicleState.BuyEnabled).Take(task.Target).ToList())
+            foreach (var berth in model.Slots.Where(berth => berth.State == CargoVehicleState.BuyEnabled).Take(count).ToList())
             {
                 var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _cargoPortManager.GetCargoVehiclePrice(model, berth));
                 _exchangeManagerWrapper.ProcessAtomic(price, LogConstants.CHEAT_APPLY);

@@ -221,15 +221,16 @@ internal sealed class QuestJump
             var quest = Info(item);
             var isOpen = open.Contains(quest.MapIndex);
             if (isOpen && !resetData && _storyQuestManager.IsFinished(quest.QuestId)) continue;
+            var model = _storyQuestManager.GetStoryQuestModel(quest.QuestId) ?? new(quest);
             // Before its tasks are done: it would else hear of them, end as if it had been played, and pay once more.
             _storyQuestManager.FinishQuestCheat(quest.QuestId);
             if (isOpen)
             {
                 if (!_earlyGameAbTestManager.IsOppositeQuestline(quest.QuestId))
                 {
-                    foreach (var task in quest.Tasks)
+                    foreach (var task in model.TaskModels)
                     {
-                        _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
+                        _storyQuestManager.GetTaskHandler(task.TaskInfo.Type)?.AutoCompleteTask(quest.MapIndex, task.TaskInfo);
                         _belongings.Get(quest.MapIndex, task);
                     }
 
