@@ -85,10 +85,9 @@ public class PopOfferPopup : OfferPopup
     /// <summary>Not every present has a story.</summary>
     protected void ShowRemark(bool isWanted)
     {
-        var key = Package.Attributes.Title + ".text";
-        var isWritten = isWanted && Texts.GetLocalizationKeysWithPrefix(key) is { Count: > 0 };
-        Remark.Object.SetActive(isWritten);
-        if (isWritten) Remark.Text = Texts.GetLocalizedString(key);
+        var remark = isWanted ? Texts.FindLocalizedString(Package.Attributes.Title + ".text") : null;
+        Remark.Object.SetActive(remark != null);
+        Remark.Text = remark ?? "";
     }
 
     /// <summary>The green answer, Enter and Escape all lead back.</summary>
