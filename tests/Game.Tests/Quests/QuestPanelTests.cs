@@ -356,6 +356,7 @@ public sealed class QuestPanelTests
         coins.Init(new(game.Ruin, game.Restorations, [price], null, CanBuild: false), price, _ => { }, () => { });
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1262);
         Assert.Contains("1262", coins.ProgressText.Text);
+        Assert.True(coins.UseButton.Object.ActiveSelf); // they needn't wait for the goods
 
         var ruin = Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "TestBridge");
         ruin.Object.SetActive(false); // as if it lay under the fog

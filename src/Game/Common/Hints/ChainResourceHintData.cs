@@ -12,7 +12,7 @@ public sealed record ChainResourceHintData(int InitialResourceType, IReadOnlyLis
 {
     private readonly Dictionary<int, Func<bool>> _requirementCheckers = [];
 
-    /// <summary>What the player is led to. Coins are paid at the very end.</summary>
+    /// <summary>What the player is led to. Coins may be paid last.</summary>
     public IEnumerable<ExchangeData> Goods => Requirements.Where(needed => needed.Type == ExchangeType.ResourceItem);
 
     /// <summary>Also says when there is enough of it, such as what the building has got already.</summary>

@@ -70,7 +70,7 @@ public sealed class PartialProgressModel
 
     public bool IsScoreTypeRequirement() => GivenExchanges.Exists(given => given.Type == ExchangeType.Score);
 
-    /// <summary>All goods are paid. Coins and other scores are paid at the very end.</summary>
+    /// <summary>All goods are paid. Coins and other scores may still be due.</summary>
     public bool IsCompleted() =>
         GivenExchanges.Zip(Caps).All(entry => entry.First.Type != ExchangeType.ResourceItem || entry.First.Value >= entry.Second.Value);
 

@@ -8,6 +8,8 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <summary>
 /// A thing that a building asks for: how much of it there is, and a button that hands it over. As soon as everything is there, the
 /// panel has one that leads to the building, where all is given at once.
+/// It is meant that a ruin's coins, too, can be handed over here before the goods are there, though its own window takes them only with
+/// the rest. They count towards its price.
 /// </summary>
 public sealed class QuestDetailUITaskIngredientItem : Component
 {

@@ -26,8 +26,8 @@ using BrindleCove.Game.Story.Retelling;
 namespace BrindleCove.Game.Quests.Detail;
 
 /// <summary>
-/// The panel beside a quest of the list: what it is about, what is to be done, and what it brings. A finished quest shows
-/// itself there once more, with a seal.
+/// The panel beside a quest of the list: what it is about, what is to be done, and, but for the islands of events, what it brings. A
+/// finished quest shows itself there once more, with a seal.
 /// </summary>
 public sealed class StoryQuestDetailUI : Component, ICoversIsland
 {
@@ -258,6 +258,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
 
     private void ShowRewards(List<ExchangeData> rewards)
     {
+        // The quests on islands of events pay like all others. It is meant that the panel says nothing of it there.
         var isOn = _remoteConfig.GetBool("quest_rewards_ui_enabled", false)
             && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
         var shown = SelectShown(rewards);
@@ -271,7 +272,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         }
     }
 
-    /// <summary>Everybody gets experience: it is always shown, and stands last.</summary>
+    /// <summary>Experience always has a place among them, and stands last.</summary>
     private List<ExchangeData> SelectShown(List<ExchangeData> rewards)
     {
         var experience = rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience });
