@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -28,17 +29,23 @@ public sealed class IslandBehindTableTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Who_comes_too_late_to_their_work_calls_nobody_from_the_table()
+    /// <summary>Nor from a window on the island.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_comes_too_late_to_their_work_calls_nobody_from_the_table(bool isAtTable)
     {
         using var game = new TouchGame(
             TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 4).With(MapItemType.Tree, "Pine", 14, 14), energy: 10);
         foreach (var tree in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
             Assert.True(game.Removals.TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: true));
-        SitDown(game.Whole);
+        if (isAtTable) SitDown(game.Whole);
+        else game.Get<InventoryArea>().OpenStorage();
+        var (popups, open) = (game.Get<PopupManager>(), game.Get<PopupManager>().Uppermost);
+        Assert.Equal(isAtTable, open == null);
         game.Loop.RunUntil(game.Removals.IsQueueEmpty, 40);
         Assert.Equal((0, 1), (game.Energy, game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Count));
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Same(open, popups.Uppermost);
         Assert.Empty(game.Whole.Errors);
     }
 

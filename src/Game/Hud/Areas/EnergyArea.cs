@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buffs;
@@ -41,6 +42,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly Wait _routineWait = Wait.Seconds(0.25f);
     private Routine? _timeTextRoutine;
@@ -148,7 +150,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     private void OnEnergyInsufficient()
     {
-        if (_mergeLaunchManager.IsAway) return; // somebody came too late to their work, and the player doesn't see the island
+        // Somebody came too late to their work, and the player is busy with something else
+        if (_mergeLaunchManager.IsAway || _popupManager.Uppermost != null) return;
         FillBubble.Deactivate();
         SpeakUp();
         Content.ShakeHead();
