@@ -326,9 +326,10 @@ public sealed class CounterTests
 
     /// <summary>Workshops hide the storage's counter while goods are fetched from them, and windows while some are on their way.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_storage_that_fills_while_its_counter_is_hidden_warns_afterwards(bool areOnTheirWay)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_storage_that_fills_while_its_counter_is_hidden_warns_afterwards(bool areOnTheirWay, bool wasJustUsed)
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
         game.TapTitleAway();
@@ -336,6 +337,7 @@ public sealed class CounterTests
         Assert.False(storage.CapacityArea.ActiveSelf);
         if (!areOnTheirWay) hud.AddHideLock("a", HudAreaType.Inventory);
         game.Seconds(1);
+        if (wasJustUsed) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, FarmGame.Wheat, game.Count(FarmGame.Wheat) - 1);
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(
             new ExchangeData(ExchangeType.ResourceItem, FarmGame.Wheat, capacity.Capacity - capacity.FilledCapacity), 0);
         hud.AddHideLock("a", HudAreaType.Inventory);

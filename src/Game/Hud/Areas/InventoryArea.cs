@@ -94,18 +94,10 @@ public sealed class InventoryArea : HudAreaBaseComponent
         if (signal.NewFilledCapacity >= signal.OldFilledCapacity)
         {
             // The goods are still on their way; but where this counter is hidden, nobody will see them arrive.
-            if (!IsShown() && LimitBarStaysOpen()) CapacityArea.SetActive(true);
-            return;
+            if (!IsShown() && LimitBarStaysOpen()) ShowBar();
         }
-
-        if (!LimitBarStaysOpen())
-        {
-            if (_capacityRoutine == null) ShowBarForAWhile();
-            return;
-        }
-
-        if (CapacityArea.ActiveSelf) StopCapacityRoutine();
-        else CapacityArea.SetActive(true);
+        else if (LimitBarStaysOpen()) ShowBar();
+        else if (_capacityRoutine == null) ShowBarForAWhile();
     }
 
     private void OnCapacityUpdated(InventoryCapacityUpdatedSignal signal) => ShowBar();
