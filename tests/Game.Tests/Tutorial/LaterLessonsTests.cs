@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
@@ -36,6 +37,19 @@ public class LaterLessonsTests
         using var game = new TradeGame();
         game.MendAll();
         Learn(game.Whole, quest, lesson);
+    }
+
+    /// <summary>Nobody offers them to wake the fish, so the lesson has nothing more to say.</summary>
+    [Fact]
+    public void Whoever_wants_no_offers_sees_their_first_catch_too()
+    {
+        using var game = new TradeGame(wantsGemOffers: false);
+        game.MendAll();
+        var isSeen = false;
+        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => isSeen |= signal.Popup is FurnaceRewardPopup);
+        Learn(game.Whole, 37, nameof(FurnaceTutorial));
+        Assert.True(isSeen);
+        Assert.Null(game.Get<PopupManager>().Uppermost);
     }
 
     /// <summary>Their quests are done by then, so no lesson comes back to keep the promise.</summary>

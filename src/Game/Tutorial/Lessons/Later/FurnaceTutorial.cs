@@ -27,9 +27,10 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
         if (Cabin is not { } cabin || IsRuin(cabin)) return null;
         var isFed = _furnaceManager.GetFurnaceModel(cabin.Definition) is { Progress: > 0 };
         var isResting = _furnaceManager.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!);
+        var window = Window<ZoomedFurnacePopup>();
+        if (window is { IsPrizeWaiting: true }) return Prompt.Wait(window);
         if (isResting && !_gemOffers.AreOn) return null;
-        if (Window<ZoomedFurnacePopup>() is not { } window)
-            return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
+        if (window == null) return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
         if (isResting)
         {
             var skip = window.HomeScreen.CooldownState.SkipGemButton;
@@ -43,9 +44,9 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
             : Say(Prompt.Drag(food, new Spot(window.DropZone.Transform)), "tap.to.item.info");
     }
 
-    /// <summary>The window stays until the fish are awake again, if somebody can wake them.</summary>
+    /// <summary>The window stays until the catch is taken, and until the fish are awake again, if somebody can wake them.</summary>
     protected override bool IsOver => Quest == null && (Window<ZoomedFurnacePopup>() is { } window
-        ? Popups.CurrentPopup == window && !(window.IsResting && _gemOffers.AreOn)
+        ? Popups.CurrentPopup == window && !window.IsPrizeWaiting && !(window.IsResting && _gemOffers.AreOn)
         : !Popups.IsAnyPopupOpen() && !IsCelebrated);
 
     protected override void OnLearned() => Close<ZoomedFurnacePopup>();
