@@ -126,6 +126,8 @@ public class GoalTests
         Order(free);
         Lead();
         Assert.False(guides.IsAnyGuideActive()); // nothing is left to point at
+        guides.AddCellPositionGuide(waiting.Definition.Rect.Position);
+        Assert.False(guides.IsAnyGuideActive());
 
         void Order(MapItem pine) => game.Removals.TryRemoveMapItem(pine, isApplicationQuiting: false, partialRemovable: true);
         void Lead()

@@ -19,6 +19,11 @@ public class CellPositionGuide : MapGuide
         var cell = FocusedCellPosition;
         if (!IsSeen(cell)) ShowHidden();
         else if (ItemAt(cell) is not { } item) Pictures.SetWorldArrow(CellPlaces.CenterOf(cell));
+        else if (!CanBeTouched(item))
+        {
+            Cancel(); // the player has ordered it already
+            return;
+        }
         else if (item.Definition.ItemType.IsBuilding()) Pictures.SetWorldArrow(item.GetUIAnchorPosition(), item);
         else Pictures.SetMapItemInfoUI(item);
         ListenToTouches(item => item.Definition.Rect.Contains(cell));
