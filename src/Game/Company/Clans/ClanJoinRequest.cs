@@ -21,4 +21,7 @@ public sealed class ClanJoinRequest(ClanRequest request)
 
     /// <summary>The clan they have asked. Only for themselves.</summary>
     public ClanData? ClanData { get; set; }
+
+    /// <summary>Who asks has the level that this clan asks for by now: it may have become choosier.</summary>
+    public bool Suits(ClanData? clan) => Data is not { Level: > 0 } profile || profile.Level >= (clan?.RequiredLevel ?? 0);
 }

@@ -221,7 +221,7 @@ public sealed class OwnClanTests
     [Fact]
     public void An_owner_opens_the_door_gives_ranks_and_says_goodbye()
     {
-        using var game = NewNeighbour.Start();
+        using var game = NewNeighbour.Start(options => options.Level = 60);
         AwaitRequests(game);
         OpenRequests(game);
         var waiting = Rows<ClanMemberRequestItem>();
@@ -241,12 +241,19 @@ public sealed class OwnClanTests
         Do(game, "clan.menu.kick");
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 1);
 
-        // Who still waits comes in as soon as the door is open to all.
-        game.Tap("EditButton");
+        // Who still waits comes in as soon as the door is open, but for those below the level that is asked for by then.
+        var clans = game.Get<ClanManager>();
+        var levels = clans.CachedClanJoinRequests.Select(request => request.Data!.Level).ToList();
+        Assert.True(levels.Min() < Math.Min(levels.Max(), 60), string.Join(' ', levels));
+        Change(game, form =>
+        {
+            game.Tap("More");
+            while (form.MinLevelText.Text != $"{levels.Min() + 1}") form.LevelIncreaseButton.Clicked.Invoke();
+        }, "UpdateButton");
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == 1 + levels.Count(level => level > levels.Min()));
+        clans.GetClanJoinRequests(_ => { }, useCachedData: false);
         game.Seconds(1);
-        game.Tap("More");
-        game.Tap("UpdateButton");
-        game.RunUntil(() => Rows<ClanMemberItem>().Count == waiting.Count);
+        Assert.Empty(clans.CachedClanJoinRequests);
         Assert.Empty(game.Errors);
 
         static void Do(TestGame game, string deed)

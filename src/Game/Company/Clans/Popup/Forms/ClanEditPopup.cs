@@ -83,7 +83,7 @@ public sealed class ClanEditPopup : BrcBasePopup
         }, answer.Fail);
     }
 
-    /// <summary>Nobody has to wait in front of an open door, as long as there is a chair.</summary>
+    /// <summary>Nobody has to wait in front of an open door: whoever suits the clan comes in, as long as there is a chair.</summary>
     private void AcceptAllClanJoinRequests(ClanData clan) => _clanManager.GetClanJoinRequests(requests =>
     {
         if (requests.Count == 0) return;
@@ -91,7 +91,7 @@ public sealed class ClanEditPopup : BrcBasePopup
         _userManager.client!.startBatch();
         foreach (var request in requests)
         {
-            if (chairs-- > 0)
+            if (request.Suits(clan) && chairs-- > 0)
                 _clanManager.AddMember(request.UserId, "",
                     _ => _clanMessageManager.Announce(ClanChatMessageTypes.Join, request.UserId, request.Data?.Name), _ => { });
             else _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.rejected, _ => { }, _ => { });

@@ -60,7 +60,8 @@ public sealed class ClanMyClubTab : ClanPopupTab
         ToggleRow.SetActive(hasToggles);
         ClanMembersTemplates.MakeRoom(Members, hasToggles);
         Members.Refresh(useCache: true);
-        if (hasToggles) _clanManager.GetClanJoinRequests(requests => ShowCount(Requests.FindFitting(requests).Count), useCachedData: true);
+        if (hasToggles) _clanManager.GetClanJoinRequests(
+            requests => ShowCount(requests.Count(request => request.Suits(_clanManager.CachedClanData))), useCachedData: true);
         else
         {
             ShowCount(0);

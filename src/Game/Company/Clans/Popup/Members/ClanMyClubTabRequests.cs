@@ -41,13 +41,6 @@ public sealed class ClanMyClubTabRequests : Component
         }, useCachedData: true);
     }
 
-    /// <summary>Those with the level that the clan asks for by now: it may have become choosier.</summary>
-    public List<ClanJoinRequest> FindFitting(IReadOnlyList<ClanJoinRequest> requests)
-    {
-        var level = _clanManager.CachedClanData?.RequiredLevel ?? 0;
-        return [.. requests.Where(request => request.Data is not { Level: > 0 } profile || profile.Level >= level)];
-    }
-
     /// <summary>It was answered.</summary>
     public void Remove(ClanMemberRequestItem row)
     {
@@ -61,7 +54,7 @@ public sealed class ClanMyClubTabRequests : Component
     {
         Loading.SetActive(false);
         Remark.SetLocalizationTextKey(_clanManager.AreClanJoinRequestsUnread ? "clan.members.offline" : "clan.members.nobody");
-        var rows = FindFitting(requests);
+        var rows = requests.Where(request => request.Suits(_clanManager.CachedClanData)).ToList();
         foreach (var request in rows)
         {
             if (request.Data != null) _signalBus.Fire(new ClanMemberDataUpdateSignal(request.UserId, request.Data));
