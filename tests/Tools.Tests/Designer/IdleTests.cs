@@ -1,3 +1,5 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -9,6 +11,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -69,6 +72,24 @@ public sealed class IdleTests
         Assert.Contains(items, item => item.Definition.ItemType.IsDecorationSlot());
         Assert.Empty(items.Where(item => !item.IsThere).Select(item => item.Definition.Id));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>By what the layers and tables of the desk say, islands are balanced.</summary>
+    [Fact]
+    public void While_a_wind_blows_clearing_costs_a_designer_as_much_as_ever()
+    {
+        using var game = SitAtDesk(tool: DesignerTool.Design);
+        var now = Timestamp.GetServerTimeInSeconds();
+        var weekend = LiveCalendar.Ours.RunningOrNext(LiveRows.LongWeekend, now);
+        for (var turn = weekend.Number + 1; turn < weekend.Number + 3; turn++) // only every other one spares energy
+        {
+            game.CloseFor(LiveCalendar.Ours.Turn(LiveRows.LongWeekend, turn).Start + 3600 - Timestamp.GetServerTimeInSeconds());
+            game.Seconds(2);
+            var prices = game.Get<ClearingPrices>();
+            var items = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.MapItemDefinitions;
+            Assert.Contains(items, item => prices.GetRequiredEnergy(item) > 2);
+            Assert.All(items, item => Assert.Equal(prices.GetRequiredEnergyNonBuffed(item), prices.GetRequiredEnergy(item)));
+        }
     }
 
     [Fact]

@@ -65,6 +65,7 @@ public sealed class IdleInstaller : FeatureInstaller
         Container.BindStandIn<IRespawnManager, DesignerRespawnManager>();
         Container.BindStandIn<IRemoteMapItemsManager, MapDesignerRemoteMapItemsManager>();
         Container.BindStandIn<IPeriodicQuestManager, MapDesignerPeriodicQuestManager>();
+        Container.BindStandIn<IBuffExchangeManager, MapDesignerBuffExchangeManager>();
         Container.BindStandIn<IEarlyGameAbTestManager, MapDesignerEarlyGameAbTestManager>();
     }
 }
@@ -90,7 +91,6 @@ public sealed class CutsceneEditorIdleInstaller : FeatureInstaller
         Container.BindStandIn<ISlotManager, MapDesignerSlotManager>();
         Container.BindStandIn<IEnergyLeaderboardManager, MapDesignerLeaderboardManager>();
         Container.BindStandIn<ITradeRaceManager, MapDesignerTradeRaceManager>();
-        Container.BindStandIn<IBuffExchangeManager, MapDesignerBuffExchangeManager>();
         Container.BindInstead<IGoldPassThemeProvider, MapDesignerGoldPassThemeProvider>().AsObject().Single();
     }
 }
