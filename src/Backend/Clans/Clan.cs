@@ -37,6 +37,9 @@ internal sealed record Member(long Number, int Clan, Rank Rank, long Joined, lon
 {
     public const int MostModerators = 2;
     public const long NotYet = 0;
+
+    /// <summary>They see who asks to come in, answer it, and tell the others.</summary>
+    public bool MayLetIn => Rank is Rank.Owner or Rank.Moderator;
 }
 
 /// <summary>What only clans refuse. The game has a text of its own for most of it.</summary>

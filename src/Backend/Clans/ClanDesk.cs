@@ -14,12 +14,12 @@ internal sealed class ClanDesk(
         call => FindClan(call) is { } clan ? answer(call, clan) : ClanRefusal.UnknownClan;
 
     /// <summary>A call for members of the clan.</summary>
-    /// <param name="ranks">Who of them; none for all.</param>
-    public Func<Call, Outcome> ForMembers(Func<Call, Member, Outcome> answer, params Rank[] ranks) => call =>
+    /// <param name="mayAsk">Who of them; none for all.</param>
+    public Func<Call, Outcome> ForMembers(Func<Call, Member, Outcome> answer, Predicate<Member>? mayAsk = null) => call =>
     {
         if (FindClan(call) is not { } clan) return ClanRefusal.UnknownClan;
         if (members.Find(call.Player) is not { } member || member.Clan != clan.Id) return ClanRefusal.NoMember;
-        return ranks.Length == 0 || ranks.Contains(member.Rank) ? answer(call, member) : Outcome.Forbidden;
+        return mayAsk == null || mayAsk(member) ? answer(call, member) : Outcome.Forbidden;
     };
 
     public Clan? Find(int id, long reader) => clans.Find(id, profiles.LanguageOf(reader), Now);

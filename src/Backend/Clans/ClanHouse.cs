@@ -133,17 +133,17 @@ internal sealed class ClanHouse
         new("GET", App + "/clans/multisearch", Access.Player, clans.Search),
         new("GET", Me + "/lists/friends/clans", Access.Owner, clans.ListOfFriends),
         new("GET", Clan, Access.Player, desk.Open((_, clan) => Outcome.Ok(desk.Describe(clan)))),
-        new("PUT", Clan, Access.Player, desk.ForMembers(clans.Change, Rank.Owner)),
+        new("PUT", Clan, Access.Player, desk.ForMembers(clans.Change, member => member.Rank == Rank.Owner)),
         new("POST", Clan + "/touch", Access.Player, desk.ForMembers(clans.Touch)),
 
         new("GET", Clan + "/members", Access.Player, desk.Open(members.List)),
         new("POST", Clan + "/members", Access.Player, desk.Open(members.Add)),
         new("GET", Member, Access.Player, desk.Open(members.Read)),
         new("DELETE", Member, Access.Player, desk.Open(members.Remove)),
-        new("PUT", Member + "/type", Access.Player, desk.ForMembers(members.SetRank, Rank.Owner)),
+        new("PUT", Member + "/type", Access.Player, desk.ForMembers(members.SetRank, member => member.Rank == Rank.Owner)),
 
         new("GET", Me + "/clans/requests", Access.Owner, requests.ListMine),
-        new("GET", Clan + "/requests", Access.Player, desk.ForMembers(requests.List, Rank.Owner, Rank.Moderator)),
+        new("GET", Clan + "/requests", Access.Player, desk.ForMembers(requests.List, member => member.MayLetIn)),
         new("POST", Clan + "/requests", Access.Player, desk.Open(requests.Create)),
         new("PATCH", Clan + "/requests/{request}", Access.Player, desk.Open(requests.Close)),
 

@@ -81,7 +81,7 @@ internal sealed class Comings(
     public void Apply(DueErrand due)
     {
         if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest } clan) return;
-        if (!members.IsOwnedByNeighbour(due.Clan) || members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
+        if (!members.IsOwnedByNeighbour(due.Clan) || !members.PlayersOf(due.Clan).Exists(player => player.MayLetIn)) return;
         if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan, FreeFor(clan, due.Due), due.Due) is { } who)
         {
             var request = requests.Add(due.Clan, who.Number, due.Due);

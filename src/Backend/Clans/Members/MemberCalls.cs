@@ -24,8 +24,7 @@ internal sealed class MemberCalls(
         if (desk.NumberOf(call.ReadObject().Text("userId")) is not { } who) return Outcome.Refused(404, "invalid-user-id");
         if (who != call.Player)
         {
-            if (members.Find(call.Player) is not { Rank: Rank.Owner or Rank.Moderator } host || host.Clan != clan.Id)
-                return Outcome.Forbidden;
+            if (members.Find(call.Player) is not { MayLetIn: true } host || host.Clan != clan.Id) return Outcome.Forbidden;
             if (requests.FindOpen(clan.Id, who) == null) return ClanRefusal.UnknownRequest;
         }
         else if (clan.HowToJoin != HowToJoin.Open)

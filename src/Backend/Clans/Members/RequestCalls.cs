@@ -43,7 +43,7 @@ internal sealed class RequestCalls(
         if (status == RequestStatus.Pending) return Outcome.BadRequest;
         if (call.Number("request") is not { } id || requests.Find(id) is not { } request || request.Clan != clan.Id)
             return ClanRefusal.UnknownRequest;
-        var isHost = members.Find(call.Player) is { Rank: Rank.Owner or Rank.Moderator } host && host.Clan == clan.Id;
+        var isHost = members.Find(call.Player) is { MayLetIn: true } host && host.Clan == clan.Id;
         if (status == RequestStatus.Cancelled ? request.Number != call.Player : !isHost) return Outcome.Forbidden;
         return request.Status == RequestStatus.Pending
             ? Outcome.Ok(desk.Describe(requests.Close(request, status)))

@@ -61,7 +61,7 @@ internal sealed class ChatCalls(
     private bool MaySay(Member member, ChatKind kind, long about) => kind switch
     {
         ChatKind.Talk => about == member.Number,
-        ChatKind.Join => about == member.Number || (member.Rank != Rank.User && members.Find(about)?.Clan == member.Clan),
+        ChatKind.Join => about == member.Number || (member.MayLetIn && members.Find(about)?.Clan == member.Clan),
         ChatKind.Kick => member.Rank != Rank.User && members.WasJustSentAway(member.Clan, about, member.Number, desk.Now),
         _ => false,
     };

@@ -44,7 +44,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
         return kind switch
         {
             NoticeKind.RankChanged => host.Rank == Rank.Owner,
-            NoticeKind.Accepted => host.Rank is Rank.Owner or Rank.Moderator,
+            NoticeKind.Accepted => host.MayLetIn,
             _ => false,
         };
     }
