@@ -27,7 +27,7 @@ internal sealed class TextCache : IDisposable
         ForgetLayout();
         _fontVersion = book.Version;
         var marked = label.Markup ? MarkedText.Read(label.Text) : MarkedText.Plain(label.Text);
-        return _shaped = book.Shaper.Shape(marked, book.Get(label.Style.Font), book, label.Style.Spacing);
+        return _shaped = book.Shaper.Shape(marked, book.Get(label.Style.Font), book);
     }
 
     /// <summary>Lines for a size that is only asked about.</summary>

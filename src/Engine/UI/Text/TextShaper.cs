@@ -13,7 +13,7 @@ internal sealed class TextShaper
     private readonly List<Glyph> _glyphs = [];
     private readonly List<GlyphRun> _runs = [];
 
-    public ShapedText Shape(MarkedText marked, Font font, FontBook book, float spacing)
+    public ShapedText Shape(MarkedText marked, Font font, FontBook book)
     {
         _glyphs.Clear();
         _runs.Clear();
@@ -24,13 +24,13 @@ internal sealed class TextShaper
             var (start, mark) = marked.Marks[i];
             var end = i + 1 < marked.Marks.Count ? marked.Marks[i + 1].Start : text.Length;
             var face = mark.Bold ? book.Get(Fonts.Black) : font;
-            while (start < end) start = ShapeRun(text, start, end, mark, face, book, spacing, widths);
+            while (start < end) start = ShapeRun(text, start, end, mark, face, book, widths);
         }
 
         return new ShapedText(marked, font, [.. _glyphs], [.. _runs], widths, LineBreaker.Find(text));
     }
 
-    private int ShapeRun(string text, int start, int end, TextMark mark, Font font, FontBook book, float spacing, float[] widths)
+    private int ShapeRun(string text, int start, int end, TextMark mark, Font font, FontBook book, float[] widths)
     {
         var face = FaceAt(text, start, font, book);
         var next = start + 1;
@@ -42,7 +42,7 @@ internal sealed class TextShaper
 
         var first = _glyphs.Count;
         if (mark.Sprite != null) AddSprite(start, mark.Scale, widths);
-        else AddGlyphs(text, start, next, face, mark.Scale, spacing, widths);
+        else AddGlyphs(text, start, next, face, mark.Scale, widths);
         _runs.Add(new GlyphRun(face, mark, first, _glyphs.Count - first));
         return next;
     }
@@ -70,7 +70,7 @@ internal sealed class TextShaper
         return next < text.Length && text[next] == AsPicture ? book.PictureFaceFor(font, rune.Value) : book.FaceFor(font, rune.Value);
     }
 
-    private void AddGlyphs(string text, int start, int end, Typeface face, float scale, float spacing, float[] widths)
+    private void AddGlyphs(string text, int start, int end, Typeface face, float scale, float[] widths)
     {
         _buffer.ClearContents();
         _buffer.AddUtf16(text.AsSpan(), start, end - start);
@@ -85,7 +85,7 @@ internal sealed class TextShaper
             var character = (int)infos[i].Cluster;
             if (text[character] < ' ') continue;
             var place = places[i];
-            var advance = (place.XAdvance * unit) + (place.XAdvance > 0 ? spacing * scale : 0);
+            var advance = place.XAdvance * unit;
             _glyphs.Add(new Glyph((ushort)infos[i].Codepoint, character, advance, place.XOffset * unit, place.YOffset * unit));
             widths[character] += advance;
         }

@@ -16,7 +16,4 @@ public sealed record TextStyle
 
     /// <summary>Centred lines get about the same length, so that no word stands alone below the others.</summary>
     public bool IsBalanced { get; init; }
-
-    /// <summary>Extra room between letters, in shares of the size.</summary>
-    public float Spacing { get; init; }
 }
