@@ -32,6 +32,26 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(4, seen[^1]);
     }
 
+    /// <summary>Else something that slides in would flash up at its goal. What waits leaves everything as it is.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(0.5f, 9)]
+    public void One_with_a_start_of_its_own_shows_it_before_the_next_picture(float delay, float seen)
+    {
+        var shown = 9f;
+        IEnumerator Begin()
+        {
+            yield return null;
+            Tween.Value(3f, 9f, 1, value => shown = value).After(delay);
+            _heard.Add("begun");
+        }
+
+        NewBox().Object.Add<Starter>().StartRoutine(Begin());
+        while (_heard.Count == 0) _game.Frames(1);
+
+        Assert.Equal(seen, shown);
+    }
+
     [Fact]
     public void Killed_it_stops_where_it_is_and_completed_it_jumps_to_the_end()
     {

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Common.Deeds;
@@ -74,6 +76,10 @@ public sealed class InvitationTests
         game.Seconds(20);
         Assert.Null(Row.Shown);
         game.RunUntil(() => Row.Shown != null, maxSeconds: 600);
+        var (card, start) = (Row.Object.GetBelow<VelButton>()!.Rect(), UIUtils.GetWorldRect(Row.Rect()).X);
+        Assert.InRange(UIUtils.GetWorldRect(card).X, float.MinValue, start - 1); // it slides in from the very first picture
+        game.Seconds(1);
+        Assert.InRange(UIUtils.GetWorldRect(card).X, start, float.MaxValue);
         Assert.Empty(game.Errors);
     }
 

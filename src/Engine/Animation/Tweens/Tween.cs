@@ -47,6 +47,10 @@ public static class Tween
     internal static TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : Motion =>
         Runner.FindMotion(asking, isWanted);
 
-    private static Tweener Lead<TValue, TBlend>(TValue from, TValue to, float seconds, Action<TValue> step) where TBlend : IBlend<TValue> =>
-        Lead<Action<TValue>, TValue, TBlend>(step, to, seconds, _ => from, static (target, value) => target(value));
+    private static Tweener Lead<TValue, TBlend>(TValue from, TValue to, float seconds, Action<TValue> step) where TBlend : IBlend<TValue>
+    {
+        var tween = Lead<Action<TValue>, TValue, TBlend>(step, to, seconds, _ => from, static (target, value) => target(value));
+        Runner.ShowBeforeDrawing(tween);
+        return tween;
+    }
 }

@@ -6,18 +6,25 @@ namespace BrindleCove.Engine.Animation.Tweens;
 internal sealed class TweenRunner : EngineSystem
 {
     private readonly List<Tweener> _tweens = [];
+    private readonly List<Tweener> _unseen = [];
     private readonly Dictionary<Type, Stack<Motion>> _idleMotions = [];
 
-    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Tweens];
+    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Tweens, FrameStep.Layout];
 
     public override void Run(FrameStep step)
     {
+        if (step == FrameStep.Layout)
+        {
+            ShowUnseen();
+            return;
+        }
+
         // What a callback starts here takes its first step in the next frame.
         var count = _tweens.Count;
         for (var i = 0; i < count; i++)
         {
             var tween = _tweens[i];
-            if (!tween.IsPart) AdvanceSafely(tween);
+            if (!tween.IsPart) RunSafely(tween, static tween => tween.Advance());
         }
 
         ForgetEnded();
@@ -32,6 +39,12 @@ internal sealed class TweenRunner : EngineSystem
         tween.IsListed = true;
         _tweens.Add(tween);
     }
+
+    /// <summary>
+    /// It has a start of its own. Made after the step of the tweens, it would else be drawn for one frame as it was before: something that
+    /// slides in would flash up at its goal.
+    /// </summary>
+    public void ShowBeforeDrawing(Tweener tween) => _unseen.Add(tween);
 
     public int Kill(object target, bool complete)
     {
@@ -70,11 +83,17 @@ internal sealed class TweenRunner : EngineSystem
         idle.Push(motion);
     }
 
-    private static void AdvanceSafely(Tweener tween)
+    private void ShowUnseen()
+    {
+        for (var i = 0; i < _unseen.Count; i++) RunSafely(_unseen[i], static tween => tween.ShowBeginning());
+        _unseen.Clear();
+    }
+
+    private static void RunSafely(Tweener tween, Action<Tweener> run)
     {
         try
         {
-            tween.Advance();
+            run(tween);
         }
         catch (Exception error)
         {

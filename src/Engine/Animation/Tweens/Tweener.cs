@@ -239,6 +239,14 @@ public class Tweener : Wait
         else Show((now - _origin) * _timeScale);
     }
 
+    /// <summary>Where it starts, unless it has taken its first step or waits.</summary>
+    internal void ShowBeginning()
+    {
+        if (_hasStartValue || _delay > 0 || State != TweenState.Playing || IsTargetGone) return;
+        ReadStart();
+        ApplyRound(0, 0);
+    }
+
     /// <summary>From now on a sequence leads it.</summary>
     internal void BecomePart()
     {

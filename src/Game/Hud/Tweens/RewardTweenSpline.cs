@@ -26,7 +26,6 @@ public sealed class RewardTweenSpline
         (rect.LocalScale, rect.LocalEulerAngles) = (Vector3.One, Vector3.Zero);
         var spline = CreateSpline(rect.Position, icon.TargetPosition, PixelsPerUnit(rect));
         var side = rect.Rect.Width;
-        Place(0);
         Tween.Value(0f, 1f, seconds, Place).Eased(SpeedCurve).On(icon).OnComplete(onComplete);
 
         void Place(float share)

@@ -42,7 +42,6 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
             Fill(news.Quest, news.IsNew);
             yield return Wait.Seconds(PreWaitPeriod);
             Content.SetActive(true);
-            Show(0);
             yield return Tween.Value(0f, 1f, FadeSeconds, Show).Eased(Ease.OutCubic).On(this);
             yield return Wait.Seconds(PostWaitPeriod);
             yield return Tween.Value(1f, 0f, FadeSeconds, Show).Eased(Ease.InQuart).On(this);

@@ -216,7 +216,8 @@ public class CutsceneTests
         game.Seconds(1);
         fade.Reset();
         fade.PlayFadeIn(new(0.5f), "", () => { });
-        Assert.Equal(1, fade.Image.Size); // what the next picture shows
+        game.Frames(1);
+        Assert.InRange(fade.Image.Size, 0.9f, 1);
     }
 
     [Theory]

@@ -235,7 +235,6 @@ public abstract class CharacterAnimationController : Component
         EndFade();
         _onFadeCompleteCallback = onComplete;
         View.SetRenderersEnabled();
-        SetAlpha(from);
         _colorSequence = Tween.Value(from, to, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
         {
             _colorSequence = null;

@@ -47,11 +47,8 @@ public sealed class CutsceneFadeComponent : Component
         Canvas.SetActive(false);
     }
 
-    private void MoveVeil(float from, float to, Action onComplete)
-    {
-        Image.Size = from; // the last fade may have been broken off in the dark, and the change begins with the next frame
+    private void MoveVeil(float from, float to, Action onComplete) =>
         Tween.Value(from, to, _duration, size => Image.Size = size).Eased(Ease.Linear).On(Image).OnComplete(onComplete);
-    }
 
     private void StopTweens()
     {
