@@ -327,7 +327,7 @@ public sealed class QuestListTests
         game.Seconds(0.5f);
         Assert.Equal(4, CountSeen());
         game.Press(Key.Escape);
-        game.Seconds(0.5f);
+        game.Seconds(1);
         Assert.Equal((2, false), (CountSeen(), game.IsShown("ConfirmationPopup")));
         game.Press(Key.Escape);
         game.Seconds(1);

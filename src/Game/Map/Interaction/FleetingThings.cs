@@ -8,7 +8,16 @@ public sealed class FleetingThings
 {
     private readonly Dictionary<SceneObject, Action> _closeByThing = [];
 
-    public bool IsAnyOpen => _closeByThing.Keys.Any(IsSeen);
+    /// <summary>May be asked in every frame.</summary>
+    public bool IsAnyOpen
+    {
+        get
+        {
+            foreach (var thing in _closeByThing.Keys)
+                if (IsSeen(thing)) return true;
+            return false;
+        }
+    }
 
     /// <summary>It has just opened. Whoever closes it needn't say so, unless it can still be seen.</summary>
     public void Add(SceneObject thing, Action close)

@@ -50,7 +50,9 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         var openQuests = _questLists.Open;
         var isWindowOpen = _popupManager.IsAnyPopupOpen();
         var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
-        if (isOpen || IsStoryOn) _lastBusy = Time.UnscaledNow;
+        var isCardOpen = _popupManager.Aside != null;
+        if (isOpen || isCardOpen || _infoBalloonManager.IsOpen || _priceBubbles.IsAnyOpen || _fleetingThings.IsAnyOpen || IsStoryOn)
+            _lastBusy = Time.UnscaledNow;
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete()
             || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
@@ -59,7 +61,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
         else if (!isOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
-        else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
+        else if (isOpen || isCardOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 
     private bool MayLeaveLesson(bool isWindowOpen)

@@ -65,9 +65,14 @@ public sealed class FleetingThingTests
     {
         game.Seconds(1);
         Assert.True(isOpen());
-        game.Press(Key.Escape);
+        for (var i = 0; i < 2; i++) // the second press may have been meant for the same thing
+        {
+            game.Press(Key.Escape);
+            game.Seconds(0.5f);
+            Assert.Equal((false, false), (isOpen(), game.IsShown("ConfirmationPopup")));
+        }
+
         game.Seconds(0.5f);
-        Assert.Equal((false, false), (isOpen(), game.IsShown("ConfirmationPopup")));
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.True(game.IsShown("ConfirmationPopup"));
