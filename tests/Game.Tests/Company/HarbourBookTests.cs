@@ -213,12 +213,12 @@ public sealed class HarbourBookTests
         Assert.Equal(("harbourbook.opened.yesterday", "harbourbook.opened.today"), (LastOpened.KeyOf(now - 14_400), LastOpened.KeyOf(now)));
     }
 
-    /// <summary>It is the first of March, and last year's spring ended 274 days ago.</summary>
+    /// <summary>It is the first of March, and last year's ended 335 days ago.</summary>
     [Fact]
-    public void A_page_of_last_spring_wasnt_opened_in_this_one()
+    public void A_page_of_last_March_wasnt_opened_in_this_one()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        Assert.Equal(("harbourbook.opened.longago", "harbourbook.opened.summer"), (KeyOf(274), KeyOf(273)));
+        Assert.Equal(("harbourbook.opened.longago", "harbourbook.opened.month4"), (KeyOf(335), KeyOf(334)));
 
         static string KeyOf(int daysAgo) => LastOpened.KeyOf(Timestamp.GetServerTimeInSeconds() - (daysAgo * 86_400L));
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Game.Company.Accounts.Book;
@@ -8,8 +9,8 @@ public static class LastOpened
     private const string Texts = "harbourbook.opened.";
     private const int DaysOfWeek = 7;
 
-    /// <summary>By then the same season may have come round again.</summary>
-    private const int LongAgo = 274;
+    /// <summary>By then the same month may have come round again.</summary>
+    private const int LongAgo = 335;
 
     /// <summary>A text key, by the player's own days.</summary>
     public static string KeyOf(long opened) =>
@@ -25,18 +26,10 @@ public static class LastOpened
             (1, _) => "yesterday",
             (_, 0) => "thisweek",
             (_, 1) => "lastweek",
-            ( < LongAgo, _) => SeasonOf(opened.Month),
+            ( < LongAgo, _) => string.Create(CultureInfo.InvariantCulture, $"month{opened.Month}"),
             _ => "longago",
         };
     }
 
     private static DateTime MondayOf(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysOfWeek));
-
-    private static string SeasonOf(int month) => month switch
-    {
-        >= 3 and <= 5 => "spring",
-        >= 6 and <= 8 => "summer",
-        >= 9 and <= 11 => "autumn",
-        _ => "winter",
-    };
 }
