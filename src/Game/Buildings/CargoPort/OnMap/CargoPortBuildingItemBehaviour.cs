@@ -2,8 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Map.Interaction;
@@ -22,7 +20,6 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
-    [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
@@ -79,14 +76,13 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
             ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.ReceiveVehicle());
         Listen<CargoVehiclePurchasedSignal>(signal => ShipOf(signal.MapItemDefinitionID, signal.SlotModel)?.ReceiveVehicle());
         Listen<GuideResetSignal>(RefreshInteractionArrow);
-        Listen<TutorialStepEndedSignal>(RefreshInteractionArrow); // it may have something to call for by now
     }
 
     public override void RefreshView() { }
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (!IsLevelUnlocked() || _tutorialManager.IsAnyTutorialActive() || !IsWhole) return;
+        if (!IsLevelUnlocked() || !IsWhole) return;
         var (map, id) = (MapItem.Definition.MapIndex, MapItem.Definition.Id!);
         var isCalling = _cargoPortManager.IsAnyOrderAvailable(map, id) || _cargoPortManager.IsAnySlotClaimable(map, id);
         _stationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ReadyInfoArrowTemplate);
