@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Story.Guides;
 
@@ -14,7 +13,6 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] protected readonly IRestorationManager RestorationManager = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly IFurnaceManager FurnaceManager = null!;
-    [Inject] protected readonly ITutorialManager TutorialManager = null!;
     [Inject] protected readonly IStationaryGuideManager StationaryGuideManager = null!;
 
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
@@ -56,7 +54,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public void RefreshArrow()
     {
-        if (!IsInitialized || IsRuin || TutorialManager.IsTutorialActive<IFurnaceLesson>()) return;
+        if (!IsInitialized || IsRuin) return;
         var isCalling =
             IsLevelUnlocked() && !IsResting && CheckProductCap(showTooltip: false) && FurnaceManager.IsFullyRefillable(MapItem.Definition);
         StationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ReadyInfoArrowTemplate);
@@ -79,7 +77,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
             if (signal.MapItemDefinition == MapItem.Definition) FurnaceManager.CheckInitial(MapItem.Definition);
         });
         Listen<RestorationAnimationFinishedSignal>(Refresh);
-        Listen<TutorialStepEndedSignal>(Refresh);
+        Listen<TutorialStepEndedSignal>(RefreshArrow); // in its own lesson a prize may take less
         Listen<DelayedInventoryUpdatedSignal>(RefreshArrow);
         Listen<GuideResetSignal>(RefreshArrow);
     }
