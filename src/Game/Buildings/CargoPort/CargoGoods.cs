@@ -11,6 +11,9 @@ public sealed class CargoGoods
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
+    /// <summary>False: a save may hold goods of another version.</summary>
+    public bool IsKnown(int goods) => _resourceItemManager.FindResourceItemInfo(goods) != null;
+
     /// <summary>Looks again, and lets the barrel remember it.</summary>
     public bool AreThereFor(CargoVehicleOrderModel order)
     {

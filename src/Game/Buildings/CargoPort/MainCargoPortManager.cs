@@ -249,13 +249,13 @@ public sealed class MainCargoPortManager
         else if (slot.State == CargoVehicleState.Gone && !IsSending(port, slot)) ComeBack(port, slot);
     }
 
-    /// <summary>After a new version goods may need a higher level. What is loaded stays on board.</summary>
+    /// <summary>After a new version goods may need a higher level, or be gone. What is loaded stays on board.</summary>
     private void CheckCargo(CargoPortModel port, CargoVehicleSlotModel slot)
     {
         var level = _levelManager.GetLevel();
         var removed = slot.Orders.RemoveAll(order => order.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady
             && order.Requirements.Exists(item => item.Type == ExchangeType.ResourceItem
-                && _buildingInfoManager.GetUnlockLevelOfResourceItem(item.SubType) > level));
+                && (!_goods.IsKnown(item.SubType) || _buildingInfoManager.GetUnlockLevelOfResourceItem(item.SubType) > level)));
         if (slot.Orders.TrueForAll(order => order.Requirements.Count == 0)) GenerateOrders(port, slot); // she doesn't sail for gems alone
         else if (slot.Orders.TrueForAll(order => order.OrderState == CargoOrderState.Completed)) SendOff(port, slot);
         else if (removed > 0) Save();
