@@ -174,7 +174,7 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal(Current(request) + 10, helped.Data["current"]!.GetValue<int>());
         Assert.Equal(helped.Data["current"]!.GetValue<int>() + 5,
             friend.Wait(0).Send("PUT", road, new { value = 5 }).Data["current"]!.GetValue<int>());
-        Assert.Equal(60, Current(Find(_player.Wait(12 * Hour), request)));
+        Assert.Equal(30, Current(Find(_player.Wait(12 * Hour), request)));
 
         var late = new ClanPlayer(_backend, "late");
         late.Join(1);
@@ -338,7 +338,7 @@ public sealed class ClanHelpTests : IDisposable
         while (true)
         {
             if (_player.Wait(Hour).Get("1/counters?_limit=200").Data.AsArray()
-                .FirstOrDefault(counter => Current(counter!) < 30) is { } found) return found;
+                .FirstOrDefault(counter => Current(counter!) < 20) is { } found) return found;
         }
     }
 

@@ -19,6 +19,7 @@ internal sealed record ClanRow(
 /// <summary>A bare number at Chat, Ask, News and Move is one chance in so many minutes; at Duet and Weekday one in so many lines.</summary>
 /// <remarks>No errand may take longer than <see cref="Errands.LongestDays"/>, or it is done at the next start.</remarks>
 /// <param name="Pause">Seconds between the lines of a duet, least and most.</param>
+/// <param name="AskFor">The energy that a neighbour wants: as much as players ask for.</param>
 /// <param name="HelpMinutes">After so many each, the next neighbour helps one who has asked.</param>
 /// <param name="Aid">Seconds until the next neighbour helps a player, least and most.</param>
 /// <param name="AidAsleep">So many times as long while everybody sleeps.</param>
@@ -32,7 +33,7 @@ internal sealed record ClanRow(
 /// <param name="Accept">Seconds until a clan opens to a player who asks.</param>
 internal sealed record Rhythm(
     int Chat, int Duet, int Weekday, int RestDays, int[] Pause,
-    int Ask, int OpenAsks, int AskHours, int HelpMinutes,
+    int Ask, int OpenAsks, int AskFor, int AskHours, int HelpMinutes,
     int News, int[] NewsTypes, int Move, int NextAfterHours,
     int[] Aid, int AidAsleep, int AgainMinutes, int ThanksADay,
     int[] Answer, int Nod, int AnswersInARow, int RowMinutes, int SoftMinutes, int AwayDays, int Accept,

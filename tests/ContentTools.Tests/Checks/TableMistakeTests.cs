@@ -188,6 +188,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/lines.en.json", "\"do next\"", "\"do  next\"", "Advice: \"do  next\" has a blank too many")]
     [InlineData("settings/company.json", "\"Clan.Max.Request.Amount\": 30", "\"Clan.Max.Request.Amount\": 80",
         "Clan.Max.Request.Amount: a whole number from 1 to 60")]
+    [InlineData("settings/company.json", "\"Clan.Max.Request.Amount\": 30", "\"Clan.Max.Request.Amount\": 40",
+        "company/clans.json: error: Rhythm: \"AskFor\" must be 40")]
     [InlineData("settings/company.json", "{", "{ \"social.interaction.global.period\": 0,",
         "social.interaction.global.period: a number above 0 is needed")]
     [InlineData("collections/ClanRewardableActions.json", "\"Clan.LevelUp\"", "\"Clan.Level\"",

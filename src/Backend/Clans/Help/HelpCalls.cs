@@ -89,8 +89,8 @@ internal sealed class HelpCalls(
         if (form.ToJsonString().Length > Limits.CounterCharacters || form.Text("type") != "Request" || form.Text("phase") != "New")
             return null;
         if (form["tasks"] is not JsonArray { Count: 1 } tasks || tasks[0] is not JsonObject task || HasAssets(task["on"])) return null;
-        return task.Number("goal") is >= 1 and <= Helping.Goal and var goal && form.Number("exp") is { } expires && expires > desk.Now
-            && expires <= desk.Now + LongestSeconds + Grace
+        return task.Number("goal") is >= 1 and <= Helping.MostAskedFor and var goal
+            && form.Number("exp") is { } expires && expires > desk.Now && expires <= desk.Now + LongestSeconds + Grace
             ? ((int)goal, expires)
             : null;
     }

@@ -10,7 +10,9 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
     Rhythm rhythm, string appId)
 {
     public const int MostAtOnce = 10;
-    public const int Goal = 60;
+
+    /// <summary>The most energy that a player's request may want.</summary>
+    public const int MostAskedFor = 60;
 
     public const string Notice = "ClanHelpNotificationMessage";
 

@@ -73,7 +73,7 @@ internal sealed class DailyLife(
         if (open.Count >= (when.IsRetold ? OpenAsksRetold : rhythm.OpenAsks) || tired.Count == 0) return;
 
         var who = Pick(gathering, "asker", tired, when);
-        helps.Add(gathering.Clan, who.Number, Helping.Goal, when.Seconds, when.Seconds + (rhythm.AskHours * Moment.Hour), form: null);
+        helps.Add(gathering.Clan, who.Number, rhythm.AskFor, when.Seconds, when.Seconds + (rhythm.AskHours * Moment.Hour), form: null);
         if (gathering.Talkers.Contains(who)) speech.Say(gathering, who, Occasion.Ask, when);
     }
 

@@ -9,6 +9,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Quests.Tasks;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
@@ -79,7 +80,7 @@ public sealed partial class CompanyRule : IContentRule
         return
         [
             .. CheckLists(content), .. CheckPeople(content, people), .. CheckClans(clans, people.Number("Count")),
-            .. CheckTasks(content, tasks), .. spoken,
+            .. CheckRequests(content, clans), .. CheckTasks(content, tasks), .. spoken,
         ];
     }
 
@@ -158,6 +159,13 @@ public sealed partial class CompanyRule : IContentRule
                     || id < 1 || id > ClanConstants.GetPartCount((ClanEmblemData.Part)kind)))
                 yield return Wrong("clans", Name(row), "its \"Emblem\" names a frame or a picture that doesn't exist.");
         }
+    }
+
+    private static IEnumerable<Mistake> CheckRequests(GameContent content, JsonObject clans)
+    {
+        const string key = ClanTuning.MaxRequestAmountKey;
+        if (content.Setting(key) is > 0 and var wanted && clans["Rhythm"] is JsonObject rhythm && rhythm.Number("AskFor") != wanted)
+            yield return Wrong("clans", "Rhythm", $"\"AskFor\" must be {wanted}, as \"{key}\" in the settings is for players.");
     }
 
     private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)

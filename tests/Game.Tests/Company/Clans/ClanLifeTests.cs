@@ -61,6 +61,7 @@ public sealed class ClanLifeTests
         var helped = 0;
         game.Get<SignalBus>().Subscribe<ClanHelpedToClanmateSignal>(() => helped++);
         var other = game.WaitForRequest();
+        Assert.Equal(mine.FirstTask.goal, other.FirstTask!.goal);
         var before = new ActiveClanCounter(game.Ask<List<Counter>>((callback, error) => game.Get<ClanCounterManager>().GetCounters(
             ClanCounterType.Request, null, 200, callback, error)).Single(counter => counter.id == other.Id));
         Assert.False(game.Help.IsSettled(before));
