@@ -14,8 +14,11 @@ public static class SoftDataReset
     /// <summary>Stands in the save until the next start has told the player.</summary>
     public const string SOFT_DATA_RESET_BADGE_KEY = "SoftDataResetComplete";
 
-    /// <summary>The group of the only timers that stay: there is one gift a day, whatever the player does.</summary>
+    /// <summary>A group of timers that stay: there is one gift a day, whatever the player does.</summary>
     public const string DailyGifts = "DailyGiftManager";
+
+    /// <summary>These stay, too: the backend goes on saying what the clan is to pay, and they know what it has paid.</summary>
+    public const string ClanPayments = "ClanPayments";
 
     // All other records begin anew. Of the first three a part stays, and the inventory is a new player's.
     private static readonly string[] Kept =
@@ -79,11 +82,13 @@ public static class SoftDataReset
         }
     }
 
-    /// <summary>Only the daily gifts go on as they were.</summary>
+    /// <summary>The timer goes on as it was.</summary>
+    public static bool IsKept(WispTimeEntryInfoData timer) => timer.ClientName is DailyGifts or ClanPayments;
+
     public static void SoftResetTimeEntries(WispTimeEntryData timeEntry)
     {
         foreach (var (key, timer) in timeEntry.TimeEntryList)
-            if (timer.ClientName != DailyGifts) timeEntry.TimeEntryList.Remove(key);
+            if (!IsKept(timer)) timeEntry.TimeEntryList.Remove(key);
     }
 
     /// <summary>As the game begins without a connection. It is the same on all platforms.</summary>

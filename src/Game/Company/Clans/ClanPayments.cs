@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Game.Common.Timers;
 
 namespace BrindleCove.Game.Company.Clans;
@@ -9,7 +10,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// </summary>
 public sealed class ClanPayments : Service, ITimerSubscriber
 {
-    private const string GroupName = "ClanPayments";
+    private const string GroupName = SoftDataReset.ClanPayments;
 
     [Inject] private readonly TimerManager _timerManager = null!;
 

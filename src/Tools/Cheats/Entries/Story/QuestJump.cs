@@ -102,7 +102,8 @@ internal sealed class QuestJump
         var timers = new List<WispTimeEntryInfoData>(); // of what the player no longer has
         if (resetData || (!IsStoryOver && _storyQuestManager.IsFinished(target.QuestId)))
         {
-            timers.AddRange(Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values);
+            timers.AddRange(Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values
+                .Where(timer => !SoftDataReset.IsKept(timer)));
             yield return BeginAnew();
         }
 
