@@ -15,6 +15,11 @@ public interface ITaskHandler
     void ShowHint(QuestTaskModel task);
     string GetTranslation(QuestTaskModel task);
     void SetThumbnailSprite(Image image, QuestTaskModel task);
+
+    /// <summary>
+    /// Something lies ready for it, such as a product. Of films, spending and the cave it was agreed that a task is ready once it is done;
+    /// as nobody asks about those, it never calls the player. A new kind for which nothing can lie ready keeps the inherited answer.
+    /// </summary>
     bool IsTaskReadyToComplete(QuestTaskModel task);
 
     /// <summary>Changes the game as if the task had been done; many types do nothing.</summary>
