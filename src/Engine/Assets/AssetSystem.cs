@@ -45,6 +45,8 @@ internal sealed class AssetSystem : EngineSystem
         {
             if (bundle == null) _bundles.Remove(name);
         }
+
+        _folders = null;
     }
 
     public void AddReader(AssetReader reader) => _readers[reader.Kind] = Loop.Host.ReadAssets(reader);

@@ -93,7 +93,9 @@ public sealed class AssetTests : IDisposable
     public void What_could_not_be_read_is_tried_again_after_a_restart()
     {
         const string Rows = """{"rows":[{"name":"icons","kind":"atlas","file":"icons.json"}]}""";
+        Assert.Null(Load()); // its folder is missing
         Write("icons", "{");
+        Contexts.DestroyAll();
         Assert.Null(Load());
         Write("icons", Rows);
         Contexts.DestroyAll();
