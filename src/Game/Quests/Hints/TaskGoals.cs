@@ -17,6 +17,8 @@ public sealed class TaskGoals : IItemMarker, IOpenTasks
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
+    public bool IsSeen => false;
+
     /// <summary>None if it lies elsewhere, or if the task isn't about a place.</summary>
     public MapItem? Find(QuestTaskModel task)
     {

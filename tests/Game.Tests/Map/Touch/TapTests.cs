@@ -159,7 +159,7 @@ public sealed class TapTests
 
     /// <summary>
     /// Whoever stands there is meant, and whoever only walks by isn't. But one click of a mouse would fell the tree, so it must have been
-    /// pointed at before.
+    /// pointed at before, also if a quest wants it.
     /// </summary>
     [Theory]
     [InlineData(true, false, 0, true)]
@@ -167,9 +167,15 @@ public sealed class TapTests
     [InlineData(true, true, 0, false)]
     [InlineData(true, true, 35, false)] // he has just been there
     [InlineData(false, true, 35, true)]
-    public void Somebody_who_walks_by_leaves_the_click_to_the_tree(bool isWalking, bool hasMouse, float beside, bool isTree)
+    [InlineData(false, false, 0, true, true)]
+    [InlineData(false, true, 0, false, true)]
+    [InlineData(true, true, 0, false, true)]
+    [InlineData(true, true, 35, false, true)]
+    public void Somebody_who_walks_by_leaves_the_click_to_the_tree(
+        bool isWalking, bool hasMouse, float beside, bool isTree, bool isWanted = false)
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14), people: ["Arlen"]);
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14), people: ["Arlen"], isPineWanted: isWanted);
         var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
         arlen.MoveController.StopMoveSequence();
         if (isWalking) SendAway(game, arlen);

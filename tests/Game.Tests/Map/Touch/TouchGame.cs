@@ -30,6 +30,12 @@ internal sealed class TouchGame : IDisposable
         {"Type":101,"SubType":"Strongbox","InventoryRequirement":{"t":3,"st":1040,"v":1},"BaseRewards":[{"t":2,"st":1,"v":20}]}]}
         """;
 
+    private const string PineQuest = """
+        {"StoryQuests":[{"QuestId":9001,"MapIndex":"TreasureIsland","TranslationKey":"Wood","ThumbnailName":"Task_Tree",
+         "Tasks":[{"TaskId":1,"Type":"ClearMapItem","Target":1,"ThumbnailName":"Task_Tree",
+         "TaskParameters":{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["Tree","Pine"]}}]}]}
+        """;
+
     /// <summary>Nobody brings presents either: their windows would lie over the map.</summary>
     private static readonly HttpAnswer NothingSold =
         new(HttpEnd.Finished, 200, "OK", "[]"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
@@ -44,7 +50,9 @@ internal sealed class TouchGame : IDisposable
     /// <param name="people">Only these of the party are there; none of them: all.</param>
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="prices">So many are shown at a time; none: as players see it.</param>
-    public TouchGame(SmallIsland island, int energy = 50, string[]? people = null, (int, int)? picture = null, int? prices = null)
+    /// <param name="isPineWanted">A quest asks for one.</param>
+    public TouchGame(SmallIsland island, int energy = 50, string[]? people = null, (int, int)? picture = null, int? prices = null,
+        bool isPineWanted = false)
     {
         island.Sorted();
         _game = TestGame.Start(options =>
@@ -53,6 +61,7 @@ internal sealed class TouchGame : IDisposable
             options.Content = content =>
             {
                 Add(island, content);
+                if (isPineWanted) content.Add("collections", new() { ["StoryQuests"] = PineQuest });
                 if (prices is { } most) content.SetRemoteValue("max_bubble_count", most);
             };
             options.Interceptor = request => request.Url.Contains("/packages", StringComparison.Ordinal) ? NothingSold : null;

@@ -37,6 +37,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     [Inject] private readonly PeepingThings _peepingThings = null!;
 
     private readonly List<MapItem> _marked = [];
+    private readonly List<MapItem> _seen = []; // those of them that the player sees marked
     private readonly List<Hit> _hits = [];
     private double _clearedAt = double.NegativeInfinity;
 
@@ -63,7 +64,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         if (_marked.Count == 0 || (neighbour != null && _marked.Contains(neighbour.MapItem))) return hit;
 
         var (aim, least) = (hit, neighbour == null ? float.MaxValue : ToFarEdge(OnScreen(neighbour)));
-        foreach (var item in _marked)
+        foreach (var item in Input.HasMouse && hit.Get<CharacterCollider>() != null ? _seen : _marked)
         {
             if (!item.IsValidObj() || item.GetActiveMapItemCollider() is not { MeshCollider.Enabled: true } mark) continue;
             if (_ornaments.Contains(item) || _interactionManager.GetMapItemInteractionsLockBin().ContainsLockHash(item)) continue;
@@ -95,19 +96,19 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     }
 
     /// <summary>
-    /// Of a mouse one click clears, so it must have pointed at the thing before somebody came by. Fingers are asked first.
+    /// Of a mouse one click clears, so the thing must have been marked before somebody came by. Fingers are asked first.
     /// </summary>
     private bool IsSeenBehind(MapItem item)
     {
         if (!Input.HasMouse) return true;
         Collect();
-        return _marked.Contains(item);
+        return _seen.Contains(item);
     }
 
     /// <summary>Whoever clicks on somebody who walks is easily late, and would fell the tree that has just been behind them.</summary>
     private SceneObject? FindJustPassed(MapItem item, Vector2 pixels)
     {
-        if (!Input.HasMouse || IsClearing || _marked.Contains(item) || !item.Definition.ItemType.IsBasicMapItem()) return null;
+        if (!Input.HasMouse || IsClearing || _seen.Contains(item) || !item.Definition.ItemType.IsBasicMapItem()) return null;
         var camera = _cameraController.GetCamera();
         foreach (var figure in _characterManager.Present)
         {
@@ -123,7 +124,9 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     private void Collect()
     {
         _marked.Clear();
-        foreach (var marker in _markers) marker.AddMarkedItems(_marked);
+        _seen.Clear();
+        foreach (var marker in _markers) marker.AddMarkedItems(marker.IsSeen ? _seen : _marked);
+        _marked.AddRange(_seen);
     }
 
     private static bool IsBackgroundOrPerson(SceneObject hit) =>
