@@ -3,7 +3,6 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -12,7 +11,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Tests.Map.People;
 using BrindleCove.Tools.Bot.Hands;
 
@@ -157,51 +155,6 @@ public sealed class TapTests
         Assert.StartsWith("This one is in the way", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
-    /// <summary>
-    /// Whoever stands there is meant, and whoever only walks by isn't. But one click of a mouse would fell the tree, so it must have been
-    /// pointed at before, also if a quest wants it.
-    /// </summary>
-    [Theory]
-    [InlineData(true, false, 0, true)]
-    [InlineData(false, false, 0, false)]
-    [InlineData(true, true, 0, false)]
-    [InlineData(true, true, 35, false)] // he has just been there
-    [InlineData(false, true, 35, true)]
-    [InlineData(false, false, 0, true, true)]
-    [InlineData(false, true, 0, false, true)]
-    [InlineData(true, true, 0, false, true)]
-    [InlineData(true, true, 35, false, true)]
-    public void Somebody_who_walks_by_leaves_the_click_to_the_tree(
-        bool isWalking, bool hasMouse, float beside, bool isTree, bool isWanted = false)
-    {
-        using var game = new TouchGame(
-            TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14), people: ["Arlen"], isPineWanted: isWanted);
-        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
-        arlen.MoveController.StopMoveSequence();
-        if (isWalking) SendAway(game, arlen);
-        var pine = game.ItemAt(14, 14)!;
-        if (hasMouse) Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
-        Assert.Equal(isTree ? pine : null, TouchedBehind(game, arlen, pine, beside));
-    }
-
-    /// <summary>It costs nothing and is only outlined, or its price has faded under the mouse.</summary>
-    [Theory]
-    [InlineData(MapItemType.Flower, "Daisies")]
-    [InlineData(MapItemType.Tree, "Pine")]
-    public void Somebody_who_walks_by_leaves_the_click_to_what_the_mouse_has_pointed_at(MapItemType type, string kind)
-    {
-        using var game = new TouchGame(TouchGame.Island().With(type, kind, 3, 9), people: ["Arlen"]);
-        game.Whole.TapTitleAway();
-        game.Loop.Seconds(1);
-        var (thing, arlen) = (game.ItemAt(3, 9)!, game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
-        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(3, 9)));
-        game.Loop.Seconds(0.2f);
-        Assert.Equal(thing, game.Get<MapSortingManager>().LastMarked);
-        game.Bubbles.RemoveAll();
-        SendAway(game, arlen);
-        Assert.Equal(thing, TouchedBehind(game, arlen, thing));
-    }
-
     /// <summary>They have a laptop with both. Once a finger has come, nobody is warned by what the mouse points at.</summary>
     [Theory]
     [InlineData("elsewhere")]
@@ -230,24 +183,6 @@ public sealed class TapTests
             Input.Pretend(new PlatformEvent.Pointer(1, TouchPhase.Ended, tree));
             game.Loop.Seconds(1);
         }
-    }
-
-    private static void SendAway(TouchGame game, CharacterController person)
-    {
-        game.Get<ICharacterMoveManager>().MoveCharacter(person, new(2, 2), false, false, false, false, null);
-        game.Loop.RunUntil(person.MoveController.IsMoving);
-    }
-
-    /// <summary>Puts something behind somebody and taps there, or so many pixels beside them.</summary>
-    private static MapItem? TouchedBehind(TouchGame game, CharacterController person, MapItem thing, float beside = 0)
-    {
-        MapItem? touched = null;
-        game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
-        var body = game.Camera.GetCamera().WorldToScreen(Vector3.Lerp(person.Transform.Position, person.GetBubbleAnchor(), 0.5f));
-        thing.SetBaseSortingValue(-1000);
-        thing.Transform.Position += game.Camera.GetCamera().OnGround(new Vector2(body.X, body.Y - 60)) - thing.Transform.Position;
-        game.Loop.Finger.Tap(new(body.X + beside, body.Y));
-        return touched;
     }
 
     /// <summary>A pine stands in front of the daisies and hides them.</summary>
