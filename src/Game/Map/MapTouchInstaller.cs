@@ -25,6 +25,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
         Container.BindSelf<ClickBeside>().AsObject().Single();
         Container.BindSelfAndInterfaces<VanishedBubble>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<MapTouch>().AsObject().Single().Eager();
         Container.BindSelf<ClearableItems>().AsObject().Single();
         Container.BindSelf<ItemsInSight>().AsObject().Single();
         Container.BindSelf<PeepingThings>().AsObject().Single();

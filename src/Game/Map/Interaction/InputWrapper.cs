@@ -19,14 +19,11 @@ public sealed class InputWrapper
     /// <summary>Where the first finger is, in pixels; (0, 0) without one.</summary>
     public Vector2 GetTouchPosition() => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Vector2.Zero;
 
-    /// <summary>The finger that came down there has gone too far for a tap.</summary>
-    public bool HasMovedFrom(Vector2 start) => IsPan(start, GetTouchPosition());
+    /// <summary>The finger that came down there wants to move the island, even if that can't go there.</summary>
+    public bool HasMovedFrom(Vector2 start) => Vector2.Distance(start, GetTouchPosition()) > LongestTap * Screen.Size.Y;
 
     /// <summary>Of the finger that came down there: neither a second one nor the loss of the window is a click.</summary>
     public bool IsClickAt(Vector2 start) => GetTouchCount() < 2 && !IsTouchCanceled() && !HasMovedFrom(start);
-
-    /// <summary>A finger that went so far wanted to move the island, even if that can't go there.</summary>
-    public static bool IsPan(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > LongestTap * Screen.Size.Y;
 
     public bool IsPinching() => Input.TouchCount == 2;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -19,13 +18,12 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     /// <summary>Under a tap: if it moves farther, the player was panning.</summary>
     internal const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
 
-    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SettlingMap _settlingMap = null!;
-    [Inject] private readonly VanishedBubble _vanishedBubble = null!;
+    [Inject] private readonly MapTouch _mapTouch = null!;
 
     private readonly StringLockBin _allMapItemInteractionsLockBin = new();
     private readonly LockBin<MapItem> _mapItemInteractionsLockBin = new();
@@ -33,12 +31,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private readonly StringLockBin _otherInteractionsLockBin = new();
 
     private MapItem? _activeMapItem;
-    private Vector3 _inputStartPoisiton;
-    private Vector2 _touchStart;
     private double? _startTime;
     private bool _holdStarted;
     private bool _holdFinished;
-    private bool _isDragged;
 
     public bool IsMapItemTouchAllowed { get; set; } = true;
     protected override bool IsUseAssetLoader => false;
@@ -55,7 +50,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     public void OnMapItemTouchDrag(MapItem mapItem)
     {
         // Once the hold has begun the view may still move, but the finger may not drag it far until the hold counts.
-        if (!IsInteractable || IsMapItemLocked(mapItem) || _activeMapItem != mapItem || (IsCameraMoved && !_holdStarted) || IsPanning)
+        if (!IsInteractable || IsMapItemLocked(mapItem) || _activeMapItem != mapItem
+            || (!_mapTouch.IsClick() && !_holdStarted) || (_mapTouch.IsPan && !_holdFinished))
         {
             Clear();
         }
@@ -79,7 +75,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         {
             if (!IsInteractable) mapItem.OnClick();
             else if (_holdFinished && mapItem.Definition.ItemType.IsHeldInPlace()) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
-            else if (IsTap) // a quick finger is up again before it reports a drag; that is a pan all the same
+            else if (_mapTouch.IsClick())
             {
                 if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
                 if (_holdStarted) Clear(); // it was only a slow click
@@ -87,7 +83,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
                 _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             }
         }
-        else if (!_holdStarted && IsTap) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem)); // since the finger came down
+        else if (!_holdStarted && _mapTouch.IsClick()) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem)); // since it was pressed
 
         Clear();
     }
@@ -99,12 +95,12 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnGroundTouchDrag(GroundColliderType groundColliderType)
     {
-        if (!IsInteractable || _otherInteractionsLockBin.IsLocked() || IsCameraMoved) Clear();
+        if (!IsInteractable || _otherInteractionsLockBin.IsLocked()) Clear();
     }
 
     public void OnGroundTouchEnd(GroundColliderType groundColliderType)
     {
-        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE && IsTap)
+        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE && _mapTouch.IsClick())
         {
             _signalBus.Fire(new GroundTouchSuccessSignal(groundColliderType));
             _signalBus.Fire(new GroundTouchSuccessPostSignal(groundColliderType));
@@ -150,7 +146,6 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<CameraDragStartedWithTouchSignal>(OnDragStarted);
         SetManagerReady();
         yield break;
     }
@@ -158,19 +153,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     /// <summary>A second finger means something else.</summary>
     private bool IsInteractable => IsMapItemTouchAllowed && _inputWrapper.IsSingleTouching();
 
-    private bool CanBegin =>
-        IsInteractable && !_settlingMap.IsDeaf && !_vanishedBubble.IsMeant && !_inputWrapper.IsPointerOverUI();
-
-    /// <summary>By this finger: a camera that goes somewhere by itself spoils no tap.</summary>
-    private bool IsCameraMoved => _isDragged
-        && (Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD || IsFingerElsewhere);
-
-    private bool IsTap => !IsCameraMoved && !_inputWrapper.IsTouchCanceled();
-
-    /// <summary>Who has rested on a thing for a moment, and then goes on dragging the island, holds nothing.</summary>
-    private bool IsPanning => _isDragged && !_holdFinished && IsFingerElsewhere;
-    private bool IsFingerElsewhere => _inputWrapper.HasMovedFrom(_touchStart);
-    private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
+    private bool CanBegin => IsInteractable && _mapTouch.IsClick() && !_inputWrapper.IsPointerOverUI();
 
     /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>
     private double Elapsed => _startTime is { } start ? (Time.SceneNow - start) / Time.Scale : double.PositiveInfinity;
@@ -178,8 +161,6 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private void Track(MapItem? mapItem)
     {
         Clear();
-        (_activeMapItem, _isDragged, _startTime, _touchStart) = (mapItem, false, Time.SceneNow, _inputWrapper.GetTouchPosition());
+        (_activeMapItem, _startTime) = (mapItem, Time.SceneNow);
     }
-
-    private void OnDragStarted() => (_isDragged, _inputStartPoisiton) = (true, CameraPosition);
 }

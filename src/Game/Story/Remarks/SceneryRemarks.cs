@@ -36,7 +36,7 @@ public sealed class SceneryRemarks : Manager
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly SettlingMap _settlingMap = null!;
+    [Inject] private readonly MapTouch _mapTouch = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
@@ -66,22 +66,18 @@ public sealed class SceneryRemarks : Manager
     }
 
     private bool IsMapFree =>
-        !_inputWrapper.IsPointerOverUI() && !_settlingMap.IsDeaf && !_popupManager.IsAnyPopupOpen() && !_cutscenePlayer.IsPlaying()
-        && !_titleCard.IsSeen;
+        !_inputWrapper.IsPointerOverUI() && !_popupManager.IsAnyPopupOpen() && !_cutscenePlayer.IsPlaying() && !_titleCard.IsSeen;
 
     private void OnHeld(AnyScreenInteractionStartedSignal signal)
     {
         if (_inputWrapper.IsTouchBegan()) _touch = IsMapFree ? signal.TouchedPos : null;
-
-        // They zoom, whichever finger leaves first, or drag the island, though it may come back to where it was.
-        if (_touch is { } place && !_inputWrapper.IsClickAt(place)) _touch = null;
     }
 
     private void OnReleased()
     {
         var touch = _touch;
         _touch = null;
-        if (touch is { } place && _inputWrapper.IsClickAt(place) && !_secondClick.IsDueAt(place)) Answer(place);
+        if (touch is { } place && _mapTouch.IsClick() && !_secondClick.IsDueAt(place)) Answer(place);
     }
 
     private void Answer(Vector2 place)

@@ -76,6 +76,28 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>They have thought better of it before the view has followed.</summary>
+    [Theory]
+    [InlineData(6, 0)]
+    [InlineData(0, 1)] // the island's end
+    public void Whoever_drags_the_island_there_and_back_picks_no_flowers(int cell, float zoom)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Camera.SetPositionAndZoom(new(cell, cell), zoom);
+        game.Loop.Seconds(1);
+        Listen(game);
+        var (finger, daisies) = (game.Loop.Finger, game.PlaceOf(6, 6));
+        finger.Press(daisies);
+        finger.MoveTo(daisies + new Vector2(0, 60));
+        finger.MoveTo(daisies);
+        finger.Release();
+        Expect();
+        game.Loop.Seconds(1);
+        game.Tap(6, 6);
+        Expect("tap");
+    }
+
     /// <summary>A window that closes carries out the click beside it when the finger has long gone.</summary>
     [Fact]
     public void What_is_cleared_between_two_touches_uses_up_neither()
