@@ -3,7 +3,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
 using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -38,15 +40,49 @@ public class TurnedDecorationTests
     public void Only_what_is_low_turns_its_shadow_too(int type, bool isShadowTurned)
     {
         using var game = DecorationGame.Start(type);
-        var (plinth, decorations) = (game.Reveal(Plinth), game.Get<IDecorationManager>());
-        decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
-        game.Seconds(0.5f);
-        var item = Scenes.All<DecorationItem>().Single(item => item.Type == type && item.IsVisible);
+        var (item, stand) = PutOnPlinth(game, type);
         foreach (var isTurned in (bool[])[true, false])
         {
-            decorations.GetDecorationSlotItemBehaviour(plinth)!.Flip();
+            stand.Flip();
             Assert.Equal((isTurned, isTurned && isShadowTurned), (item.Renderer.FlipX, item.Shadow.FlipX));
         }
+    }
+
+    [Fact]
+    public void What_was_turned_round_is_touched_where_it_hangs_now()
+    {
+        const int Pennant = 2301;
+        var cloth = new Vector3(60, 160, 0) / Sprite.WorldPixelsPerUnit;
+        using var game = DecorationGame.Start(Pennant);
+        var (item, stand) = PutOnPlinth(game, Pennant);
+        var view = game.Get<ICameraController>();
+        view.SetPositionAndZoom(stand.MapItem.Definition.Rect.Position, 0.4f);
+        game.Seconds(1);
+        foreach (var side in (int[])[1, -1, 1])
+        {
+            Assert.Equal((true, false, side), (IsTouchedOn(side), IsTouchedOn(-side),
+                Math.Sign(item.Transform.ToLocal(item.GetUIAnchorPosition()).X)));
+            stand.Flip();
+        }
+
+        bool IsTouchedOn(int side) => view.GetCamera() is var camera && camera.ItemAt(
+            camera.WorldToScreen(item.Transform.ToWorld(cloth with { X = side * cloth.X }))) == stand.MapItem;
+    }
+
+    [Fact]
+    public void A_card_shows_nothing_turned_because_it_was_tried_out_so()
+    {
+        using var game = DecorationGame.Start(PearTub, Windmill);
+        game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
+        game.Seconds(1);
+        foreach (var button in (string[])[$"Decoration_{Windmill}", "FlipButton", $"Decoration_{PearTub}", $"Decoration_{Windmill}"])
+        {
+            game.Tap(button);
+            game.Seconds(1);
+        }
+
+        var standing = Scenes.All<DecorationItem>().Single(item => item.IsVisible);
+        Assert.Equal((false, standing.Figure!.Rig.Heading), (standing.Flipped, Scenes.All<RigImage>().Single().Heading));
     }
 
     [Fact]
@@ -97,5 +133,14 @@ public class TurnedDecorationTests
         game.Tap("SpendButton");
         game.Seconds(1);
         Assert.True(game.Get<IDecorationManager>().GetDecorationItemModelByType(Windmill) is { PlacedCount: 1, Flipped: true });
+    }
+
+    private static (DecorationItem Item, DecorationSlotItemBehaviour Stand) PutOnPlinth(TestGame game, int type)
+    {
+        var (plinth, decorations) = (game.Reveal(Plinth), game.Get<IDecorationManager>());
+        decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        return (Scenes.All<DecorationItem>().Single(item => item.Type == type && item.IsVisible),
+            decorations.GetDecorationSlotItemBehaviour(plinth)!);
     }
 }

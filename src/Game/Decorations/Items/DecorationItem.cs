@@ -33,14 +33,13 @@ public sealed class DecorationItem : Component
     public bool Flipped { get; private set; }
     public bool IsVisible { get; private set; }
 
-    /// <summary>Takes its place, not mirrored.</summary>
+    /// <summary>Takes its place. It must not be mirrored yet.</summary>
     public void StandOn(MapItem slot)
     {
         DecorationSlotMapItem = slot;
         DecorationItemModel = null;
         AssignDecorationItemId("");
         foreach (var part in Parts) part.Fit(slot.Definition, sprite => _templateManager.GetSprite(sprite) ?? IconOf(sprite));
-        if (Flipped) Flip();
     }
 
     /// <summary>The player owns it, and it answers them.</summary>
@@ -76,11 +75,17 @@ public sealed class DecorationItem : Component
 
     public void SetInteractable(bool isInteractable) => DecorationItemCollider.MeshCollider.Enabled = isInteractable;
 
-    /// <summary>Mirrors it, and back again. What stands keeps its shadow on the side away from the sun.</summary>
+    /// <summary>
+    /// Mirrors it, with the places where it is touched and its bubble hangs, and back again. What stands keeps its shadow on the side
+    /// away from the sun.
+    /// </summary>
     public void Flip()
     {
         Flipped = !Flipped;
         Renderer.FlipX = Flipped;
+        var outline = DecorationItemCollider.MeshCollider;
+        outline.Vertices = [.. outline.Vertices.Select(vertex => vertex with { X = -vertex.X })];
+        Anchor.LocalPosition = Anchor.LocalPosition with { X = -Anchor.LocalPosition.X };
         if (Renderer.Sprite is { Area: var area } && !MapItemPicture.IsStanding(area.Width, area.Height)) Shadow.FlipX = Flipped;
         if (Figure != null) Figure.Rig.Heading = (Flipped ? CharacterFacing.Right : CharacterFacing.Left).ToRotation();
     }

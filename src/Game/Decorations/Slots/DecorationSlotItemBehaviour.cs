@@ -252,7 +252,11 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         if (item.Figure != null) MapItem.Renderers.Remove(item.Figure.Rig);
         MapItem.Shadows.Remove(item.Shadow);
         if (item.IsAlive() && _decorationManager.GetDecorationItemInfoByType(item.Type) is { } info)
+        {
+            if (item.Flipped) item.Flip(); // whoever takes it next wants it as it was drawn
             _templateManager.GetTemplate(info.Type, info.TemplateName)?.Despawn(item);
+        }
+
         item = null;
         MapItem.RefreshMapItemColliderList();
     }
