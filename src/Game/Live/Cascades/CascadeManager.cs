@@ -216,7 +216,7 @@ public sealed class CascadeManager : Manager, ICountsGoods
     {
         if (!signal.IsSleep || _model?.Find(signal.CascadeId, signal.TrackId) is not { } model) return;
         Remove(model);
-        _signalBus.Fire(new CascadeProgressModelCreatedSignal(signal.CascadeId, signal.TrackId, 0));
+        _signalBus.Fire(new CascadeProgressModelCreatedSignal(signal.CascadeId, signal.TrackId, 0)); // agreed on, though none is made
     }
 
     private void Remove(CascadeProgressModel model)

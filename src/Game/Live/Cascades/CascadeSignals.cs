@@ -17,7 +17,8 @@ public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
 
 /// <summary>
 /// A track begins, from nothing unless a clock that was wrong brings it back. Who waits for its end hears
-/// <see cref="CascadeProgressModelRemovedSignal"/>, or <see cref="CascadeStatusSignal"/> when it falls asleep.
+/// <see cref="CascadeProgressModelRemovedSignal"/>, or <see cref="CascadeStatusSignal"/> when it falls asleep. One that sleeps is
+/// announced, too: when somebody asks for it, and again right after what was made for them has been removed.
 /// </summary>
 /// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>
 public sealed record CascadeProgressModelCreatedSignal(string CascadeId, string TrackId, long Begun);
