@@ -25,8 +25,8 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
 
     public override void Show(DecorationItemViewData item)
     {
-        var (info, model) = (item.DecorationItemInfo, item.DecorationItemModel);
-        var count = model == null ? 0 : model.TotalCount - model.PlacedCount;
+        var info = item.DecorationItemInfo;
+        var count = _decorationManager.GetUnPlacedItemCount(info.Type);
         var isAvailable = count > 0 || _decorationManager.IsForSaleNow(info);
         var isSelected = Context.SelectedIndex == Index;
         Object.Name = string.Create(CultureInfo.InvariantCulture, $"Decoration_{info.Type}");
