@@ -39,6 +39,26 @@ public sealed class MenderTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>The picture of a ruin reaches over the cells before it.</summary>
+    [Fact]
+    public void Whoever_works_before_a_building_is_seen_there()
+    {
+        using var trade = new TradeGame();
+        var arlen = trade.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        var (place, isThere, isAtWork) = (FindCoop(trade).Rect.Position + new Vector2I(1, -1), false, false);
+        arlen.Object.Get<DefaultIdleBehaviour>()!.LockBin.Add("Test");
+        trade.Get<ICharacterMoveManager>().MoveCharacter(
+            arlen, place, teleport: true, isUserMove: true, run: true, closeBubble: true, () => isThere = true);
+        trade.Whole.RunUntil(() => isThere, maxSeconds: 60);
+        trade.Get<SignalBus>().Subscribe<CharacterRestoreAnimationSignal>(() => isAtWork = true);
+        var house = Mend(trade);
+        trade.Whole.RunUntil(() => isAtWork);
+        trade.Whole.Frames(2);
+        Assert.Equal(place, arlen.GetModel().CellPosition);
+        var body = arlen.Object.Get<CharacterRestorableAnimationBehaviour>()!.View.Body;
+        Assert.All(house.Renderers, picture => Assert.True(body.Order > picture.Order, $"{picture} hides them"));
+    }
+
     [Fact]
     public void Buttons_stay_away_from_the_order_until_the_last_stroke()
     {

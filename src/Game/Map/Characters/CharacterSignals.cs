@@ -32,7 +32,11 @@ public sealed record CharacterRendererStatusChangedSignal(CharacterModel Charact
 public sealed record CharacterSpineAnimationChangedSignal(string CharacterName, string AnimationName, bool IsLoop);
 
 /// <summary>Somebody shall be seen restoring a building.</summary>
-public sealed record CharacterRestoreAnimationSignal(string AnimationName, string CharacterTemplateName, int Sorting,
+/// <param name="AnimationName">What they do.</param>
+/// <param name="CharacterTemplateName">Who.</param>
+/// <param name="Sorting">Their place in the order of drawing meanwhile; none: the one of the cell on which they stand.</param>
+/// <param name="FinishCallback">They have finished, or were interrupted.</param>
+public sealed record CharacterRestoreAnimationSignal(string AnimationName, string CharacterTemplateName, int? Sorting,
     Action? FinishCallback);
 
 /// <summary>They have done their part, and are free for something else.</summary>

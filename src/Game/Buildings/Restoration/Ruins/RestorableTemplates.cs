@@ -45,7 +45,6 @@ public static class RestorableTemplates
     {
         var trigger = item.Object.Add<RestoreAnimationTriggerController>();
         (trigger.MapItem, trigger.CharacterName, trigger.CharacterAnimationName) = (item, character, "Hammer");
-        trigger.ReferenceRendererForSorting = item.Renderers[0];
         return trigger;
     }
 

@@ -27,6 +27,8 @@ public sealed class RestoreAnimationTriggerController : Component
 
     /// <summary>The template of the character.</summary>
     public string CharacterName { get; set; } = "";
+
+    /// <summary>Whoever works takes its place in the order of drawing; none: they stand before or behind the building as ever.</summary>
     public Renderer? ReferenceRendererForSorting { get; set; }
 
     /// <summary>Seconds of real time until the building begins to change.</summary>
@@ -82,7 +84,7 @@ public sealed class RestoreAnimationTriggerController : Component
         _characterMoveManager.StopCharacter(character); // nobody works while they run
         itemAnimator?.Play(ObjectAnimationName);
         _signalBus.Fire(new CharacterRestoreAnimationSignal(
-            CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order ?? 0, finishCallback));
+            CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order, finishCallback));
     }
 
     /// <summary>

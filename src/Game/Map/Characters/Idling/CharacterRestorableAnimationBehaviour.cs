@@ -37,9 +37,13 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
     {
         End();
         _current = signal;
-        _sortingBackup = View.Body.Order;
-        View.Body.Order = signal.Sorting;
-        View.SetRefreshLock(true);
+        if (signal.Sorting is { } sorting)
+        {
+            _sortingBackup = View.Body.Order;
+            View.Body.Order = sorting;
+            View.SetRefreshLock(true);
+        }
+
         _cutscenePlayQueue?.PlayLockBin.Add(LockName);
         _hudController?.AddHideLockToAll(LockName);
         _characterMoveManager.LockCharacterMove(signal.CharacterTemplateName, LockName);
@@ -56,8 +60,12 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
     {
         if (_current is not { } ended) return;
         _current = null;
-        View.SetRefreshLock(false);
-        View.Body.Order = _sortingBackup;
+        if (ended.Sorting != null)
+        {
+            View.SetRefreshLock(false);
+            View.Body.Order = _sortingBackup;
+        }
+
         _cutscenePlayQueue?.PlayLockBin.Remove(LockName);
         _hudController?.RemoveHideLockFromAll(LockName);
         _characterMoveManager.UnlockCharacterMove(ended.CharacterTemplateName, LockName);
