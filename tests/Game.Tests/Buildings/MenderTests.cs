@@ -41,7 +41,7 @@ public sealed class MenderTests
 
     /// <summary>The picture of a ruin reaches over the cells before it.</summary>
     [Fact]
-    public void Whoever_works_before_a_building_is_seen_there()
+    public void Whoever_works_before_a_building_is_seen_there_and_looks_at_it()
     {
         using var trade = new TradeGame();
         var arlen = trade.Get<ICharacterManager>().GetCharacterController("Arlen")!;
@@ -54,7 +54,7 @@ public sealed class MenderTests
         var house = Mend(trade);
         trade.Whole.RunUntil(() => isAtWork);
         trade.Whole.Frames(2);
-        Assert.Equal(place, arlen.GetModel().CellPosition);
+        Assert.Equal((place, CharacterFacing.Up.ToRotation()), (arlen.GetModel().CellPosition, arlen.GetModel().TargetRotation));
         var body = arlen.Object.Get<CharacterRestorableAnimationBehaviour>()!.View.Body;
         Assert.All(house.Renderers, picture => Assert.True(body.Order > picture.Order, $"{picture} hides them"));
     }

@@ -2,6 +2,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
@@ -82,6 +83,8 @@ public sealed class RestoreAnimationTriggerController : Component
             return;
         }
         _characterMoveManager.StopCharacter(character); // nobody works while they run
+        var model = character.GetModel();
+        model.TargetRotation = ItemWork.FindCharacterRotationToMapItemPosition(model.CellPosition, MapItem.Definition.Rect.Center);
         itemAnimator?.Play(ObjectAnimationName);
         _signalBus.Fire(new CharacterRestoreAnimationSignal(
             CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order, finishCallback));
