@@ -233,8 +233,10 @@ public sealed class ClanLifeTests : IDisposable
         if (hasLeft) Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{founder.Id}").Status);
         Assert.Equal(200, founder.Send("POST", founder.Me + "/self-opt-out", new { }).Status);
         Assert.Equal(answer, friend.Wait(0).Get($"{clan}").ErrorCode);
-        if (hasFriend)
-            Assert.DoesNotContain(friend.Get($"{clan}/counters").Data.AsArray(), help => help!["from"]!["id"]!.ToString() == founder.Id);
+        if (!hasFriend) return;
+        Assert.DoesNotContain(friend.Get($"{clan}/counters").Data.AsArray(), help => help!["from"]!["id"]!.ToString() == founder.Id);
+        Assert.Equal(200, friend.Send("DELETE", $"{clan}/members/{friend.Id}").Status);
+        Assert.Equal("invalid-clan-id", friend.Get($"{clan}").ErrorCode); // none is left who could come back to it
     }
 
     /// <summary>Neighbours greet them by name, and a moderator who lets them in tells all others.</summary>

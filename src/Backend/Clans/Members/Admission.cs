@@ -28,29 +28,14 @@ internal sealed class Admission(
         return members.Find(who)!;
     }
 
-    /// <summary>
-    /// An owner leaves their clan to the moderator who came first, or else to the member who did. An empty clan goes. A player who comes
-    /// back finds the energy that others have given them.
-    /// </summary>
+    /// <summary>An empty clan goes. A player who comes back finds the energy that others have given them.</summary>
     public void Leave(Member member, long now)
     {
         members.Remove(member.Number);
         if (neighbours.Has(member.Number)) helps.RemoveOf(member.Number);
         var left = members.Of(member.Clan);
-        if (left.Count == 0)
-        {
-            Close(member.Clan);
-            return;
-        }
-        if (member.Rank != Rank.Owner) return;
-        var heir = left.Find(other => other.Rank == Rank.Moderator) ?? left[0];
-        members.SetRank(heir.Number, Rank.Owner);
-        if (!neighbours.Has(member.Number)) members.Await(member.Clan, member.Number);
-        if (!neighbours.Has(heir.Number)) return;
-
-        // What the last one has left to do.
-        foreach (var request in requests.OpenTo(member.Clan).Where(request => !neighbours.Has(request.Number)))
-            errands.Add(member.Clan, now, new OpenErrand(request.Id));
+        if (left.Count > 0 && member.Rank == Rank.Owner) PassOn(member, left, now);
+        if (left.Count == 0 || IsForsaken(member.Clan)) Close(member.Clan);
     }
 
     /// <summary>A player is gone for good, with all they have said, and with their clan if only neighbours would be left there.</summary>
@@ -61,7 +46,6 @@ internal sealed class Admission(
         helps.RemoveOf(player);
         foreach (var request in requests.OpenOf(player)) requests.Close(request, RequestStatus.Cancelled);
         var clansOfTheirs = members.AwaitNoMore(player);
-        if (home != null) clansOfTheirs.Add(home.Clan);
         foreach (var clan in clansOfTheirs.Where(IsForsaken)) Close(clan);
         chat.ForgetPlayer(player);
         _searchLevels.Remove(player);
@@ -76,6 +60,19 @@ internal sealed class Admission(
     /// <summary>A player has founded it, and none lives there or is awaited.</summary>
     private bool IsForsaken(int clan) =>
         clan >= Clan.FirstFounded && members.AwaitedOwner(clan) == null && members.PlayersOf(clan).Count == 0;
+
+    /// <summary>An owner leaves their clan to the moderator who came first, or else to the member who did.</summary>
+    private void PassOn(Member owner, List<Member> left, long now)
+    {
+        var heir = left.Find(other => other.Rank == Rank.Moderator) ?? left[0];
+        members.SetRank(heir.Number, Rank.Owner);
+        if (!neighbours.Has(owner.Number)) members.Await(owner.Clan, owner.Number);
+        if (!neighbours.Has(heir.Number)) return;
+
+        // What the last one has left to do.
+        foreach (var request in requests.OpenTo(owner.Clan).Where(request => !neighbours.Has(request.Number)))
+            errands.Add(owner.Clan, now, new OpenErrand(request.Id));
+    }
 
     /// <summary>Whoever has looked after it steps back.</summary>
     private bool TakesBack(int clan, long who)
