@@ -119,7 +119,8 @@ public abstract class BaseSelectArea : Component
     protected abstract int GetPreSelectedIndex();
 
     /// <summary>
-    /// What a guide leads to, the first one if that isn't made here; without a guide what was chosen last for such a building.
+    /// What a guide leads to, the first one if that isn't made here; without a guide what was chosen last for such a building. That the
+    /// last choice doesn't count as long as the player looks for something else is meant so, unlike at beds.
     /// </summary>
     protected int FindHintedOrLast(MapItemType type, string subtype)
     {
