@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -13,7 +12,6 @@ namespace BrindleCove.Game.Live.Islands;
 public sealed class EventTravel : Component
 {
     private const string NextMapLock = "Event-NextMapLoading-Request";
-    private static readonly Vector2I[] Steps = [new(1, -1), new(0, 0), new(-1, 1)];
 
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventQuests _quests = null!;
@@ -69,7 +67,11 @@ public sealed class EventTravel : Component
         _mapInfoManager.InitMapData(mapIndex, map);
         if (!_expeditionManager.IsMapDataInit(mapIndex)) _expeditionManager.InitMapData(mapIndex);
         foreach (var keeper in _dynamicMapData) keeper.InitMapData(mapIndex);
-        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0) LandParty(mapIndex);
+        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0)
+        {
+            var party = CharacterLastStatesOfMap.Landed(mapIndex, _mapPlacementDataManager.GetMapDataModel(mapIndex)!);
+            _characterLastStateManager.InitMapData(mapIndex, party);
+        }
     }
 
     /// <summary>Whoever comes back later finds it as on the first day.</summary>
@@ -125,19 +127,5 @@ public sealed class EventTravel : Component
     {
         _isPreparing = false;
         _popupManager.RemoveQueueLock(NextMapLock);
-    }
-
-    /// <summary>Side by side, and they look at the player. Who finds no room beside the others stands with them.</summary>
-    private void LandParty(string mapIndex)
-    {
-        var map = _mapPlacementDataManager.GetMapDataModel(mapIndex)!;
-        var (states, landing) = (new CharacterLastStatesOfMap(mapIndex), map.MapDefinitionsRawData.GridPivot);
-        foreach (var (name, step) in ICharacterManager.MainCharacterList.Zip(Steps))
-        {
-            var place = map.MapItemDefinitionsByRectPositions.ContainsKey(landing + step) ? landing : landing + step;
-            states.Set(new(name, place, CharacterFacing.Down.ToRotation()));
-        }
-
-        _characterLastStateManager.InitMapData(mapIndex, states);
     }
 }

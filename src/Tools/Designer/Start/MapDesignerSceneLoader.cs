@@ -76,9 +76,7 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     /// <summary>Where every walk begins, if nobody was ever there.</summary>
     private void LandParty(string mapIndex)
     {
-        var landing = _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;
-        foreach (var (place, name) in ICharacterManager.MainCharacterList.Index())
-            _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex,
-                new(name, landing + new Vector2I(1 - place, place - 1), CharacterFacing.Down.ToRotation())));
+        var party = CharacterLastStatesOfMap.Landed(mapIndex, _mapPlacementDataManager.GetMapDataModel(mapIndex)!);
+        _characterLastStateManager.Push(party.ModelDataById.Values.Select(state => new CharacterLastStateCommit(mapIndex, state)));
     }
 }

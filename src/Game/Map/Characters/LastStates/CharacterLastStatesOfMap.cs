@@ -1,10 +1,14 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Characters.LastStates;
 
 /// <summary>Who is on a map, and where.</summary>
 public sealed class CharacterLastStatesOfMap(string mapIndex)
 {
+    /// <summary>From where they land to the place of each.</summary>
+    private static readonly Vector2I[] LandingSteps = [new(1, -1), new(0, 0), new(-1, 1)];
+
     private readonly Dictionary<string, CharacterLastState> _characterLastStatesById = new(StringComparer.Ordinal);
 
     public string MapIndex { get; } = mapIndex;
@@ -16,6 +20,21 @@ public sealed class CharacterLastStatesOfMap(string mapIndex)
     {
         var states = new CharacterLastStatesOfMap(mapIndex);
         foreach (var state in saved.CharacterLastStates) states.Set(new(state.TemplateName ?? "", new(state.X, state.Y), state.Rotation));
+        return states;
+    }
+
+    /// <summary>
+    /// The party has just come ashore: side by side, and they look at the player. Who finds no room beside the others stands with them.
+    /// </summary>
+    public static CharacterLastStatesOfMap Landed(string mapIndex, UnifiedMapDataModel map)
+    {
+        var (states, landing) = (new CharacterLastStatesOfMap(mapIndex), map.MapDefinitionsRawData.GridPivot);
+        foreach (var (name, step) in ICharacterManager.MainCharacterList.Zip(LandingSteps))
+        {
+            var place = map.MapItemDefinitionsByRectPositions.ContainsKey(landing + step) ? landing : landing + step;
+            states.Set(new(name, place, CharacterFacing.Down.ToRotation()));
+        }
+
         return states;
     }
 
