@@ -22,14 +22,13 @@ public sealed class InterfaceAtlases : IBundleSource
         bundle => Bake(bundle, atlas, folders)));
 
     /// <summary>Pixels for one unit of the interface. Portraits are drawn larger than they are shown.</summary>
-    /// <param name="folder">Of the picture, below "art".</param>
-    public static float ScaleOf(string folder) => ContentFolders.PicturesOf(Portraits).Contains(folder) ? 1 : Sharp;
+    public static float ScaleOf(string atlas) => atlas == Portraits ? 1 : Sharp;
 
     private static string Bake(BundleWriter bundle, string name, ContentFolders folders)
     {
-        var files = ContentFolders.PicturesOf(name).SelectMany(folder =>
-            ContentFolders.FilesIn(Path.Combine(folders.Art, folder), "*.svg").Select(file => (File: file, Scale: ScaleOf(folder))));
-        var sprites = files.AsParallel().Select(picture => BakedSprite.Whole(SvgPicture.Load(picture.File), picture.Scale)).ToList();
+        var files = ContentFolders.PicturesOf(name)
+            .SelectMany(folder => ContentFolders.FilesIn(Path.Combine(folders.Art, folder), "*.svg"));
+        var sprites = files.AsParallel().Select(file => BakedSprite.Whole(SvgPicture.Load(file), ScaleOf(name))).ToList();
         return AtlasWriter.Write(bundle, name, sprites, partyOf: name == Portraits ? PersonOf : LargeOf);
     }
 

@@ -33,6 +33,9 @@ public sealed record ContentFolders(string Repository, string Bundles)
         ? null
         : PicturesOf(atlas).Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(File.Exists);
 
+    /// <param name="picture">The atlas and the name, as rows write them: "icons/wood".</param>
+    public string? FindPicture(string picture) => picture.Split('/', 2) is [var atlas, var name] ? FindPicture(atlas, name) : null;
+
     /// <summary>The folders below "art" whose pictures are in an atlas under their own names.</summary>
     public static IReadOnlyList<string> PicturesOf(string atlas) => atlas switch
     {

@@ -20,17 +20,17 @@ public sealed class AuthoredRows : IBundleSource
 
     private static BundleRecipe RecipeOf(string bundle, string[] files, ContentFolders folders) => new(
         bundle,
-        [.. files.Select(f => Path.GetRelativePath(folders.Sources, f)), .. PicturesIn(files)],
+        [.. files.Select(f => Path.GetRelativePath(folders.Sources, f)), .. PicturesIn(files, folders)],
         ["src/ContentTools/Rows", .. AtlasWriter.Code],
         writer => Make(writer, files, folders));
 
     /// <summary>A broken file is reported when the bundle is made.</summary>
-    private static IEnumerable<string> PicturesIn(string[] files)
+    private static IEnumerable<string> PicturesIn(string[] files, ContentFolders folders)
     {
         try
         {
             return [.. files.SelectMany(ContentJson.ReadObject).Select(row => row.Value).Where(AuthoredAtlas.Is)
-                .SelectMany(row => AuthoredAtlas.PicturesOf(row!))];
+                .SelectMany(row => AuthoredAtlas.PicturesOf(row!, folders)).Select(f => Path.GetRelativePath(folders.Sources, f))];
         }
         catch (Exception mistake) when (mistake is ContentException or JsonException)
         {

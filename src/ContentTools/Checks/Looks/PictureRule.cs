@@ -92,6 +92,5 @@ public sealed class PictureRule : IContentRule
             .Select(bed => (ItemLooks.Bundle, ItemKind.NameOf(MapItemType.FarmBuilding, bed.Type))),
     ];
 
-    private static bool IsDrawn(GameContent content, string picture) =>
-        picture.Split('/', 2) is [var atlas, var name] && content.Folders.FindPicture(atlas, name) != null;
+    private static bool IsDrawn(GameContent content, string picture) => content.Folders.FindPicture(picture) != null;
 }
