@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 public static class TreeTemplates
 {
     /// <summary>
-    /// A bed for one tree. Fields as those of <see cref="FarmTemplates.Bed"/>; the pictures end with -empty, -growing, -ripe and -bare.
+    /// A bed for one tree. Fields as those of <see cref="FarmTemplates.Bed"/>, but "plants" go by the number of the tree in
+    /// "RanchItems.json", and the pictures end with -empty, -growing, -ripe and -bare.
     /// </summary>
     public const string Bed = "MapItem.TreeBed";
 
