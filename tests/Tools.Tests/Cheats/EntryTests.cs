@@ -13,6 +13,7 @@ using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Story.Retelling;
 using BrindleCove.Tools.Cheats.Entries.Company;
 using BrindleCove.Tools.Cheats.Entries.Device;
@@ -278,9 +279,13 @@ public sealed class EntryTests
         var speed = game.Cheat<CheatTimeScale>();
         speed.SetFloatArgument("Custom Time Scale: ", 1e9f);
         Assert.Throws<ArgumentException>(speed.ApplyCheat);
-        var offer = game.Cheat<CheatChainOffer>();
-        offer.SetIntArgument("Interval As Second", 0);
-        Assert.Throws<ArgumentException>(offer.ApplyCheat);
+        foreach (var (field, number) in new[] { ("Duration As Second", 0), ("Interval As Second", 0), ("BeginRepeatingStage", 12) })
+        {
+            var offer = game.Cheat<CheatChainOffer>();
+            offer.SetIntArgument(field, number);
+            Assert.StartsWith("The offer needs", Assert.Throws<ArgumentException>(offer.ApplyCheat).Message, StringComparison.Ordinal);
+            Assert.Equal("", Preferences.GetText(ChainOfferManager.CheatCollectionPlayerPrefKey));
+        }
         var season = game.Cheat<CheatGoldPassEventData>();
         season.SetBoolArgument("Override Data", true);
         season.SetIntArgument("Duration As Minute", 0);

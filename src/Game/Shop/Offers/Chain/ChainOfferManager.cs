@@ -114,11 +114,15 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
 
     /// <summary>For the makers: this event begins now, and comes round as they say. It holds until the preferences are deleted.</summary>
     /// <param name="beginRepeatStage">Below 0: as it was.</param>
+    /// <exception cref="ArgumentException">It would never come.</exception>
     public void SetOffer(int offerId, int duration, int interval, int beginRepeatStage = -1)
     {
         if (_rawCollection.ChainOfferData.Find(data => data.Id == offerId) is not { } offer) return;
-        (offer.Duration, offer.Interval, offer.StartDate, offer.EndDate) = (duration, interval, (int)Now - 1, int.MaxValue);
-        if (beginRepeatStage >= 0) offer.BeginRepeatStage = beginRepeatStage;
+        if (beginRepeatStage < 0) beginRepeatStage = offer.BeginRepeatStage;
+        if (duration < 1 || !IsSound(new() { Id = offerId, Interval = interval, BeginRepeatStage = beginRepeatStage }))
+            throw new ArgumentException("The offer needs a duration, an interval and a paid stage among those that repeat");
+        (offer.Duration, offer.Interval, offer.BeginRepeatStage) = (duration, interval, beginRepeatStage);
+        (offer.StartDate, offer.EndDate) = ((int)Now - 1, int.MaxValue);
         Preferences.Set(CheatForceActivePlayerPrefKey, 1);
         Preferences.Set(CheatCollectionPlayerPrefKey, JsonSupport.Serialize(_rawCollection));
         Preferences.Flush();

@@ -50,11 +50,9 @@ public sealed class CheatChainOffer : BaseCheat
     public override void ApplyCheat()
     {
         if (!int.TryParse(this.GetDropdownArgument(OfferId), CultureInfo.InvariantCulture, out var id)) return;
-        var (duration, interval) = (this.GetNumber(Duration), this.GetNumber(Interval));
-        if (duration < 1 || interval < 1) throw new ArgumentException($"\"{Duration}\" and \"{Interval}\" must be above 0");
         var level = _chainOfferManager.GetRawChainOfferCollection().ChainOfferData.Find(offer => offer.Id == id)?.LevelRequirement ?? 0;
         if (!_keptDoors.IsOpen(LiveDoor.Gangway, level)) throw new ArgumentException($"The offer comes only from level {level} on");
-        _chainOfferManager.SetOffer(id, duration, interval, this.GetNumber(BeginRepeatingStage));
+        _chainOfferManager.SetOffer(id, this.GetNumber(Duration), this.GetNumber(Interval), this.GetNumber(BeginRepeatingStage));
         _popupManager.CloseCheats();
     }
 }
