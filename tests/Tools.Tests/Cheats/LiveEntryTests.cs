@@ -195,5 +195,24 @@ public sealed class LiveEntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It is a card at the rim of the island. One that is there already waits for its answer, and holds up nothing.</summary>
+    [Fact]
+    public void A_neighbours_help_is_seen_as_soon_as_it_is_called()
+    {
+        using var game = Start();
+        foreach (var help in new[] { "help_wood", "help_stone" })
+        {
+            game.Press(Key.F1);
+            game.Seconds(1);
+            var offers = game.Cheat<CheatComplementaryOffers>();
+            offers.Choose("Packages", help);
+            offers.ApplyCheat();
+            game.Seconds(2);
+            var card = (OfferPopup)game.Get<PopupManager>().GetActivePopup(OfferTemplates.HelpingHand)!;
+            Assert.Equal((help, true), (card.Package.AppReferenceId, card.Body.Object.ActiveInHierarchy));
+        }
+        Assert.Empty(game.Errors);
+    }
+
     private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Cheats.Entries.Shop;
 
@@ -20,9 +21,11 @@ public abstract class OfferPopupCheat : BaseCheat
 
     public override void ApplyCheat()
     {
-        if (ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages)
-            && Find(this.GetDropdownArgument(Packages) ?? "") is { } offer)
-            _popupManager.Show(DataOf(offer));
+        if (!ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages)
+            || Find(this.GetDropdownArgument(Packages) ?? "") is not { } offer) return;
+        var data = DataOf(offer);
+        _popupManager.GetActivePopup(data.Name)?.CloseIfOpen(); // a card may still wait for its answer
+        if (_popupManager.Show(data) is { StandsAside: true }) _popupManager.CloseCheats(); // it is only seen on the island
     }
 
     protected abstract IEnumerable<string> RefIds { get; }
