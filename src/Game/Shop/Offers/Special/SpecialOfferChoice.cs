@@ -59,7 +59,7 @@ public sealed class SpecialOfferChoice
     private bool MayBeBought(Offer offer) => offer.RefId != "" && _paymentManager.GetPackage(offer.RefId) != null;
 
     /// <summary>A time that lies ahead was noted by a wrong clock, and nobody waits for it.</summary>
-    private static bool HasRested(SpecialOfferModel history, long seconds) => Timestamp.GetServerTimeInSeconds() is var now
+    public static bool HasRested(SpecialOfferModel history, long seconds) => Timestamp.GetServerTimeInSeconds() is var now
         && (now > history.LastActivatedTime + seconds || now < history.LastActivatedTime);
 
     /// <summary>An event's offer goes before all others. Those that were turned down wait until no other one may come.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Offers.Special;
@@ -55,7 +54,9 @@ public sealed class CheatSpecialOffer : BaseCheat
         Add("Last Activated Time", Date(last));
         Add("Next Activated Time", Date(last + cycle));
         Add("Is One Time and Activated", (offer.Package.Attributes.IsOneTime && history != null).ToString());
-        Add("Is Activation Cycle Completed", (history != null && last + cycle < Timestamp.GetServerTimeInSeconds()).ToString());
+
+        // Only about the rest after the last time. Who never had the offer needs none, and reads False; one of an event comes with that.
+        Add("Is Activation Cycle Completed", (history != null && SpecialOfferChoice.HasRested(history, cycle)).ToString());
         Add("ShowCount/MaxShowCount",
             string.Create(CultureInfo.InvariantCulture, $"{history?.ShowCount ?? 0}/{offer.Package.MaxShowUpUser}"));
         foreach (var requirement in offer.Package.Requirements)
