@@ -119,6 +119,7 @@ public static class CharacterTemplates
         bar.Transform.LocalScale = new(ProgressBarScale);
         var (track, fill) = (bar.Object.Add<SpriteRenderer>(), bar.Object.Add<SpriteRenderer>());
         (track.SortingLayer, fill.SortingLayer, fill.Order) = (MapLayers.MapUI, MapLayers.MapUI, 1);
+        (track.Sprite, fill.Sprite) = (Pictures.Ui("bar-track"), Pictures.Ui("bar-fill"));
         (bar.Track, bar.Fill) = (track, fill);
         return bar;
     }

@@ -8,7 +8,6 @@ public sealed class MeshCharacterAnimationController : CharacterAnimationControl
     public override void Init(CharacterModel model)
     {
         base.Init(model);
-        CharacterFigureManager.Dress(WorkProgressBar);
         WorkProgressBar.Hide();
     }
 

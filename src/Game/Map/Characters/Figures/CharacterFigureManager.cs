@@ -17,8 +17,6 @@ public sealed class CharacterFigureManager : Manager
     private readonly Dictionary<string, RigShape> _shapes = new(StringComparer.Ordinal);
     private SpriteAtlas _pictures = null!; // PreloadAssets sets all of these
     private Clip[] _clips = [];
-    private Sprite? _barTrack;
-    private Sprite? _barFill;
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -45,8 +43,6 @@ public sealed class CharacterFigureManager : Manager
     /// <summary>Of a tool or another part.</summary>
     public Sprite? GetPicture(string name) => _pictures.Get(name);
 
-    public void Dress(WorkProgressBar bar) => (bar.Track.Sprite, bar.Fill.Sprite) = (_barTrack, _barFill);
-
     /// <summary>The states of somebody who walks at that pace.</summary>
     public StateGraph CreateStates(Gait gait) => CharacterStates.Create(name => Array.Find(_clips, clip => clip.Name == name), gait);
 
@@ -62,8 +58,6 @@ public sealed class CharacterFigureManager : Manager
 
         LoadAsset<SpriteAtlas>(Bundle, Bundle, pictures => _pictures = pictures!);
         LoadAllAssets<Clip>(Bundle, clips => _clips = clips ?? []);
-        LoadAsset<Sprite>("ui", "bar-track", sprite => _barTrack = sprite);
-        LoadAsset<Sprite>("ui", "bar-fill", sprite => _barFill = sprite);
         yield return WaitForAssets();
         if (_pictures == null || _shapes.Count < FigureNames.Count) SetState(ServiceState.Failed);
     }
