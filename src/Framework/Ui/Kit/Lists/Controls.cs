@@ -147,7 +147,8 @@ public static class ControlBuilders
         var toggle = off.Object.Add<SettingsToggle>();
         (toggle.ButtonOffImage, toggle.ButtonOnImage) = (off, on.At(Align.MiddleCenter));
 
-        // The knob is part of both pictures; what is pressed lies over all of them.
+        // The knob is part of both pictures. What is pressed lies over all of them, and fills the way between the rims: with any other
+        // width it would move with each click.
         var size = off.RectTransform.Rect.Size;
         var area = b.New<Image>("Area", off.Transform).Sized(size.X - (2 * Controls.SettingsToggle.RimWidth), size.Y)
             .At(Align.MiddleCenter);
