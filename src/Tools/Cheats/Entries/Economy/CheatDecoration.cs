@@ -21,6 +21,7 @@ public sealed class CheatDecoration() : ItemCheat(ExchangeType.DecorationItem)
         this.SetButtonArgument("Add value to every decoration item(After Apply)", AddEveryDecorationItem);
     }
 
+    /// <summary>Gives so many more, though the field begins with how many one has.</summary>
     /// <exception cref="ArgumentException">Decorations are never taken away.</exception>
     public override void ApplyCheat()
     {

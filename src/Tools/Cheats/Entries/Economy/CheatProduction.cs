@@ -10,7 +10,10 @@ public sealed class CheatProduction : BaseCheat
     [Inject] private readonly ProductionManager _productionManager = null!;
 
     public override string Icon => "task-craft";
+
+    /// <summary>It begins unticked, also while they do.</summary>
     public override void Prepare() => this.SetBoolArgument(GEM_PURCHASABLE_TOGGLE_NAME, false);
+
     public override void ApplyCheat() =>
         _productionManager.SetSlotsAreGemPurchasable(this.GetBoolArgument(GEM_PURCHASABLE_TOGGLE_NAME) == true);
 }

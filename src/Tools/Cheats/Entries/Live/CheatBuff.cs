@@ -21,6 +21,7 @@ public sealed class CheatBuff : BaseCheat
 
     private static readonly (string Label, Type Handler, (string, object)[] Parameters, float Value)[] Buffs =
     [
+        // The type is only noted: this one makes all else cheaper, too.
         ("Tree Type Energy Requirement Buff 0.5", typeof(DecreaseEnergyRequirementBuffHandler), [(Type, "Tree")], 0.5f),
         ("Decrease Energy Requirement Buff 0.5", typeof(EnergyRequirementBuffHandler), [(Type, "None")], 0.5f),
         ("SpeedUp WaterMill 0.2", typeof(SpeedUpProductionBuffHandler),

@@ -122,6 +122,7 @@ public sealed class CheatEvent : BaseCheat
         else _eventTravel.LoadToNextMap();
     }
 
+    /// <summary>Also those of the event's other maps: their tokens go, too.</summary>
     private void ResetCurrentMapQuests()
     {
         foreach (var quest in _eventQuests.GetAllQuests().ToList()) _eventQuests.CheatResetQuest(quest);

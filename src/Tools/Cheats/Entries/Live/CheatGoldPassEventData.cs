@@ -23,6 +23,7 @@ public sealed class CheatGoldPassEventData : BaseCheat
 
     public override void Prepare()
     {
+        // The text also names a reset of the lesson, which nobody can choose here.
         this.SetCheatInfo(
             " - The cheat is overriding CMS data if 'Override Data' is green.\n - Set desired event requirement and time rules.\n - Reset tutorial is clearing"
             + " tutorial complete flag for event.\n - Reset Event Data is clearing all event related data from players data.\n");
