@@ -21,11 +21,14 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Tests.Voyages;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Expeditions;
 
 public sealed class StoryEndTests
 {
+    private const int LastQuest = 2047;
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // its island comes and goes beside the story
@@ -95,6 +98,31 @@ public sealed class StoryEndTests
         game.TapTitleAway();
         game.Seconds(20);
         Assert.False(game.Get<PopupManager>().IsOpen<MapComingSoonPopup>());
+    }
+
+    /// <summary>The last quest ends behind the chart, and they choose an island before its scene can begin.</summary>
+    [Fact]
+    public void Whoever_sails_away_from_the_last_scene_reads_only_after_it_that_every_story_is_told()
+    {
+        using var game = ReachLastQuest();
+        new Beachcomber(game).ListenToStory();
+        var popups = game.Get<PopupManager>();
+        popups.Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        FinishLastQuests(game);
+        SailTo(game, "GardensOfGold");
+        for (var seconds = 0; seconds < 20; seconds++)
+        {
+            game.Seconds(1);
+            Assert.False(popups.IsOpen<MapComingSoonPopup>());
+        }
+
+        Assert.NotEmpty(game.Get<UntoldScenes>().FindAll());
+        SailTo(game, "Base");
+        ReadOn(game, () => popups.IsOpen<MapComingSoonPopup>());
+        Assert.True(popups.IsOpen<MapComingSoonPopup>());
+        Assert.Empty(game.Get<UntoldScenes>().FindAll());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -268,14 +296,24 @@ public sealed class StoryEndTests
 
     private static TestGame EndStory()
     {
-        const int LoftQuest = 2251; // the jump leaves it open
-        const int LastQuest = 2047;
+        var game = ReachLastQuest();
+        FinishLastQuests(game);
+        return game;
+    }
+
+    private static TestGame ReachLastQuest()
+    {
         var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(LastQuest);
         game.TapTitleAway();
+        return game;
+    }
+
+    private static void FinishLastQuests(TestGame game)
+    {
+        const int LoftQuest = 2251; // the jump leaves it open
         var story = game.Get<StoryQuestManager>();
         foreach (var quest in (int[])[LoftQuest, LastQuest]) story.FinishQuest(story.GetStoryQuestModel(quest)!);
-        return game;
     }
 
     private static void SailTo(TestGame game, string island)

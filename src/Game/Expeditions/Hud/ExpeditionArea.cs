@@ -13,6 +13,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 
@@ -35,6 +36,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly UntoldScenes _untoldScenes = null!;
     [Inject] private readonly ScriptedReveals _reveals = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
@@ -110,8 +112,12 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     {
         yield return Wait.Frames(2); // what follows has begun by then
         if (_storyAhead.IsOver) _unlockManager.SetUnlocked(DuePrefix, EndOfStory);
-        while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
-        yield return Wait.Seconds(SecondsOfRest);
+        do
+        {
+            while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
+            yield return Wait.Seconds(SecondsOfRest);
+        }
+        while (_untoldScenes.FindAll().Count > 0); // one may wait at home for a player who has sailed away
         if (_storyAhead.IsOver && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
             && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing
             && !_popupManager.IsOpen<MapComingSoonPopup>())
