@@ -1,7 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
@@ -19,6 +19,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Tweener? _counterTween;
     private float _shownShare;
@@ -46,6 +47,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         while (!_mapLoadManager.IsReady() || _mapLoadManager.GetActiveMap() == null || !_mapSideQuestManager.IsReady()) yield return null;
         RefreshView();
         Listen<ExpeditionChangedSignal>(RefreshView);
+        Listen<LanguageChangedSignal>(RefreshView);
         Listen<MainSceneVisibleSignal>(RefreshView); // an island where somebody began before there were wishes has them by now
         Listen<ExpeditionVisibleSignal>(() => Tween.Delay(SecondsToLookRound, Wave).On(this));
         Listen<MapSideQuestTaskProgressSignal>(MoveTaskSlider);
@@ -71,11 +73,13 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         _counterTween = Tween.Value(_shownShare, map.Share, FILL_SLIDER_TIME_IN_SECOND, Tell).On(this);
     }
 
-    /// <summary>What the bar says: a mended fountain and twelve hedges don't add up to anything.</summary>
+    /// <summary>
+    /// What the bar says: a mended fountain and twelve hedges don't add up to anything. Rounded down, so that only the last wish fills it.
+    /// </summary>
     private void Tell(float share)
     {
         _shownShare = share;
-        TaskSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)((share * 100) + 0.01f)} %");
+        TaskSlider.Text.Text = _localizationManager.GetLocalizedPercent(MathF.Floor((share * 100) + 0.01f) / 100);
     }
 
     /// <summary>While the bar fills for the last time, the window is about to come by itself, with the chest.</summary>
