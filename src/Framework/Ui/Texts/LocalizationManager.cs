@@ -162,8 +162,9 @@ public sealed class LocalizationManager : Manager
 
     private static string SupportedOrDefault(string languageCode) => HasLanguageSupport(languageCode) ? languageCode : DefaultLanguageCode;
 
-    // Until a save has confirmed the language, each start looks at the device's again. One that can't be downloaded now has to wait for a
-    // start with a connection.
+    // Until a save has confirmed the language, each start looks at the device's again. So does one that finds no preference, as after a new
+    // installation: there the device's language wins over the one in the save, on purpose. One that can't be downloaded now has to wait
+    // for a start with a connection.
     private void BundleIndexReadyReceived()
     {
         if (!_deferInitialDownload || (LanguagePreference.Language != null && LanguagePreference.Fallback == FallbackStatus.NotUsing))

@@ -40,6 +40,7 @@ public sealed class PreloaderView : Component
         {
             _value = value;
             LoadingSlider.Show(value);
+            // With a blank in each language: so this screen was drawn
             LoadingSlider.Label.Text = $"{(int)MathF.Round(value * 100)} %";
         }
     }

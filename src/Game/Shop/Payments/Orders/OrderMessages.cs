@@ -38,7 +38,10 @@ public sealed class OrderMessages : IDisposable
         }
     }
 
-    /// <summary>False: it is looked at again at the next start.</summary>
+    /// <summary>
+    /// False: it is looked at again at the next start. So is a letter about an order that the save doesn't know, on purpose: an older copy
+    /// of the save, which still has the order, may come back.
+    /// </summary>
     private bool Handle(WispMessageInfo message, WispOrderUpdateMessage update)
     {
         var isFromSupport = update.Status == nameof(OrderStatus.Placed)
