@@ -36,16 +36,7 @@ public sealed class SceneFileTests
     [InlineData(DesignerTool.Scenes)]
     public void A_window_with_unsaved_work_asks_each_time_before_it_closes(string tool)
     {
-        using var game = SitAtDesk(tool: tool);
-        if (tool == DesignerTool.Scenes) game.Tap("NewSceneButton");
-        else
-        {
-            var brush = game.Get<IslandBrush>();
-            brush.Tile = new MetaTile(MetaType.NotInteractable);
-            Assert.True(brush.Paint(game.Get<OpenIslandLayers>().Root!, new(1, 1)));
-        }
-
-        game.Seconds(1);
+        using var game = WorkAtDesk(tool);
         for (var i = 0; i < 2; i++)
         {
             Close();
@@ -68,6 +59,29 @@ public sealed class SceneFileTests
                 Assert.Equal((false, false), (game.Loop.Loop.IsQuitting, game.Loop.Window.IsMinimized)); // or nobody saw the question
             }
         }
+    }
+
+    [Theory]
+    [InlineData(DesignerTool.Design)]
+    [InlineData(DesignerTool.Scenes)]
+    public void Escape_does_not_call_unsaved_work_saved(string tool)
+    {
+        using var game = WorkAtDesk(tool);
+        for (var i = 0; i < 2; i++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            Assert.Equal("Not saved", ((ConfirmationPopupData)Scenes.First<ConfirmationPopup>()!.Data).Title);
+            game.Press(Key.Escape); // they stay
+            game.Seconds(1);
+            Assert.False(game.Get<PopupManager>().IsOpen<ConfirmationPopup>());
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.RunUntil(() => game.Loop.Loop.IsQuitting);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>That comes as two requests at once.</summary>
@@ -238,6 +252,27 @@ public sealed class SceneFileTests
             (draft.Scene.Name, choice.Options[choice.Value], game.IsShown("SceneName")));
         Assert.False(draft.IsChanged);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Something is in no file yet.</summary>
+    private static TestGame WorkAtDesk(string tool)
+    {
+        var game = SitAtDesk(tool: tool);
+        if (tool == DesignerTool.Scenes)
+        {
+            game.Tap("NewSceneButton");
+            game.Frames(2);
+            game.Press(Key.Escape); // its name can wait
+        }
+        else
+        {
+            var brush = game.Get<IslandBrush>();
+            brush.Tile = new MetaTile(MetaType.NotInteractable);
+            Assert.True(brush.Paint(game.Get<OpenIslandLayers>().Root!, new(1, 1)));
+        }
+
+        game.Seconds(1);
+        return game;
     }
 
     private static void MakeIslandAnew(TestGame game)

@@ -28,7 +28,7 @@ public sealed class BackButtonHelper
             return;
         }
 
-        if (!_quitHelper.EnableQuitOnBackButton) return;
+        if (!_quitHelper.EnableQuitOnBackButton || !_quitHelper.MayClose()) return;
         var message = JsonSupport.EnableWrite ? Texts + "definition" : DiskFullPopup.UnsavedText;
         _popupManager.Show(new ConfirmationPopupData(
             Texts + "title", message, [], Texts + "button.accept", () => _quitHelper.QuitGame("QuitPopup"),

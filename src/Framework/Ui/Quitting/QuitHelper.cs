@@ -34,10 +34,18 @@ public sealed class QuitHelper
     /// <summary>Work that services do right before the end. A restart empties it.</summary>
     public Action? TriggerBeforeQuitActions { get; set; }
 
-    /// <summary>The player closes the window. Who answers false asks them first, and then quits or stays open.</summary>
+    /// <summary>The player closes the window or leaves with Escape. Who answers false asks first, then quits or stays open.</summary>
     public event Func<bool>? WindowClosing;
 
     public static QuitHelper GetInstance() => Instance.Value;
+
+    /// <returns>False: somebody has something else to ask the player first.</returns>
+    public bool MayClose()
+    {
+        foreach (var mayClose in Delegate.EnumerateInvocationList(WindowClosing))
+            if (!mayClose()) return false;
+        return true;
+    }
 
     /// <param name="source">Who asks, for the log.</param>
     public void QuitGame(string source) => Quit(source, QuitAction);
@@ -155,8 +163,7 @@ public sealed class QuitHelper
     private bool OnWindowClosing()
     {
         if (IsQuitting || !_routineHost.IsAlive()) return true;
-        foreach (var mayClose in Delegate.EnumerateInvocationList(WindowClosing))
-            if (!mayClose()) return false;
+        if (!MayClose()) return false;
         Quit("Window", QuitAction == QuitActionType.NativeQuit ? QuitActionType.NativeQuit : QuitActionType.Quit);
         return false;
     }
