@@ -127,6 +127,23 @@ public sealed class TidesTests
         Assert.True(Scenes.First<PeriodicQuestsPopup>()!.AllDone.ActiveSelf);
     }
 
+    [Fact]
+    public void All_that_a_quest_pays_can_be_read()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =
+            ("Base", 20, content => content.ChangeTable("PeriodicQuestEvents", table =>
+            {
+                foreach (var set in table["Events"]![0]!["QuestGroups"]![0]!["QuestSetList"]!.AsArray())
+                    foreach (var quest in set!["QuestList"]!.AsArray())
+                        quest!["Rewards"]!.AsArray().Add(quest["Rewards"]![0]!.DeepClone());
+            })));
+        game.Get<PopupManager>().Show<PeriodicQuestsPopup>();
+        game.Seconds(1.5f);
+        var rewards = Scenes.All<PeriodicQuestRewardItem>().Take(2).Select(reward => reward.Rect()).ToList();
+        var (end, start) = (rewards[0].ToWorld(new(rewards[0].Rect.XMax, 0, 0)).X, rewards[1].ToWorld(new(rewards[1].Rect.X, 0, 0)).X);
+        Assert.True(end < start, $"The first one ends at {end}, the second begins at {start}");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -19,7 +19,7 @@ public static class PeriodicQuestTemplates
         (row.BaseContent, row.Parts) = (content, b.JobRow(content, RowWidth, RowHeight));
         row.Parts.Ground.At(Align.MiddleCenter);
         row.CheatCompleteButton = b.StaffButton(row.Parts.Ground, "gift").CenteredAt(Align.MiddleRight, -150, 0);
-        b.Row(row.Parts.Pay, 12).At(Align.MiddleCenter);
+        row.RewardItemsRoot = b.Row(row.Parts.Pay, 12).At(Align.MiddleCenter).RectTransform;
         return row;
     });
 

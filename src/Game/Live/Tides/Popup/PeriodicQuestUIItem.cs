@@ -28,6 +28,7 @@ public sealed class PeriodicQuestUIItem : Component
 
     public JobRow Parts { get; set; } = null!; // these are set by the template
     public RectTransform BaseContent { get; set; } = null!;
+    public RectTransform RewardItemsRoot { get; set; } = null!;
     public StaffButton CheatCompleteButton { get; set; } = null!;
 
     public Vector3 RewardPlace => Parts.Pay.Position;
@@ -46,7 +47,7 @@ public sealed class PeriodicQuestUIItem : Component
             if (!isFound) _taskHandlersManager.GetTaskHandler(_activeTask.TaskInfo.Type)?.SetThumbnailSprite(Parts.Picture, _activeTask);
         });
         foreach (var reward in questModel.QuestData.Rewards.Where(reward => reward.Value > 0))
-            PeriodicQuestTemplates.Reward.Create(Parts.Pay).Init(reward);
+            PeriodicQuestTemplates.Reward.Create(RewardItemsRoot).Init(reward);
         RefreshView();
         Listen<PeriodicQuestTaskProgressSignal>(signal =>
         {
