@@ -57,8 +57,9 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Animals, "\"Goat\", \"MapIndex\": \"Base\"", "\"Goat\", \"MapIndex\": \"TreasureIsland\"",
         "AnimalId 16: \"Goat\" is only ever seen on \"Base\"")]
     [InlineData(Animals, "\"Speed\": 1.2", "\"Speed\": 0", "AnimalId 1: its \"Speed\"")]
-    [InlineData(Animals, "[[111.5, 0, 72.5]]", "[]", "AnimalId 6: its \"WayPoints\"")]
-    [InlineData(Animals, "\"Giraffe\"", "\"DragonShadow\"", "AnimalId 6: its \"WayPoints\" need a second place")]
+    [InlineData(Animals, "[[103, 0, 50.2]]", "[]", "AnimalId 19: its \"WayPoints\"")]
+    [InlineData(Animals, "\"Hedgehogs\"", "\"DragonShadow\"", "AnimalId 19: its \"WayPoints\" need a second place")]
+    [InlineData(Animals, "\"Hedgehogs\"", "\"Giraffe\"", "AnimalId 19: leave out its \"WayPoints\"")]
     // Goods that nobody can have yet, and buildings that open too late
     [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }",
         "QuestId 1143: 1 × item 1110")]

@@ -16,8 +16,11 @@ public sealed class AnimalRule : IContentRule
         else if (animal.MapIndex != MapTypeHelper.BaseMapIndex && WildLifeTemplates.NamesAtHome.Contains(animal.AnimalName))
             yield return Wrong($"\"{animal.AnimalName}\" is only ever seen on \"{MapTypeHelper.BaseMapIndex}\".");
         if (animal.Speed <= 0) yield return Wrong("its \"Speed\" must be above 0.");
-        if (animal.WayPoints.Count == 0) yield return Wrong("its \"WayPoints\" need one place at least.");
-        else if (animal.AnimalName == WildLifeTemplates.DragonShadow && animal.WayPoints.Distinct().Count() == 1)
+        var (goesRound, places) = (WildLifeTemplates.GoesRound(animal.AnimalName), animal.WayPoints.Distinct().Count());
+        if (!goesRound && places > 0)
+            yield return Wrong("leave out its \"WayPoints\". Giraffes keep to their meadow, and dolphins to the \"WaterSpawnAreas\".");
+        if (goesRound && places == 0) yield return Wrong("its \"WayPoints\" need one place at least.");
+        if (animal.AnimalName == WildLifeTemplates.DragonShadow && places == 1)
             yield return Wrong("its \"WayPoints\" need a second place. It is only seen on its way.");
 
         Mistake Wrong(string cure) => Mistake.InTable<WildLifeInfoCollection>($"AnimalId {animal.AnimalId}", cure);

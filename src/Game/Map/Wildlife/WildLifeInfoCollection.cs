@@ -39,7 +39,7 @@ public sealed class WildLifeInfo
     public float MinWaitSeconds { get; set; }
     public float MaxWaitSeconds { get; set; }
 
-    /// <summary>Where it goes round. The giraffe and the dolphin have places of their own, on the home island.</summary>
+    /// <summary>Where it goes round. None for who doesn't: the giraffe keeps to her meadow, dolphins to the water areas.</summary>
     public List<Vector3> WayPoints { get; set; } = [];
 
     /// <summary>What a tap on a spider finds. Other animals give nothing.</summary>

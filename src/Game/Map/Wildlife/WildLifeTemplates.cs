@@ -10,6 +10,8 @@ public static class WildLifeTemplates
     /// <summary>Only seen on its way from one place to another.</summary>
     public const string DragonShadow = "DragonShadow";
 
+    private const string Giraffe = "Giraffe";
+    private const string Dolphin = "Dolphin";
     private const string Path = "WildLife/";
     private const float FlightHeight = 1.1f;
 
@@ -79,7 +81,7 @@ public static class WildLifeTemplates
     /// <summary>Their places are there, or they come out when the last fog has gone, as it does nowhere else.</summary>
     private static readonly Dictionary<string, Action<string>> AnimalsAtHome = new(StringComparer.Ordinal)
     {
-        ["Giraffe"] = name => Add<GiraffeAI>(name, "giraffe", (b, item, animal) =>
+        [Giraffe] = name => Add<GiraffeAI>(name, "giraffe", (b, item, animal) =>
         {
             animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
             animal.HeadAboveFog = AddBody(b, item, "Head");
@@ -87,7 +89,7 @@ public static class WildLifeTemplates
             var mist = b.New<Mist>("Mist", animal.HeadAboveFog.Transform);
             (mist.SortingLayer, mist.Order) = (MapLayers.Cloud, OverFog + 1);
         }),
-        ["Dolphin"] = name => Add<DolphinAI>(name, "dolphin", (b, item, animal) => animal.Body.SortingLayer = MapLayers.MapUI),
+        [Dolphin] = name => Add<DolphinAI>(name, "dolphin", (b, item, animal) => animal.Body.SortingLayer = MapLayers.MapUI),
         ["Goat"] = name => AddOuting(name, "goat-grazing", "goat-strolling"),
         ["Hedgehogs"] = name => AddOuting(name, "hedgehogs", "hedgehogs"),
         ["DotAndMiro"] = name => AddOuting(name, "weavers-picnic", "weavers-picnic-glad"),
@@ -100,6 +102,9 @@ public static class WildLifeTemplates
 
     /// <summary>Those that are never seen on another island.</summary>
     public static IReadOnlyCollection<string> NamesAtHome => AnimalsAtHome.Keys;
+
+    /// <summary>From one of its places to the next. The others have a place of their own.</summary>
+    public static bool GoesRound(string animalName) => animalName is not (Giraffe or Dolphin);
 
     /// <summary>None if no animal is called so.</summary>
     public static Template<WildLifeItem>? Find(string animalName) => Templates.Get<WildLifeItem>(Path + animalName);
