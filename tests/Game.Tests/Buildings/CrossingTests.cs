@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tests.Quests;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -45,6 +46,19 @@ public sealed class CrossingTests
         Assert.InRange(DistanceToStairs(), 0, 4);
 
         float DistanceToStairs() => (arlen.GetModel().CellPosition - Stairs(game).Definition.Rect.Position).ToVector2().Length();
+    }
+
+    [Fact]
+    public void A_bridge_that_is_mended_by_itself_can_be_crossed_and_is_mended_only_once()
+    {
+        using var game = new QuestGame();
+        var mended = 0;
+        game.Get<SignalBus>().Subscribe<RestorationFinishedSignal>(_ => mended++);
+        Assert.False(game.IsWalkable(11, 13));
+        for (var i = 0; i < 2; i++) game.Restorations.AutoCompleteRestoration(game.Ruin.MapIndex, game.Ruin);
+        game.RunUntil(() => game.IsWalkable(11, 13));
+        Assert.Equal(1, mended);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -340,16 +340,6 @@ public sealed class RestorationTests
     }
 
     [Fact]
-    public void A_bridge_that_is_mended_by_itself_can_be_crossed()
-    {
-        using var game = new QuestGame();
-        Assert.False(game.IsWalkable(11, 13));
-        game.Restorations.AutoCompleteRestoration(game.Ruin.MapIndex, game.Ruin);
-        game.RunUntil(() => game.IsWalkable(11, 13));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
     public void Help_with_a_step_counts_what_was_handed_over()
     {
         using var game = new QuestGame();

@@ -69,7 +69,7 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <summary>The player's level is high enough for it.</summary>
     bool IsUnlocked(string mapItemSubType);
 
-    /// <summary>Makes it whole at once, without a price: what was handed over for it comes back.</summary>
+    /// <summary>Makes a ruin whole at once, without a price: what was handed over for it comes back.</summary>
     void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef);
 
     /// <summary>The same only until so many stages are finished.</summary>

@@ -153,7 +153,7 @@ public sealed class MainRestorationManager
     public void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef)
     {
         var building = restorableBuildingMapItemDef;
-        if (GetRestorableBuildingInfo(building) is not { } info) return;
+        if (IsRestorationFinished(building) || GetRestorableBuildingInfo(building) is not { } info) return;
         var (stages, done) = (info.RestorationRequirements, GetRestorationStage(restorableBuildingMapIndex, building.Id!));
         var models = GetOrCreateMapModel(restorableBuildingMapIndex).ModelDataById;
         var begun = models.GetValueOrDefault(building.Id!);

@@ -26,8 +26,7 @@ public sealed class RestoreMapItemTaskHandler : MendingTaskHandler
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        foreach (var building in task.TargetsOn(MapOf(task)).Take(task.Target)
-            .Where(item => !RestorationManager.IsRestorationFinished(item)))
+        foreach (var building in task.TargetsOn(MapOf(task)).Take(task.Target))
             RestorationManager.AutoCompleteRestoration(task.MapIndex(), building);
     }
 
