@@ -256,6 +256,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         if (progress == task.Progress) return false;
         task.ChangeProgress(progress);
         TellProgress(model, task);
+        // Not logged, on purpose: TASK_FINISHED stands for what a deed has finished, not for what was found done.
         if (task.IsProgressComplete()) _signalBus.Fire(new StoryQuestTaskCompleteSignal(model, task));
         return true;
     }
