@@ -205,6 +205,7 @@ internal sealed class IslandGame : IDisposable
             Neighbour.Of<ICutscenePlayQueue>(("IsPlaying", _ => false), ("IsWaitingPlaying", _ => false)));
         container.BindSelf<ClearingLocks>().AsObject().Single();
         container.BindSelf<ItemRemoval>().AsObject().Single();
+        container.BindSelf<Obstacles>().AsObject().Single();
         container.BindSelfAndInterfaces<UnlockManager>().AsComponent().Single().Eager();
         container.Bind<IRevealPathSearcher>()
             .AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));

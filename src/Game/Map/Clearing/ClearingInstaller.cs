@@ -19,6 +19,7 @@ public sealed class ClearingInstaller : FeatureInstaller
         Container.BindSelf<ClearingReports>().AsObject().Single();
         Container.BindSelf<ClearingRewards>().AsObject().Single();
         Container.BindSelf<InstantClearings>().AsObject().Single();
+        Container.BindSelf<Obstacles>().AsObject().Single();
         Container.BindSelf<PowerUpClearing>().AsObject().Single();
         Container.BindSelf<ItemRemoval>().AsObject().Single();
         Container.BindSelf<ItemWork>().AsObject().Single();

@@ -1,6 +1,12 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Reachability;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Map.People;
 
@@ -27,5 +33,33 @@ public class ReachabilityTests
         var cells = game.Get<INavigationManager>()
             .GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
         Assert.Equal([reachable[..5]], DrawnIsland.Draw(island, cells.Contains).Select(row => row[..5]));
+    }
+
+    /// <summary>Whoever opens it: a start that finds something out of reach, or a quest that ends by itself.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void On_a_way_that_opens_by_itself_only_what_is_essential_pays(bool isForQuest)
+    {
+        var island = DrawnIsland.Of("P.ttr..t").Sorted();
+        island.Definitions.MapItemDefinitions[0].IsEssential = true;
+        using var game = TestGame.Start(start =>
+            (start.Island, start.Level, start.Content) = (DrawnIsland.Index, 20, content => island.AddTo(content)));
+        var map = game.Get<IMapPlacementDataManager>().GetMapDataModel(DrawnIsland.Index)!;
+        var (pine, bridge) = (map.MapItemDefinitionsByMainPosition[new(2, 0)], map.MapItemDefinitionsByMainPosition[new(4, 0)]);
+        var reward = game.Get<MapItemInfoManager>().GetInfo(pine)!.BaseRewards.Single(reward => reward.Type == ExchangeType.ResourceItem);
+        var held = game.Count(reward.SubType);
+
+        if (isForQuest)
+        {
+            var task = new TaskInfo { Target = 1, TaskParameters = new($"MapIndex:{DrawnIsland.Index}_X:6_Y:0_") };
+            game.Get<TaskHandlersManager>().GetTaskHandler(nameof(TaskType.RevealPosition))!.AutoCompleteTask(DrawnIsland.Index, task);
+        }
+        else game.Get<IItemReachabilityManager>().ClearPathForObjects(new(6, 0));
+
+        Assert.Equal(held + reward.Value, game.Count(reward.SubType));
+        Assert.True(game.Get<IRestorationManager>().IsRestorationFinished(bridge));
+        Assert.Equal(["....o..o"], DrawnIsland.Draw(island, map.MapItemDefinitionsByMainPosition.ContainsKey));
+        Assert.Empty(game.Errors);
     }
 }

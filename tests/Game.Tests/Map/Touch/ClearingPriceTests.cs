@@ -50,7 +50,7 @@ public sealed class ClearingPriceTests
         bush.Definition.IsEssential = true; // others in the way give nothing
         if (reason == "blast") game.Removals.RemoveMapItemsWithPowerUp([bush]);
         else if (reason == "path") game.Get<ObstacleRemoval>().Remove(bush.Definition);
-        else game.Get<AutomaticClearing>().ClearObstacle(bush.Definition);
+        else game.Get<AutomaticClearing>().Clear("Base", bush.Definition);
         game.Loop.Seconds(5);
         Assert.Equal(10, game.Count(TouchGame.Wood));
         game.AssertQuiet();

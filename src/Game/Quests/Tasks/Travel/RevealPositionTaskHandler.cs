@@ -1,7 +1,6 @@
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -17,17 +16,13 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapClearDataManager _clearDataManager = null!;
-    [Inject] private readonly IEncounterProgress _encounters = null!;
-    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly Obstacles _obstacles = null!;
     [Inject] private readonly AutomaticClearing _automaticClearing = null!;
 
     public override TaskType TaskType => TaskType.RevealPosition;
 
     protected override IEnumerable<IService> Needs =>
-    [
-        .. base.Needs, _navigationManager, _mapPlacementDataManager, _encounters, _restorationManager,
-        .. _automaticClearing.Needs,
-    ];
+        [.. base.Needs, _navigationManager, _mapPlacementDataManager, .. _obstacles.Needs, .. _automaticClearing.Needs];
 
     /// <summary>What stands on the cell may be reached from beside it.</summary>
     public override int GetTrueProgress(QuestTaskModel task)
@@ -50,7 +45,7 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
 
         var obstacles = ObstaclesOn(map);
         foreach (var cell in _revealPathSearcher.FindPath(task.MapIndex(), reachable, map.MapDefinitionsRawData.MapRect, target).Path)
-            if (obstacles.TryGetValue(cell, out var obstacle)) Overcome(task.MapIndex(), obstacle);
+            if (obstacles.TryGetValue(cell, out var obstacle)) Overcome(obstacle);
     }
 
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => new(task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
@@ -68,11 +63,9 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
         return obstacles;
     }
 
-    private void Overcome(string mapIndex, MapItemDefinition item)
+    private void Overcome(MapItemDefinition item)
     {
-        if (item.ItemType.IsBasicMapItem()) _automaticClearing.ClearObstacle(item);
-        else if (item.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(mapIndex, item);
-        else if (item.ItemType.IsRestorableBuilding() && !_restorationManager.IsRestorationFinished(item))
-            _restorationManager.AutoCompleteRestoration(mapIndex, item);
+        _obstacles.Overcome(item);
+        if (item.ItemType.IsBasicMapItem()) _automaticClearing.TakeAway(item);
     }
 }

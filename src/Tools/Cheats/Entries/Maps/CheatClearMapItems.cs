@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -5,7 +6,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
-using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
@@ -19,7 +19,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private const int DeepnessIfEmpty = 2;
 
     [Inject] private readonly ItemRemoval _removal = null!;
-    [Inject] private readonly AutomaticClearing _automaticClearing = null!;
+    [Inject] private readonly Obstacles _obstacles = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
@@ -69,7 +69,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
         var shown = island.MapItemsController.Find(item);
-        if (item.IsEssential) _automaticClearing.ClearObstacle(item); // the story can't go on without what lies in it
+        _obstacles.Overcome(item); // the story can't go on without what lies in some of them
         _removal.EraseMapData(item);
         if (shown != null) island.MapItemsController.Vanish(shown, _signalBus);
     }
