@@ -258,7 +258,15 @@ public sealed class OutsideTouchTests
         Assert.InRange(Vector2.Dot(moved, way) / way.LengthSquared(), 0.3f, 1.1f); // the island may end there
         Assert.True(game.Whole.IsShown("Crop_80"));
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
-        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(Post));
+
+        var (finger, place) = (game.Whole.Loop.Finger, game.Whole.PlaceOnMap(Post));
+        finger.Press(place);
+        finger.MoveTo(place + way);
+        finger.MoveTo(place); // they have thought better of it
+        finger.Release();
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        finger.Tap(game.Whole.PlaceOnMap(Post));
         game.Whole.RunUntil(() => game.Whole.IsShown(nameof(FarmEditModePopup)), maxSeconds: 2);
         Assert.Empty(game.Whole.Errors);
     }

@@ -161,7 +161,7 @@ public class LessonFreedomTests
         game.RunUntil(() => game.Get<TutorialHandController>().IsShown, maxSeconds: 10);
     }
 
-    /// <summary>Anybody may click on sand. Only a thing that waits gets an answer, and always does.</summary>
+    /// <summary>Anybody may click on sand, or look round. Only a thing that waits gets an answer, and always does.</summary>
     [Fact]
     public void Nobody_is_told_off_for_a_click_beside_the_story()
     {
@@ -172,6 +172,8 @@ public class LessonFreedomTests
         var trunk = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(8, 26))!;
         game.Seconds(3);
         Assert.False(Tap(new Vector2(0.85f, 0.1f) * Screen.Size));
+        DragThereAndBack(KeenEye.FindVisiblePart(trunk)!.Value);
+        Assert.False(remark.IsShowing);
         Assert.True(Tap(KeenEye.FindVisiblePart(trunk)!.Value));
         game.Seconds(4);
         Assert.True(Tap(KeenEye.FindVisiblePart(trunk)!.Value));
@@ -181,6 +183,15 @@ public class LessonFreedomTests
             game.Loop.Finger.Tap(place);
             game.Seconds(0.6f);
             return remark.IsShowing;
+        }
+
+        void DragThereAndBack(Vector2 place)
+        {
+            game.Loop.Finger.Press(place);
+            game.Loop.Finger.MoveTo(place + new Vector2(0, 0.2f * Screen.Size.Y));
+            game.Loop.Finger.MoveTo(place);
+            game.Loop.Finger.Release();
+            game.Seconds(1);
         }
     }
 

@@ -40,6 +40,7 @@ public sealed class LessonTouches
     private static readonly Vector2 AboveWords = new(0, -300);
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly MapTouch _mapTouch = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly GoalView _goalView = null!;
@@ -110,10 +111,9 @@ public sealed class LessonTouches
         (_heldSince, _isZoom) = (null, false);
         if (isZoom || shown == null) return null;
 
-        var isDrag = _inputWrapper.HasMovedFrom(_heldAt);
-        if (isDrag && shown.Items.Count > 0) return null;
+        if (_mapTouch.IsPan && shown.Items.Count > 0) return null;
 
-        if (!isDrag && shown.Window != null && Leaves()) return null;
+        if (!_mapTouch.IsPan && shown.Window != null && Leaves()) return null;
         var secondsShown = heldSince - shownAt;
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - shownAt > SecondsToSee) _seen.Add(words);
         return new(_heldAt, heldSince)

@@ -29,6 +29,7 @@ public abstract class MapItemPopup : BrcBasePopup
     [Inject] private readonly ClickBeside _clickBeside = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly MapTouch _mapTouch = null!;
 
     private readonly SecondClick _secondClick = new();
     private (Vector3 Place, float Zoom)? _previousView;
@@ -136,7 +137,7 @@ public abstract class MapItemPopup : BrcBasePopup
         }
 
         if (isFollowed) KeepContentInside();
-        if (_inputWrapper.IsClickAt(start)) ClickOutside();
+        if (_inputWrapper.IsClickAt(start) && !_mapTouch.IsPan) ClickOutside();
     }
 
     /// <summary>What isn't for this window ends it, and does what it would do without it.</summary>
