@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Tutorial;
@@ -40,8 +41,7 @@ public sealed class LateClick : Component, ILateClicks
         else if (_button.CanInteract && IsAreaShown(_button)) Click(_button);
     }
 
-    private bool HasTurnedElsewhere() => Time.SceneNow > _forgetAt || _popupManager.IsAnyPopupOpen()
-        || (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began);
+    private bool HasTurnedElsewhere() => Time.SceneNow > _forgetAt || _popupManager.IsAnyPopupOpen() || InputHelper.NewTouch != null;
 
     private void Click(VelButton button)
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Tooltips;
@@ -48,8 +49,7 @@ public sealed class BubbleInfoComponent : Component
 
     protected override void OnUpdate()
     {
-        if (_hearsTouches && Input.TouchCount > 0 && Input.GetTouch(0) is { Phase: TouchPhase.Began } touch && !IsInside(touch.Position))
-            Hide();
+        if (_hearsTouches && InputHelper.NewTouch is { } touch && !IsInside(touch.Position)) Hide();
     }
 
     private void Show(Vector3 position)

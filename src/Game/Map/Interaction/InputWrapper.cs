@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.Device;
+
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>The fingers as the map sees them. The mouse is a finger, and its wheel is two of them.</summary>
@@ -10,7 +12,7 @@ public sealed class InputWrapper
 
     public int GetTouchCount() => Input.TouchCount;
     public bool IsSingleTouching() => Input.TouchCount == 1;
-    public bool IsTouchBegan() => Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began;
+    public bool IsTouchBegan() => InputHelper.NewTouch != null;
     public bool IsTouchEnded() => Input.TouchCount > 0 && Input.GetTouch(0).IsOver;
 
     /// <summary>Nobody has let go: the window was lost.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
@@ -106,7 +107,7 @@ public sealed class SettlingMap : Component
     /// <summary>Whoever has closed the window themselves, with it, by a key or by a press beside it, isn't on their way there.</summary>
     private void AwaitAtCross(BasePopup popup)
     {
-        if (Input.KeyDown(Key.Escape) || (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began)) return;
+        if (Input.KeyDown(Key.Escape) || InputHelper.NewTouch != null) return;
         if (popup.Cross.Alive() is not { Object.ActiveInHierarchy: true } cross) return;
         var place = UIUtils.GetWorldRect(cross.RectTransform).Center;
         if (!IsAt(place)) _cross = (Time.UnscaledNow + SecondsToCross, place);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -26,7 +27,7 @@ public sealed class WorkUnderCounters : Component
 
     protected override void OnUpdate()
     {
-        if (Input.TouchCount == 1 && Input.GetTouch(0) is { Phase: TouchPhase.Began, Position: var place } && IsWork(place))
+        if (Input.TouchCount == 1 && InputHelper.NewTouch is { Position: var place } && IsWork(place))
             (_workedAt, _place, _last) = (Time.UnscaledNow, place, null);
         var isAtWork = Time.UnscaledNow < _workedAt + SecondsToGoOn;
         if (isAtWork) _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
