@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map.PickOne;
@@ -22,17 +21,14 @@ public sealed class SelectableRewardPopup : GamePopup<SelectableRewardPopupData>
     private const float ShrinkSeconds = 0.25f;
 
     [Inject] private readonly FlyingRewards _rewards = null!;
-    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
 
     private readonly List<SelectableRewardPopupItem> _items = [];
     private bool _isChosen;
 
-    public RectTransform LayoutRoot { get; set; } = null!; // both are set by the template
-    public Image Basket { get; set; } = null!;
+    public RectTransform LayoutRoot { get; set; } = null!; // set by the template
 
     protected override void OnStart()
     {
-        Basket.Sprite = _templateManager.GetSprite(new("gift-basket", MapItemBuilder.WorldAtlas));
         foreach (var info in Data.InfoList)
         {
             var item = SelectableRewardTemplates.Item.Create(LayoutRoot);
@@ -108,8 +104,7 @@ public static class SelectableRewardTemplates
         var popup = b.Popup<SelectableRewardPopup>(1110, 576, "pickone.title", RibbonColor.Gold, footer: false);
         popup.Rect().CenteredAt(Align.MiddleCenter, 0, -120); // the basket stands on it
         var window = popup.Frame().Window;
-        popup.Basket = b.Picture(window, null, 330).CenteredAt(Align.UpperCenter, 0, 150);
-        popup.Basket.Transform.MoveToBack();
+        b.WorldPicture(window, "gift-basket", 330).CenteredAt(Align.UpperCenter, 0, 150).Transform.MoveToBack();
         b.Picture(window, Pictures.Ui("sunburst"), 1300).CenteredAt(Align.UpperCenter, 0, -40).Transform.MoveToBack();
         b.Text(popup.Body, TextStyle.Hint, "pickone.text", 900, 44);
         var row = b.Row(popup.Body, 20);
