@@ -8,7 +8,7 @@ internal static class ItemKind
 {
     public static string NameOf(MapItemDefinition item) => NameOf(item.ItemType, item.ItemSubType);
 
-    public static string NameOf(MapItemType type, string subType) => $"{type}-{subType}";
+    public static string NameOf(MapItemType type, string subType) => new MapItemTypeTuple(type, subType).GetName();
 
     public static MapItemTypeTuple Parse(string name, string file) =>
         name.Split('-') is [var type, { Length: > 0 } subType] && Enum.TryParse<MapItemType>(type, out var known)

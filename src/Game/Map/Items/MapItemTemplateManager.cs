@@ -66,7 +66,7 @@ public sealed class MapItemTemplateManager : Manager
         if (_templateCache.ContainsKey(kind)) return;
         var entry = new Entry();
         _templateCache.Add(kind, entry);
-        LoadAsset<Template<MapItem>>(GENERATED_TEMPLATES_BUNDLE_NAME, $"{type}-{subType}", template =>
+        LoadAsset<Template<MapItem>>(GENERATED_TEMPLATES_BUNDLE_NAME, kind.GetName(), template =>
         {
             entry.IsAnswered = true;
             if (template != null) entry.Template = template;

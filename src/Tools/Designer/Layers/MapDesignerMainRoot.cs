@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -43,7 +44,7 @@ public sealed class MapDesignerMainRoot
     }
 
     /// <summary>As authors write it: "Tree-Palm".</summary>
-    public static string KindOf(MapItemDefinition item) => $"{item.ItemType}-{item.ItemSubType}";
+    public static string KindOf(MapItemDefinition item) => item.GetTypeTuple().GetName();
 
     /// <summary>Tells it from others of its kind. It ends the id.</summary>
     public static int NumberOf(MapItemDefinition item) =>
