@@ -9,7 +9,7 @@ internal static class FillerLook
 
     public static void Vary(MapItemDefinition item)
     {
-        if (item.ItemType is not (MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock)) return;
+        if (!item.ItemType.IsPlantOrRock()) return;
         var mixed = (((uint)item.Rect.X * 2654435761u) ^ ((uint)item.Rect.Y * 2246822519u)) * 3266489917u;
         var size = Sizes[(mixed >> 20) % Sizes.Length];
         item.Flipped = ((mixed >> 16) & 1) == 1;
