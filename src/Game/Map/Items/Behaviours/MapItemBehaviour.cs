@@ -27,5 +27,7 @@ public abstract class MapItemBehaviour : Component, IDisposable, IComparable<Map
 
     /// <summary>Called by the heirs that need it.</summary>
     public virtual void SubscribeSignals() { }
+
+    /// <summary>Nobody calls it: whatever an heir listens to ends with its component.</summary>
     public virtual void UnsubscribeSignals() { }
 }
