@@ -77,7 +77,7 @@ public class BasicMapItemInteractionUI : Component
     /// <param name="requiredEnergy">What the player has to pay.</param>
     /// <param name="requiredEnergyNonBuffed">What it would be without their advantages.</param>
     /// <param name="requiredGems">0: it isn't paid with gems.</param>
-    /// <param name="itemRequirement">Goods that it asks for.</param>
+    /// <param name="itemRequirement">Goods that it asks for, if any.</param>
     /// <param name="rewards">What it gives.</param>
     /// <param name="gemSpendReason">What the gems are for.</param>
     public virtual void Init(
@@ -97,7 +97,7 @@ public class BasicMapItemInteractionUI : Component
         if (type.IsRewardedChest()) ShowFilm(rewards);
         else if (type.IsSpecialChest()) ShowSpecialChest(itemRequirement);
         else if (requiredGems >= 1) ShowGems(requiredGems);
-        else if (itemRequirement is { Type: not ExchangeType.None, Value: not 0 }) ShowGoods(itemRequirement);
+        else if (itemRequirement != null) ShowGoods(itemRequirement);
         else ShowEnergy(type, requiredEnergy, requiredEnergyNonBuffed);
 
         BeginAnew();
@@ -107,7 +107,7 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>The same with what clearing it costs and gives now.</summary>
     public void Init(MapItem mapItem, MapItemInfo info, IMapItemRemoveManager prices) => Init(
         mapItem, prices.GetRequiredEnergy(mapItem.Definition), prices.GetRequiredEnergyNonBuffed(mapItem.Definition), info.GemRequirement,
-        info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
+        info.NeededGoods, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
 
     /// <summary>The price has changed while it was on the screen. What has just cost nothing may have one again.</summary>
     public void RefreshEnergy(IMapItemRemoveManager prices)

@@ -45,11 +45,10 @@ public sealed class SpecialChestInteractionUI : Component
 
     public void Refresh()
     {
-        var needed = _itemRequirement is { Type: not ExchangeType.None } ? _itemRequirement : null;
-        OpenText.SetActive(needed == null);
-        ResourceItemNeededAmountText.Object.SetActive(needed != null);
-        ResourceItemInventoryAmountText.Object.SetActive(needed != null);
-        var isEnough = needed == null || ShowPrice(needed);
+        OpenText.SetActive(_itemRequirement == null);
+        ResourceItemNeededAmountText.Object.SetActive(_itemRequirement != null);
+        ResourceItemInventoryAmountText.Object.SetActive(_itemRequirement != null);
+        var isEnough = _itemRequirement == null || ShowPrice(_itemRequirement);
         FakeButtonGreen.SetActive(isEnough);
         FakeButtonGray.SetActive(!isEnough);
     }

@@ -22,7 +22,7 @@ public sealed class ClearingArrival
     public void Begin(MapItem mapItem, CharacterController character, Action onComplete)
     {
         var definition = mapItem.Definition;
-        if (_mapItemInfoManager.GetInfo(definition)?.InventoryRequirement is { Value: > 0 } needed)
+        if (_mapItemInfoManager.GetInfo(definition)?.NeededGoods is { } needed)
         {
             if (_inventoryManager.GetValue(needed.Type, needed.SubType) < needed.Value) DoNothing(mapItem, character, onComplete);
             else if (definition.ItemType == MapItemType.SpecialChest) Start<SpecialChestRemoveSequence>(mapItem, character, onComplete);

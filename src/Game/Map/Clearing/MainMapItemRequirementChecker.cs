@@ -21,7 +21,7 @@ public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
     [Inject] private readonly ClearingPrices _prices = null!;
 
     public bool HasRequirement(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition) is { } info
-        && (info.EnergyRequirement >= 1 || info.LevelRequirement >= 1 || info.InventoryRequirement.Type >= 1 || info.QuestIdRequirement >= 1
+        && (info.EnergyRequirement >= 1 || info.LevelRequirement >= 1 || info.NeededGoods != null || info.QuestIdRequirement >= 1
             || info.GemRequirement >= 1 || info.AdRequirement);
 
     public bool IsRequirementReady(MapItemDefinition mapItemDefinition) =>
@@ -43,7 +43,7 @@ public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
         info.EnergyRequirement < 1 || _energyManager.GetEnergy(ScoreType.Energy) != 0 || _prices.GetRequiredEnergy(definition) == 0;
     private bool HasLevel(MapItemInfo info) => info.LevelRequirement < 1 || _levelManager.GetLevel() >= info.LevelRequirement;
 
-    private bool HasItem(MapItemInfo info) => info.InventoryRequirement is not { Type: > 0 } needed
+    private bool HasItem(MapItemInfo info) => info.NeededGoods is not { } needed
         || _inventoryManager.GetValue(needed.Type, needed.SubType) >= needed.Value;
 
     private bool IsQuestReached(MapItemInfo info, MapItemDefinition definition) =>

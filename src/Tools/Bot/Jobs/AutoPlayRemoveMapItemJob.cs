@@ -83,7 +83,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
             || _mapItemInfoManager.GetInfo(definition) is not { } info) return AllJobs;
         var missing = _mapItemRemoveManager.GetRequiredEnergy(definition) - _energyManager.GetEnergy(ScoreType.Energy);
         if (missing > 0) Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, missing), AutoPlayCheatReasons.RemoveMapItem);
-        return _requirementChecker.IsInventoryItemRequirementReady(definition) ? AllJobs : Collect(info.InventoryRequirement);
+        return _requirementChecker.IsInventoryItemRequirementReady(definition) ? AllJobs : Collect(info.NeededGoods!);
     }
 
     private bool IsNavigationCalculationsEnded() => !_mainCloudManager.IsAnyCalculationProcessing;

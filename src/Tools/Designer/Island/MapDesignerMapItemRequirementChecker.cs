@@ -12,7 +12,7 @@ public sealed class MapDesignerMapItemRequirementChecker : IMapItemRequirementCh
 
     /// <summary>Unlike in the game: what only costs gems asks for nothing here.</summary>
     public bool HasRequirement(MapItemDefinition mapItemDefinition) => _mapItemInfoManager.GetInfo(mapItemDefinition) is { } info
-        && (info.EnergyRequirement > 0 || info.LevelRequirement > 0 || info.InventoryRequirement is { Type: > 0 }
+        && (info.EnergyRequirement > 0 || info.LevelRequirement > 0 || info.NeededGoods != null
             || info.QuestIdRequirement > 0 || info.AdRequirement);
 
     public bool IsLevelRequirementReady(MapItemDefinition mapItemDefinition) =>

@@ -29,7 +29,7 @@ public sealed class PricePayment
     /// <summary>Out of the storage; true if nothing is asked for.</summary>
     public bool TryPayGoods(MapItem mapItem, MapItemInfo info)
     {
-        if (info.InventoryRequirement is not { Type: not ExchangeType.None } needed) return true;
+        if (info.NeededGoods is not { } needed) return true;
         var price = needed.Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(
             price, LogConstants.RESOURCEITEM_SPENT_ON_MAPITEM, extra: ClearingRewards.ExtraOf(mapItem, info))) return false;

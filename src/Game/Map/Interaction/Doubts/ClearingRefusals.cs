@@ -37,7 +37,7 @@ public sealed class ClearingRefusals
     public void ShowMissingGoods(MapItemDefinition definition)
     {
         _tooltip.AnimateShow("top.tooltip.itemrequired");
-        var missing = _mapItemInfoManager.GetInfo(definition)!.InventoryRequirement;
+        var missing = _mapItemInfoManager.GetInfo(definition)!.NeededGoods!;
         _taskHintHelper.ShowResourceItem(missing.SubType, wanted: missing.Value);
     }
 }

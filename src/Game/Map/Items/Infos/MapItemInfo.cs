@@ -19,8 +19,11 @@ public sealed class MapItemInfo
     public int GemRequirement { get; set; }
     public bool AdRequirement { get; set; }
 
-    /// <summary>Must be held, and is taken; type 0 asks for nothing.</summary>
+    /// <summary>As its row says it. Whoever wants to know what it asks for takes <see cref="NeededGoods"/>.</summary>
     public ExchangeData InventoryRequirement { get; set; } = new();
+
+    /// <summary>Must be held, and are taken. None: it asks for no goods.</summary>
+    public ExchangeData? NeededGoods => InventoryRequirement is { Type: not ExchangeType.None, Value: > 0 } ? InventoryRequirement : null;
     public GemSpendReasonType GemSpendReason { get; set; }
     public List<ExchangeData> BaseRewards { get; set; } = [];
 

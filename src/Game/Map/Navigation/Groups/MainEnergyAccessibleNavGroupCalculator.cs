@@ -14,5 +14,5 @@ public sealed class MainEnergyAccessibleNavGroupCalculator : MainBasicItemAccess
 
     /// <summary>An item that nobody has described asks for nothing.</summary>
     protected override bool IsBasicItemEligible(MapItemDefinition definition) =>
-        IsLevelMet(definition) && _mapItemInfoManager.GetInfo(definition) is not { InventoryRequirement.Value: not 0 };
+        IsLevelMet(definition) && _mapItemInfoManager.GetInfo(definition)?.NeededGoods == null;
 }

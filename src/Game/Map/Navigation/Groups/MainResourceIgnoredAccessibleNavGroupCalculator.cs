@@ -24,7 +24,7 @@ public sealed class MainResourceIgnoredAccessibleNavGroupCalculator : MainAccess
         if (!mapItemDefinition.IsNavigatable) return false;
         if (mapItemDefinition.ItemType.IsBasicMapItem())
             return IsLevelMet(mapItemDefinition)
-                && _mapItemInfoManager.GetInfo(mapItemDefinition)?.InventoryRequirement.SubType != _ignoredResourceItemType;
+                && _mapItemInfoManager.GetInfo(mapItemDefinition)?.NeededGoods?.SubType != _ignoredResourceItemType;
         return !mapItemDefinition.ItemType.IsRestorableBuilding() || _finishedBuildings.IsRestored(mapItemDefinition)
             || !_finishedBuildings.NeedsForRestoration(mapItemDefinition, ExchangeType.ResourceItem, _ignoredResourceItemType);
     }

@@ -20,7 +20,7 @@ public sealed class ItemPrices
         foreach (var reward in _mapItemInfoManager.GetItemFilteredRewards(info)
             .Concat(_rewardPackManager.GetCappedRewards(info.RewardPackId))) totals.AddReward(reward);
         totals.AddEnergyRequirement(_clearingPrices.GetRequiredEnergy(definition));
-        if (info.InventoryRequirement is { Value: > 0 } needed) totals.AddRequirement(needed);
+        if (info.NeededGoods is { } needed) totals.AddRequirement(needed);
         if (info.GemRequirement > 0) totals.AddRequirement(new(ExchangeType.Score, ScoreType.Gem, info.GemRequirement));
         return true;
     }
