@@ -100,6 +100,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnGroundTouchEnd(GroundColliderType groundColliderType)
     {
+        // Unlike anything that stands there, the ground takes no slow click: a hand that rests on it calls nobody.
         if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE && _mapTouch.IsClick())
         {
             _signalBus.Fire(new GroundTouchSuccessSignal(groundColliderType));

@@ -6,7 +6,10 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Map.Model;
 
-/// <summary>A whole island as its designers made it. Nothing writes to it; what the player changes lies in the save.</summary>
+/// <summary>
+/// A whole island as its designers made it. The game only writes there in which order beds are drawn; what the player changes lies in the
+/// save.
+/// </summary>
 public sealed class MapDefinitions : IJsonOnDeserialized
 {
     public string Index { get; set; } = "";
