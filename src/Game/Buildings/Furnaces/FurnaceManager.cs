@@ -173,12 +173,6 @@ public sealed class FurnaceManager
         yield break;
     }
 
-    protected override void OnApplicationPause(bool paused)
-    {
-        base.OnApplicationPause(paused);
-        if (paused && IsReady()) Remind();
-    }
-
     /// <summary>The furnace takes up the next prize at once, so nobody can win this one twice.</summary>
     private void GivePrize(MapItemDefinition furnace, FurnaceModel model, FurnacePrizeInfo prize)
     {
