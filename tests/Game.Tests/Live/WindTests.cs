@@ -135,10 +135,14 @@ public class WindTests
         Assert.Equal((amount, description), (window.Page.BuffAmount.Text, window.Page.BuffDescription.Text));
     }
 
-    [Fact]
-    public void The_window_tells_what_chests_hold_in_the_wind()
+    /// <summary>Whoever runs the backend can fill them more.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.3)]
+    public void The_window_tells_what_chests_hold_in_the_wind(double share)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =
+            ("Base", 20, content => content.SetRemoteValue("event_chest_energy_reward_multiplier", share)));
         foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
         game.Get<ExchangeManagerWrapper>()
             .ProcessAtomic(new ExchangeData(ExchangeType.Buff, DeepChests, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
@@ -147,7 +151,7 @@ public class WindTests
         game.Seconds(1);
         var amounts = FindEnergyInChestsOfCalendar(game);
         Assert.NotEmpty(amounts);
-        Assert.Equal(amounts.Select(energy => ($"{energy}", $"{Math.Ceiling(energy * 1.5)}")),
+        Assert.Equal(amounts.Select(energy => ($"{Math.Ceiling(energy * share)}", $"{Math.Ceiling(energy * share * 1.5)}")),
             window.Page.ExampleParts.Where(example => example.Field.Object.ActiveSelf)
                 .Select(example => (example.Before.Text, example.After.Text)));
     }

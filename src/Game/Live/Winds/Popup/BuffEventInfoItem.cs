@@ -53,19 +53,21 @@ public sealed class BuffEventInfoItem : Component
         {
             ExampleParts[i].Field.Object.SetActive(i < amounts.Count);
             if (i >= amounts.Count) continue;
-            var after = type == BuffType.GiftBoxRewards ? _buffManager.Enlarge(type, amounts[i]) : _buffManager.Reduce(type, amounts[i]);
+            var after = type == BuffType.GiftBoxRewards
+                ? _buffManager.Enlarge(type, amounts[i])
+                : _buffManager.Reduce(type, (int)amounts[i]);
             ExampleParts[i].Icon.Sprite = Pictures.Icon(icon);
-            ExampleParts[i].Before.Text = amounts[i].ToString(CultureInfo.InvariantCulture);
+            ExampleParts[i].Before.Text = MathF.Ceiling(amounts[i]).ToString(CultureInfo.InvariantCulture);
             ExampleParts[i].After.Text = after.ToString(CultureInfo.InvariantCulture);
         }
     }
 
     /// <summary>The picture of what such a wind changes, and some usual prices, or what lies in chests.</summary>
-    private (string Icon, IReadOnlyList<int> Amounts) ExamplesOf(BuffType type) => type switch
+    private (string Icon, IReadOnlyList<float> Amounts) ExamplesOf(BuffType type) => type switch
     {
         BuffType.EnergyRequirement => ("energy", [3, 5, 8]),
         BuffType.GemRequirement => ("gem", [4, 8, 20]),
-        BuffType.GiftBoxRewards => ("energy", [.. _mapItemInfoManager.GetEnergyOfChests(Chests)]),
+        BuffType.GiftBoxRewards => ("energy", [.. _mapItemInfoManager.GetEnergyOfEventChests(Chests)]),
         _ => ("", []),
     };
 }

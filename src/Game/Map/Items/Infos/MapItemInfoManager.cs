@@ -62,9 +62,12 @@ public sealed class MapItemInfoManager : Manager
     /// <inheritdoc cref="GetItemFilteredRewards(MapItemInfo)"/>
     public List<ExchangeData> GetItemFilteredRewards(MapItemDefinition definition) => GetItemFilteredRewards(GetKnownInfo(definition));
 
-    /// <summary>How much energy lies in chests of these kinds, without any advantage: each amount once, the smallest first.</summary>
-    public IEnumerable<int> GetEnergyOfChests(IEnumerable<string> kinds) => kinds
-        .Select(kind => FindEnergy(GetInfo(MapItemType.Chest, kind)?.BaseRewards ?? [])?.Value ?? 0)
+    /// <summary>
+    /// How much energy lies in chests of these kinds on the islands of the calendar, without any advantage: each amount once, the smallest
+    /// first. The chest pays it rounded up.
+    /// </summary>
+    public IEnumerable<float> GetEnergyOfEventChests(IEnumerable<string> kinds) => kinds
+        .Select(kind => _eventChestEnergyMultiplier * (FindEnergy(GetInfo(MapItemType.Chest, kind)?.BaseRewards ?? [])?.Value ?? 0))
         .Where(energy => energy > 0).Distinct().Order();
 
     public List<ExchangeData> GetItemBaseRewards(MapItemInfo info) => info.BaseRewards;
