@@ -3,9 +3,6 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Behaviours;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Service;
@@ -267,31 +264,6 @@ public sealed class SceneWritingTests
         game.RunUntil(() => draft.Scene.Name != "cs_new_by_night");
         Assert.DoesNotContain("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void A_new_step_brings_people_ashore_and_offers_what_they_can_say()
-    {
-        using var game = SitAtDesk();
-        var (draft, fields) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!);
-        game.Tap("NewSceneButton");
-        var map = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions;
-        game.Get<ICameraController>().SetPositionAndZoom(map.MapRect.Position, 0); // there is only sea
-        game.Frames(2);
-        Add("ShowCharacter");
-        var place = new Vector2I(int.Parse(draft.Chosen!.Parameters.Values["CellX"], null),
-            int.Parse(draft.Chosen.Parameters.Values["CellY"], null));
-        Assert.False(game.Get<MetaManager>().HasMetaType(map.Index, place, MetaType.NavigationBlock), $"{place}");
-
-        Add("Dialogue");
-        Assert.Contains("dlg_20101_choir", Scenes.All<Dropdown>().Single(list => list.Object.Name == "FieldDialogueName").Options);
-        Assert.Empty(game.Errors);
-
-        void Add(string command)
-        {
-            fields.NewCommand.Value = fields.NewCommand.Options.IndexOf(command);
-            game.Frames(2);
-        }
     }
 
     [Theory]

@@ -3,9 +3,8 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Tools.Designer.Making;
@@ -32,7 +31,7 @@ public sealed class CutsceneEditorUI : Component
     [Inject] private readonly MapDesignerSceneLoader _sceneLoader = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     /// <summary>Only where nobody has named an island.</summary>
@@ -166,7 +165,7 @@ public sealed class CutsceneEditorUI : Component
         if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } map) return place;
         var ground = new List<Vector2I>();
         foreach (var cell in map.MapRect)
-            if (!_metaManager.HasMetaType(map.Index, cell, MetaType.NavigationBlock)) ground.Add(cell);
+            if (_navigationManager.IsPositionNavigatable(map.Index, cell)) ground.Add(cell);
         return ground.DefaultIfEmpty(place).MinBy(cell => (cell - place).ToVector2().LengthSquared());
     }
 

@@ -3,9 +3,8 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Kit;
 
@@ -25,7 +24,7 @@ public sealed class CutscenePositionSelector : Component
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SceneDraft _draft = null!;
 
@@ -82,7 +81,7 @@ public sealed class CutscenePositionSelector : Component
         Marker.RectTransform.SizeDelta = 2 * Vector2.Abs(side);
         Selector.AnchoredPosition = middle - new Vector2(0, 44 + Math.Abs(side.Y));
         SelectorText.Text = string.Create(CultureInfo.InvariantCulture, $"x:{cell.X}\ny:{cell.Y}");
-        var isBlocked = _metaManager.HasMetaType(map.MapDefinitions.Index, cell, MetaType.NavigationBlock);
+        var isBlocked = !_navigationManager.IsPositionNavigatable(map.MapDefinitions.Index, cell);
         SelectorBg.Color = isBlocked ? Blocked : Glass.Dark;
         Marker.Color = isBlocked ? Blocked : Color.White;
         if (_pressedAt == null) return;

@@ -1,0 +1,73 @@
+using System.Globalization;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.StoryScenes;
+using static BrindleCove.Tools.Tests.Designer.DesignerDesk;
+
+namespace BrindleCove.Tools.Tests.Designer;
+
+/// <summary>What a step says at first, what can be chosen for it, and where people can stand.</summary>
+public sealed class SceneStepTests
+{
+    [Fact]
+    public void A_new_step_brings_people_ashore_and_offers_what_they_can_say()
+    {
+        using var game = SitAtDesk();
+        var draft = game.Get<SceneDraft>();
+        game.Tap("NewSceneButton");
+        var map = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions;
+        game.Get<ICameraController>().SetPositionAndZoom(map.MapRect.Position, 0); // there is only sea
+        game.Frames(2);
+        Add(game, "ShowCharacter");
+        var place = PlaceOf(draft.Chosen!);
+        Assert.False(game.Get<MetaManager>().HasMetaType(map.Index, place, MetaType.NavigationBlock), $"{place}");
+
+        Add(game, "Dialogue");
+        Assert.Contains("dlg_20101_choir", ListOf("FieldDialogueName").Options);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_into_a_house()
+    {
+        using var game = SitAtDesk(island: "Base");
+        var (draft, camera) = (game.Get<SceneDraft>(), game.Get<ICameraController>());
+        game.Tap("NewSceneButton");
+        var house = game.Get<IMapPlacementDataManager>().FindMapItem("Base", "RestorableBuilding_Lighthouse_1_1")!.Rect;
+        var inside = house.Position + new Vector2I(1, 1);
+        camera.SetPositionAndZoom(inside, 0);
+        game.Frames(2);
+        Add(game, "ShowCharacter");
+        Assert.False(house.Contains(PlaceOf(draft.Chosen!)), $"{PlaceOf(draft.Chosen!)}");
+
+        var before = draft.Text;
+        var click = camera.GetCamera().WorldToScreen(CellPlaces.CenterOf(inside));
+        foreach (var isDown in (bool[])[true, false])
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseButton(0, isDown, click));
+            game.Frames(2);
+        }
+
+        Assert.Equal(before, draft.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    private static Vector2I PlaceOf(CutsceneCommandInfo step) => new(
+        int.Parse(step.Parameters.Values[StepKey.CellX], CultureInfo.InvariantCulture),
+        int.Parse(step.Parameters.Values[StepKey.CellY], CultureInfo.InvariantCulture));
+
+    private static void Add(TestGame game, string command) => Choose(game, "NewCommand", command);
+
+    private static void Choose(TestGame game, string list, string option)
+    {
+        ListOf(list).Value = ListOf(list).Options.IndexOf(option);
+        game.Frames(2);
+    }
+
+    private static Dropdown ListOf(string name) => Scenes.All<Dropdown>().Single(list => list.Object.Name == name);
+}
