@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
@@ -55,6 +56,19 @@ public sealed class SceneStepTests
 
         Assert.Equal(before, draft.Text);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void In_all_scenes_people_stand_where_they_can_walk_on()
+    {
+        using var game = SitAtDesk(island: "Base");
+        var (scenes, navigation) = (game.Get<SceneTables>(), game.Get<INavigationManager>());
+        var places =
+            from scene in game.Get<QuestScenes>().All.Distinct()
+            from step in scenes.Find(scene.Name)!.Data
+            where SceneTables.IsForPeople(SceneTables.KeysOf(step.CommandName))
+            select (scene.Island, scene.Name, step.Id, Place: PlaceOf(step));
+        Assert.All(places, place => Assert.True(navigation.IsPositionNavigatable(place.Island, place.Place), $"{place}"));
     }
 
     private static Vector2I PlaceOf(CutsceneCommandInfo step) => new(
