@@ -71,6 +71,25 @@ public sealed class SceneStepTests
         Assert.All(places, place => Assert.True(navigation.IsPositionNavigatable(place.Island, place.Place), $"{place}"));
     }
 
+    [Fact]
+    public void Whoever_was_chosen_for_a_fade_can_be_taken_out_again()
+    {
+        using var game = SitAtDesk();
+        var draft = game.Get<SceneDraft>();
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        Add(game, "CutsceneFade");
+        foreach (var somebody in (string[])["Tobo", ""])
+        {
+            Choose(game, "FieldCharacter", somebody);
+            Assert.Equal(somebody, draft.Chosen!.Parameters.GetOptionalParam(StepKey.Character, ""));
+        }
+
+        Add(game, "HideCharacter"); // which needs somebody
+        Choose(game, "FieldCharacter", "Tobo");
+        Assert.DoesNotContain("", ListOf("FieldCharacter").Options);
+    }
+
     private static Vector2I PlaceOf(CutsceneCommandInfo step) => new(
         int.Parse(step.Parameters.Values[StepKey.CellX], CultureInfo.InvariantCulture),
         int.Parse(step.Parameters.Values[StepKey.CellY], CultureInfo.InvariantCulture));

@@ -111,7 +111,7 @@ public sealed class SceneStepFields : Component
             {
                 var row = b.New<Row>("Fields").Sized(590, 92);
                 (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
-                foreach (var key in pair) AddField(b, row, key, step.Parameters.GetOptionalParam(key, ""));
+                foreach (var key in pair) AddField(b, row, step, key);
                 return row;
             });
         }
@@ -170,10 +170,12 @@ public sealed class SceneStepFields : Component
         return field;
     }
 
-    private void AddField(Builder b, Row row, string key, string value)
+    private void AddField(Builder b, Row row, CutsceneCommandInfo step, string key)
     {
+        var value = step.Parameters.GetOptionalParam(key, "");
         if ((Choices.GetValueOrDefault(key) ?? _tables.GetWords(key)) is { } choices)
         {
+            if (!SceneTables.IsNeeded(step.CommandName, key)) choices = [.. choices.Prepend("")];
             List<string> options = [.. choices.Prepend(value).Distinct()];
             var list = b.LongDropdown(MakePlaceFor(b, row, key), FieldWidth, 56, options).At(Align.LowerLeft).Named("Field" + key).Flat();
             list.Changed.Add(_ => Write());

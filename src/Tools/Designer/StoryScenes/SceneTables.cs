@@ -65,6 +65,9 @@ public sealed class SceneTables
     /// <summary>What a step of this kind can say.</summary>
     public static IReadOnlyList<string> KeysOf(string command) => CommandWords.Of.GetValueOrDefault(command)?.All ?? [];
 
+    /// <summary>Whether such a step can't do without it.</summary>
+    public static bool IsNeeded(string command, string key) => CommandWords.Of.GetValueOrDefault(command)?.Needed.Contains(key) == true;
+
     /// <summary>Somebody goes to the place of such a step. The camera looks anywhere, and boats keep to the sea.</summary>
     /// <param name="keys">Of <see cref="KeysOf"/>.</param>
     public static bool IsForPeople(IReadOnlyList<string> keys) => keys.Contains(StepKey.Character) && keys.Contains(StepKey.CellX);
