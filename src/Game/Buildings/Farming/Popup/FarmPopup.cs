@@ -102,9 +102,9 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>How high seeds and tools hang over the middle of the field: below it if there is no room above.</summary>
     public float RowOfTools { get; private set; }
 
-    /// <summary>What the hand leads over the beds; none while they grow.</summary>
-    public Component? Tool =>
-        RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
+    /// <summary>Those that are chosen; none while something else hangs there.</summary>
+    public FarmRecipeDragStartArea? Seeds =>
+        RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem()?.DragStartArea as FarmRecipeDragStartArea : null;
 
     /// <summary>
     /// The basket is back in reach as long as something ripe lies there, then the seeds are, but for a lesson: that leads on by itself.
@@ -123,7 +123,7 @@ public sealed class FarmPopup : MapItemPopup
     /// <summary>All that was to be done with what hangs there is done: the window goes on with what comes next, or closes.</summary>
     public void EndWork()
     {
-        if (Tool is FarmPopupCollectArea ? !TryGoOn() : FindBeds(FarmState.Empty).Count == 0) CloseIfOpen();
+        if (CollectArea.Place.Object.ActiveSelf ? !TryGoOn() : FindBeds(FarmState.Empty).Count == 0) CloseIfOpen();
     }
 
     /// <summary>Where what hangs there is led first. This bed may have had its turn.</summary>
@@ -221,15 +221,12 @@ public sealed class FarmPopup : MapItemPopup
 
     private bool IsLesson => _tutorialManager.IsTutorialActive<IFarmLesson>();
 
-    private FarmRecipeDragStartArea? Seeds =>
-        RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem()?.DragStartArea as FarmRecipeDragStartArea : null;
-
     private List<MapItem> FindBedsLike(MapItem bed) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
             .FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];
 
     /// <summary>This bed, and those round it: the nearest first.</summary>
-    public List<MapItem> FindField() => [.. FindBedsLike(MapItem).Where(bed => WayTo(bed) <= FurthestFromBed).OrderBy(WayTo)];
+    private List<MapItem> FindField() => [.. FindBedsLike(MapItem).Where(bed => WayTo(bed) <= FurthestFromBed).OrderBy(WayTo)];
 
     private float WayTo(MapItem bed) => Vector3.Distance(bed.GetRectCenterWorldPosition(), MapItem.GetRectCenterWorldPosition());
 

@@ -4,8 +4,8 @@ using BrindleCove.Game.Common.Tutorial;
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>
-/// Whoever opens a bed and then does nothing may not know that basket and seeds are led over the beds: a hand shows it, until they have
-/// once taken one up, harvested or sown since the game began.
+/// Whoever opens an empty bed and then does nothing may not know that seeds are led over the beds: a hand shows it, until they have once
+/// harvested, sown, or taken up basket or seeds since the game began. The basket needs no hint: a click on a ripe bed is enough.
 /// </summary>
 public sealed class SweepHint : IInitializable
 {
@@ -36,9 +36,9 @@ public sealed class SweepHint : IInitializable
     private IEnumerator ShowTo(FarmPopup window)
     {
         yield return Wait.Seconds(SecondsToWonder);
-        if (_isKnown || window.IsClosing || window.Tool is not { } tool) yield break;
+        if (_isKnown || window.IsClosing || window.Seeds is not { CanBeUsed: true } seeds) yield break;
         _isShown = true;
-        _hand.ShowSweep(tool, window.FindField());
+        _hand.ShowSweep(seeds, window.FindBeds(FarmState.Empty));
     }
 
     private void Learn()
