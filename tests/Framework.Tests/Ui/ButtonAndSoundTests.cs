@@ -81,6 +81,23 @@ public sealed class ButtonAndSoundTests : IDisposable
         Assert.True(_sounds.IsPlaying("tap"));
     }
 
+    [Fact]
+    public void A_sound_is_held_ready_as_long_as_somebody_wants_it()
+    {
+        var tap = _sounds.GetSoundAsset("tap")!;
+        foreach (var screen in (string[])["Table", "Cave"]) _sounds.PreloadAudioClip("tap", screen);
+        Game.Frames(3);
+        _sounds.UnloadAudioClip("tap", "Table");
+        Assert.True(tap.IsAudioClipLoaded());
+        _sounds.UnloadAudioClip("tap", "Cave");
+        Assert.False(tap.IsAudioClipLoaded());
+
+        _sounds.PreloadAudioClip("tap", "Table");
+        _sounds.UnloadAudioClip("tap", "Table"); // before it has come
+        Game.Frames(3);
+        Assert.Equal((false, false), (tap.IsAudioClipLoaded(), tap.isBeingLoaded));
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 1)]

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Claimables;
@@ -45,7 +44,7 @@ internal sealed class ReadOnce : AssetReader
     /// <summary>No game writes into them. Others get dates, or are sorted and filled up while it runs.</summary>
     private static readonly HashSet<Type> OnlyRead =
     [
-        typeof(string), typeof(Translation), typeof(SoundAssetCollection), typeof(CutsceneInfoCollection), typeof(DialogueCollection),
+        typeof(string), typeof(Translation), typeof(CutsceneInfoCollection), typeof(DialogueCollection),
         typeof(SpeechBubbleCollection), typeof(IdleSpeechBubbleCollection), typeof(StoryQuestCollection), typeof(MapSideQuestsCollection),
         typeof(CharacterAnimationInfo), typeof(SeaWaves), typeof(MapItemInfoCollection), typeof(ResourceItemCollection),
         typeof(DecorationItemsCollection), typeof(EncounterInfoCollection),

@@ -1,16 +1,16 @@
 namespace BrindleCove.Framework.Ui.Sounds;
 
-/// <summary>A sound that some screens want ready before they play it.</summary>
-internal sealed class PreloadedAudioClipData
+/// <summary>Who wants a sound ready before they play it. It lies in its <see cref="SoundAsset"/>.</summary>
+internal sealed class PreloadedAudioClipData(SoundAsset asset)
 {
-    public Sound? AudioClip { get; private set; }
+    public Sound? AudioClip => asset.audioClip;
     public List<string> RequesterKeys { get; } = [];
-    public bool IsLoading { get; private set; } = true;
+    public bool IsLoading => asset.isBeingLoaded;
 
     public void AddNewRequesterKey(string key)
     {
         if (!RequesterKeys.Contains(key)) RequesterKeys.Add(key);
     }
 
-    public void AssignAudioClip(Sound? clip) => (AudioClip, IsLoading) = (clip, false);
+    public void AssignAudioClip(Sound? clip) => (asset.audioClip, asset.isBeingLoaded) = (clip, false);
 }

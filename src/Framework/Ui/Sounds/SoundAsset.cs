@@ -11,6 +11,7 @@ public sealed class SoundAsset
     /// <summary>The sound's name in the bundle "sounds".</summary>
     public string AssetName = "";
 
+    /// <summary>Only while somebody wants it ready: see <see cref="SoundManager.PreloadAudioClip"/>.</summary>
     [JsonIgnore] public Sound? audioClip;
     [JsonIgnore] public bool isBeingLoaded;
 

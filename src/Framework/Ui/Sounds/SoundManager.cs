@@ -159,13 +159,14 @@ public sealed class SoundManager : Manager
             return;
         }
 
-        var preloaded = new PreloadedAudioClipData();
+        var preloaded = new PreloadedAudioClipData(asset);
         preloaded.AddNewRequesterKey(requesterKey);
         _preloadedAudioClips.Add(key, preloaded);
+        asset.isBeingLoaded = true;
         LoadAsset<Sound>(Bundle, asset.AssetName, clip =>
         {
-            if (preloaded.RequesterKeys.Count > 0) preloaded.AssignAudioClip(clip);
-            else _preloadedAudioClips.Remove(key);
+            preloaded.AssignAudioClip(clip);
+            DropIfUnwanted(key, preloaded);
         });
     }
 
@@ -174,8 +175,7 @@ public sealed class SoundManager : Manager
         if (!_preloadedAudioClips.TryGetValue(key, out var preloaded)) return;
         preloaded.RequesterKeys.Remove(requesterKey);
 
-        // One that is still loading is dropped when it arrives.
-        if (!preloaded.IsLoading && preloaded.RequesterKeys.Count == 0) _preloadedAudioClips.Remove(key);
+        if (!preloaded.IsLoading) DropIfUnwanted(key, preloaded); // or else when it arrives
     }
 
     public override void SaveData(bool isImmediate)
@@ -236,6 +236,13 @@ public sealed class SoundManager : Manager
         if (!MayStart(isLooped)) return; // it took its time, and the player has wanted silence since
         _audioPlaySources.Play(Object, clip, isLooped, isLooped && !_musicEnable ? 0 : 1);
         if (!isLooped && asset.Type == SoundType.BackgroundMusic) HushMusic((float)clip.Length);
+    }
+
+    private void DropIfUnwanted(string key, PreloadedAudioClipData preloaded)
+    {
+        if (preloaded.RequesterKeys.Count > 0) return;
+        preloaded.AssignAudioClip(null);
+        _preloadedAudioClips.Remove(key);
     }
 
     private bool MayStart(bool isLooped) => !_isDisposed && (isLooped || _soundEnable);
