@@ -36,7 +36,7 @@ internal sealed class FurnacePrizes
     public List<ExchangeData> GeneratePrizeRewards(FurnacePrizeInfo prize, FurnaceBuildingInfo furnace)
     {
         var rewards = prize.BaseRewards.ToList();
-        foreach (var group in prize.RandomRewards) // drawn from 1 to 99, and meant so: a group of 99 always comes
+        foreach (var group in prize.RandomRewards) // drawn from 1 to 99, unlike those of packs: 99 is as sure as 100
             if (group.Probability >= Chance.Play.Next(1, Percent)) rewards.AddRange(group.Rewards);
         if (Chance.Play.Next(0, Percent) < furnace.RandomRewardProbability) rewards.AddRange(furnace.RandomRewards);
         return ExchangeDataCombiner.GetCombinedListForSameExchanges(rewards);
