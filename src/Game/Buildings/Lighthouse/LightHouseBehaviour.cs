@@ -36,8 +36,7 @@ public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
             return false;
         }
 
-        if (!_popupManager.IsOpen<EnergyCapacityUpgradePopup>())
-            _popupManager.Queue(new EnergyCapacityUpgradePopupData(requirements) { View = _view.Describe(), Book = _view.ReadBook() });
+        _popupManager.QueueOnce(new EnergyCapacityUpgradePopupData(requirements) { View = _view.Describe(), Book = _view.ReadBook() });
         return true;
     }
 
