@@ -273,7 +273,8 @@ public sealed class MainFarmManager
 
     /// <summary>All that lie there, sown or not.</summary>
     private IEnumerable<MapItemDefinition> BedsAtHome => _mapPlacementDataManager
-        .GetOrCreateMapPlacementDataModel(MapTypeHelper.BaseMapIndex).PlacementModelsByMainPosition.Values.Where(bed => bed.ItemType == MapItemType.FarmBuilding);
+        .GetOrCreateMapPlacementDataModel(MapTypeHelper.BaseMapIndex).PlacementModelsByMainPosition.Values
+        .Where(bed => bed.ItemType == MapItemType.FarmBuilding);
 
     private void SowFirstBeds()
     {
