@@ -135,6 +135,23 @@ public sealed class RestorationTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(1, "magnifier", true)]
+    [InlineData(2, "coins short", false)] // on the way to the market
+    public void Whoever_builds_too_early_hears_what_is_in_the_way(int rope, string said, bool staysOpen)
+    {
+        using var game = new QuestGame(toll: 900_000);
+        game.Get<GemOffers>().AreOn = false;
+        game.Give(QuestGame.Wood, 4);
+        game.Give(QuestGame.Rope, rope);
+        game.OpenRuin();
+        game.Tap("RestoreButton");
+        game.Seconds(1);
+        Assert.Contains(said, game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Equal((staysOpen, 4), (game.IsShown("RestorationPopup"), game.Count(QuestGame.Wood)));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Who_lacks_money_gets_to_the_bank_and_gems_are_accounted_for()
     {

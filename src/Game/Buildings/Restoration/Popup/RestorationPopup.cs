@@ -210,7 +210,6 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         var canBuy = !isReady && _partialProgressManager.IsRestForSale(model);
         RestoreButton.ShowNeed(isReady, canBuy);
         if (canBuy) RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString("verb.buyrest");
-        RestoreButton.Interactable = isReady || canBuy;
     }
 
     private void LeaveForGoods()
