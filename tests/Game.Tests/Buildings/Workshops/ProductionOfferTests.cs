@@ -118,6 +118,7 @@ public sealed class ProductionOfferTests
         mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<GemAccelerationPopup>()!.GemButton.RectTransform));
         mill.Seconds(1);
         Assert.True(mill.Gems < gems);
+        Assert.Contains(Scenes.All<FloatingExchangeTween>(), paid => paid.Text.Text == $"{mill.Gems - gems}");
         Assert.Equal(1, mill.Model.Slots.Count(slot => slot.State == ProductionSlotState.Complete));
 
         // Enter fetches what is ready.

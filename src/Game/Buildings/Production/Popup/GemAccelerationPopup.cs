@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
@@ -11,6 +13,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly GemDiscount _gemDiscount = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     public override bool CanFreezeCamera => false;
 
@@ -55,6 +58,8 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
     private void OnGemButtonPressed(int price)
     {
         PopupManager.Hide(this);
-        Data.Deed.Finish(price);
+        if (!Data.Deed.Finish(price) || price < 1) return;
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            GemButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
     }
 }
