@@ -6,7 +6,6 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
@@ -33,7 +32,6 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
-    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
@@ -129,11 +127,9 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         if (IsFinished || !CanBeMended()) return;
         _restorationManager.AddMapItemRestorationModelIfNotExists(MapItem.Definition);
-        var isReady = _restorationManager.GetPartialProgressModel(MapItem.Definition) is { } model
-            && _partialProgressManager.IsModelCompletable(model);
+        var isReady = _restorationManager.IsReadyToCompleteRestorationRequirement(MapItem.Definition, isBlueprintRequirement: false);
         var arrow = isReady ? ReadyRestoreArrowTemplate : ShowRestoreArrow ? RestoreArrowTemplate : null;
-        if (arrow != null) _stationaryGuideManager.AddStationaryGuide(MapItem, arrow);
-        else RemoveArrow();
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, arrow != null, arrow);
     }
 
     public void SetVisualStage(int visualStage)
