@@ -59,7 +59,10 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>The index of the next improvement that brings a place, or -1.</summary>
     int GetNextAddSlotUnlockLevel(MapItemDefinition mapItemDefinition);
 
-    /// <summary>Begins it, in a place that is emptied for it if need be. False, with the reason, and nothing has changed.</summary>
+    /// <summary>
+    /// Begins it, in a place that is emptied for it if need be. False, with the reason, and nothing has changed. Level, quests,
+    /// improvements and limits are up to the caller: in the window nobody can choose what they lock.
+    /// </summary>
     bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe, out StartProductionChecker.FailReason failReason);
 
     /// <summary>False if nothing is ready, or if the storage is full, which the player has been told then.</summary>
@@ -123,7 +126,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>Until the next of them is ready; none if none is being made or waits for its turn.</summary>
     float? FindSecondsToNext(int resourceItemType);
 
-    /// <summary>The player has what some building needs for it.</summary>
+    /// <summary>The player has what some building needs for it, whether or not they may make it there yet.</summary>
     bool IsRecipeReady(int resourceItemType);
     bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition);
 }

@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
 
-/// <summary>Whether a recipe can begin, and if not, why.</summary>
+/// <summary>Whether a recipe that isn't locked can begin, and if not, why.</summary>
 public sealed class StartProductionChecker
 {
     [Inject] private readonly Workshops _workshops = null!;
