@@ -24,14 +24,14 @@ public sealed class UpgradeObstacles
     public void Press(UpgradeDeed deed)
     {
         var missing = _partialProgressManager.GetRemainingRequirements(deed.Progress);
-        var owed = _partialProgressManager.GetIncompleteRequirements(deed.Progress);
         var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
         if (!deed.IsAllowed()) deed.TellWhy();
-        else if (missing.Exists(_coinShortage.MustEarn)) _coinShortage.ShowWay(owed.First(_coinShortage.MustEarn).Value);
-        else if (money != null && !_partialProgressManager.IsWithinReach(deed.Progress))
+        else if (money != null && !_coinShortage.MustEarn(money) && !_partialProgressManager.IsWithinReach(deed.Progress))
             _bankPopupOpener.Open(deed.BankSource, money.SubType);
         else if (missing.Count > 0)
-            _missingItemsPopUpWrapper.Show(new(deed.MissingItems.InfoKey, owed, deed.MissingItems.Reason, () => Press(deed)));
+            _missingItemsPopUpWrapper.Show(new(
+                deed.MissingItems.InfoKey, _partialProgressManager.GetIncompleteRequirements(deed.Progress), deed.MissingItems.Reason,
+                () => Press(deed)));
         else deed.Complete();
     }
 }

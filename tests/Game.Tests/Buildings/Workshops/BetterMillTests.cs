@@ -129,11 +129,13 @@ public sealed class BetterMillTests
         Assert.Equal(ButtonColor.Green, button.Face().Color);
     }
 
-    [Fact]
-    public void A_better_mill_that_lacks_only_wood_says_that_something_is_missing()
+    [Theory]
+    [InlineData(50)]
+    [InlineData(1)] // wood comes first
+    public void A_better_mill_that_lacks_wood_says_that_something_is_missing(int coins)
     {
         using var mill = new WorkshopGame(wantsGemOffers: false);
-        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 50);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, coins);
         mill.Open();
         mill.Game.Tap("ImproveButton");
         mill.Seconds(1);
@@ -141,7 +143,8 @@ public sealed class BetterMillTests
         Assert.Equal(ButtonColor.Grey, popup.UpgradeButtonController.UpgradeButton.Face().Color);
         mill.Game.Tap("ImproveBuildingButton");
         Assert.True(mill.Game.Get<TooltipComponent>().IsShowing);
-        Assert.Equal((0, 50), (mill.Model.Stage, mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+        mill.Seconds(1);
+        Assert.Equal((0, true), (mill.Model.Stage, mill.Game.IsShown(nameof(BuildingUpgradePopup))));
         Assert.Empty(mill.Game.Errors);
     }
 
