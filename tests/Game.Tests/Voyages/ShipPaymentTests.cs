@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
@@ -54,6 +55,19 @@ public sealed class ShipPaymentTests
         Assert.False(isPaid);
         new Beachcomber(game).ListenToStory();
         game.RunUntil(() => isPaid, maxSeconds: 30);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_mends_her_too_early_hears_that_something_is_missing()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var ship = game.ItemOf(MapItemType.SailBuilding);
+        game.Get<ISailManager>().HardSetStage(ship.Definition, 0);
+        var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        window.UpgradeButton.OnSubmit();
+        Assert.Contains("magnifier", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

@@ -195,7 +195,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         var coinsToEarn = hasGoods && price != null && _coinShortage.MustEarn(price) ? price.Value : 0;
         _coinShortage.Label(UpgradeButton, Text("building.upgrade.popup.button"), coinsToEarn);
         UpgradeButton.ShowNeed(isReady, canBuyRest: _partialProgressManager.IsWithinReach(model));
-        UpgradeButton.Interactable = hasGoods || _partialProgressManager.IsRestForSale(model);
     }
 
     /// <summary>Money has no card: it is paid with the button.</summary>
