@@ -15,6 +15,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -381,6 +382,25 @@ public sealed class WellTests
 
         Assert.False(wells.IsBoosterEnabled(well));
         Assert.Equal(usual, wells.GetRewardsFromItem(well)[0].Value);
+    }
+
+    [Fact]
+    public void No_button_lies_over_what_a_well_gives()
+    {
+        using var trade = new TradeGame();
+        var bubble = WellIn(trade).InteractionUI!;
+        trade.LookAt(trade.Building(TradeGame.Well));
+        trade.Whole.Seconds(1);
+        var button = trade.Get<SettingsArea>().Button;
+        button.Transform.Position = new(Paper().Center + new Vector2(50, 0), 0); // as if the island had been moved
+        trade.Whole.Seconds(1);
+        Assert.False(UIUtils.GetWorldRect(button.Rect()).Overlaps(Paper()));
+
+        Rect Paper()
+        {
+            var paper = UIUtils.GetWorldRect(bubble.ClaimState);
+            return new(paper.X + 1, paper.Y + 1, paper.Width - 2, paper.Height - 2);
+        }
     }
 
     private static void DoubleClick(ClaimableMapItemBehaviour building)

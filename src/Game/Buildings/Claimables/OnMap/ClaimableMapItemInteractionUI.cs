@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -34,6 +35,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FleetingThings _fleetingThings = null!;
     [Inject] private readonly TextColorInfoProvider _textColorInfoProvider = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private MapItem _mapItem = null!; // set by Init
     private Tweener? _delayedClose;
@@ -60,7 +62,6 @@ public sealed class ClaimableMapItemInteractionUI : Component
         _mapItem = mapItem;
         Button.Clicked.Replace(onClick);
         HideUI();
-        Follow();
     }
 
     /// <summary>It can be taken, or paid for.</summary>
@@ -144,8 +145,9 @@ public sealed class ClaimableMapItemInteractionUI : Component
         if (paper == null) return;
 
         // All of the bubble is the bubble's, not the market's behind it
-        Button.Rect().SetSize(new(paper.Rect.Width, HeightOf(paper)));
-        Follow();
+        var size = new Vector2(paper.Rect.Width, paper.AnchoredPosition.Y + (paper.Rect.Height / 2)); // with its tail
+        Button.Rect().SetSize(size);
+        Follow(size);
     }
 
     private MapItemDefinition Building => _mapItem.Definition;
@@ -160,15 +162,13 @@ public sealed class ClaimableMapItemInteractionUI : Component
         return ClaimState.Object.ActiveSelf ? ClaimState : null;
     }
 
-    private void Follow()
+    private void Follow(Vector2 size)
     {
-        var place = _buildingInteractionHandler.GetUISpacePosition(_mapItem.GetUIAnchorPosition());
-        var height = FindPaper() is { } paper ? HeightOf(paper) : 0;
-        this.Rect().AnchoredPosition = BelowCounters.Hang(place, _buildingInteractionHandler.CanvasRT.Rect.Size, height);
+        var canvas = _buildingInteractionHandler.CanvasRT.Rect.Size;
+        var place = BelowCounters.Hang(
+            _buildingInteractionHandler.GetUISpacePosition(_mapItem.GetUIAnchorPosition()), canvas, size.Y);
+        this.Rect().AnchoredPosition = place + _hudRoom.FindWayOff(new(place.X - (size.X / 2), place.Y, size.X, size.Y), canvas);
     }
-
-    /// <summary>With its tail.</summary>
-    private static float HeightOf(RectTransform paper) => paper.AnchoredPosition.Y + (paper.Rect.Height / 2);
 
     private void ShowEnergy(int amount)
     {
