@@ -17,6 +17,8 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
@@ -401,6 +403,28 @@ public sealed class WellTests
             var paper = UIUtils.GetWorldRect(bubble.ClaimState);
             return new(paper.X + 1, paper.Y + 1, paper.Width - 2, paper.Height - 2);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // there is nothing to take, so they are the ones who are meant
+    public void Nobody_who_stands_before_a_well_takes_the_click_for_its_water(bool hasWater)
+    {
+        using var trade = new TradeGame();
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        if (!hasWater) Assert.True(wells.ClaimFromMapItem(well));
+        trade.LookAt(well);
+        trade.Whole.Seconds(4);
+        var tobo = trade.Get<ICharacterManager>().GetCharacterController("Tobo")!;
+        tobo.MoveController.StopMoveSequence();
+        var (place, camera) = (trade.Whole.PlaceOnMap(TradeGame.Well), trade.Get<ICameraController>().GetCamera());
+        tobo.Transform.Position += camera.OnGround(place - new Vector2(0, 40)) - tobo.Transform.Position;
+        trade.Whole.Frames(2);
+        var touched = false;
+        trade.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(signal => touched |= signal.MapItem.Definition == well);
+        trade.Whole.Loop.Finger.Tap(place);
+        trade.Whole.Seconds(1);
+        Assert.Equal(hasWater, touched);
     }
 
     private static void DoubleClick(ClaimableMapItemBehaviour building)

@@ -44,6 +44,9 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     public ClaimableMapItemInteractionUI? InteractionUI { get; private set; }
 
+    public override bool IsReadyForPlayer => IsInitialized && IsWhole && CanGive && !ClaimableManager.IsClaimLimitReached(MapItem.Definition)
+        && !ClaimableManager.IsTimerExistForMapItem(MapItem.Definition);
+
     public override void Init()
     {
         ClaimableManager.CheckInitial(MapItem.Definition);
