@@ -427,6 +427,21 @@ public sealed class WellTests
         Assert.Equal(hasWater, touched);
     }
 
+    [Fact]
+    public void A_bubble_gives_nothing_while_its_well_is_locked()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", OpenIsland.HighLevel));
+        game.TapTitleAway();
+        var post = Scenes.All<ClaimableMapItemBehaviour>().Single(giver => giver.MapItem.Definition.ItemSubType == "OctaviasPost");
+        var (items, givers) = (game.Get<IMapInteractionManager>().GetMapItemInteractionsLockBin(), game.Get<IClaimableManager>());
+        items.Add(post.MapItem);
+        post.InteractionUI!.Button.OnSubmit();
+        Assert.False(givers.IsTimerExistForMapItem(post.MapItem.Definition));
+        items.Remove(post.MapItem);
+        post.InteractionUI.Button.OnSubmit();
+        Assert.True(givers.IsTimerExistForMapItem(post.MapItem.Definition));
+    }
+
     private static void DoubleClick(ClaimableMapItemBehaviour building)
     {
         building.MapItemOnClickHandler();
