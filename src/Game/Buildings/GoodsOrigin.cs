@@ -62,6 +62,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     private int FindUnlockLevel(int item) => UnlockLevelOf(item, infos.GetRecipe(item), TreeOf(item)?.Tree,
         infos.Table<ClaimableBuildingInfoCollection>(), infos.Table<FurnaceBuildingInfoCollection>());
 
+    /// <summary>Of a furnace only the prizes count here: what it adds now and then has a level, but no maker.</summary>
     private GoodsMaker FindMaker(int item)
     {
         if (Production.Find(info => Makes(info.Recipes, item)) is { } workshop) return new(MapItemType.ProductionBuilding, workshop.Type);

@@ -158,7 +158,7 @@ public sealed class MainClaimableManager
         {
             if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.CLAIMABLE_SKIP_TIME_WITH_GEM, InfoOf(definition).Id))
             {
-                _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem);
+                _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem); // the log counts wells among the fields
                 return;
             }
 
