@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -146,6 +147,23 @@ public sealed class AnimalHouseTests
         Assert.Equal((ButtonColor.Grey, "15 coins short"), (face.Color, face.Label.Text));
         game.Give(ExchangeType.Score, ScoreType.Coin, 20);
         Assert.Equal((ButtonColor.Green, "Buy 20"), (face.Color, face.Label.Text));
+    }
+
+    [Fact]
+    public void A_new_level_makes_room_for_another_animal_in_the_open_window()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Experience, 0);
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        game.Get<LevelManager>().SetLevel(6);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        while (game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), hen) != null) { }
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var button = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Object;
+        Assert.False(button.ActiveSelf);
+        game.Get<LevelManager>().SetLevel(7);
+        Assert.True(button.ActiveSelf);
     }
 
     /// <summary>The fog takes no touches.</summary>

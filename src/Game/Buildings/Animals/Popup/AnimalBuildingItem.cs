@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
@@ -60,6 +61,7 @@ public sealed class AnimalBuildingItem : Component
         {
             if (signal.Type == ExchangeType.Score) Refresh();
         });
+        Listen<LevelChangedSignal>(Refresh); // there may be room for more
     }
 
     public void Refresh()
