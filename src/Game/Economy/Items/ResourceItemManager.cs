@@ -2,8 +2,8 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Economy.Items;
 
@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Economy.Items;
 public sealed class ResourceItemManager : Manager
 {
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
-    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     private ResourceItemCollection _resourceItems = null!; // both set by PreloadAssets
@@ -71,9 +71,7 @@ public sealed class ResourceItemManager : Manager
     /// <summary>The raw, crafted and farm goods that the player holds, for the log.</summary>
     public string GetLogExtraForLevelUp()
     {
-        var held = _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)?.ResourceItem;
-        if (held == null) return "";
-        var entries = held
+        var entries = _inventoryManager.GetInventoryOfType(ExchangeType.ResourceItem)!
             .Where(entry => entry.Value != 0 && IsGoods(entry.Key, entry.Value))
             .Select(entry => string.Create(CultureInfo.InvariantCulture, $"\"{entry.Key}\": {entry.Value}"));
         return "{" + string.Join(',', entries) + "}";
