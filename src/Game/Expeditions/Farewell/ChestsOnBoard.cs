@@ -66,9 +66,7 @@ public sealed class ChestsOnBoard : Component
             .Where(item => item.ItemType == MapItemType.Chest
                 && !_mapClearDataManager.IsPositionCleared(mapIndex, item.Rect.Position)).ToList() ?? [];
         foreach (var chest in chests) _mapClearDataManager.ClearItem(chest);
-        List<ExchangeData> goods =
-            [.. chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards).GroupBy(reward => (reward.Type, reward.SubType))
-            .Select(same => new ExchangeData(same.Key.Type, same.Key.SubType, same.Sum(reward => reward.Value)))];
+        var goods = ExchangeDataCombiner.GetCombinedListForSameExchanges(chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards));
         _hasChests = goods.Count > 0;
         Bring(_exchangeManagerWrapper.HandleConditionalExchange(goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest));
     }
