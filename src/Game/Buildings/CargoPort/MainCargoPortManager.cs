@@ -12,6 +12,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
@@ -39,7 +40,7 @@ public sealed class MainCargoPortManager
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
     [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -163,14 +164,8 @@ public sealed class MainCargoPortManager
 
     public bool SkipTimeWithGem(CargoPortModel port, CargoVehicleSlotModel slot, int price)
     {
-        if (!IsSending(port, slot)) return false;
-        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
-        if (price > 0 && !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.CARGO_SKIP_TIME_WITH_GEM))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.CargoPortHud, ScoreType.Gem);
-            return false;
-        }
-
+        if (!IsSending(port, slot) || _gemPurse.Ask(price, BankPopupShowSource.CargoPortHud) is not { } gems
+            || !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.CARGO_SKIP_TIME_WITH_GEM)) return false;
         LogManager.LogAction(LogConstants.CARGO_SKIP_TIME_WITH_GEM);
         _voyages.BreakOff(port, slot);
         ComeBack(port, slot);

@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
@@ -40,7 +41,7 @@ public sealed class MainClaimableManager
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
@@ -153,18 +154,9 @@ public sealed class MainClaimableManager
     public void SkipWithGem(MapItemDefinition definition, int price)
     {
         if (!IsTimerExistForMapItem(definition)) return;
-        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
-        if (price > 0)
-        {
-            if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.CLAIMABLE_SKIP_TIME_WITH_GEM, InfoOf(definition).Id))
-            {
-                _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem); // the log counts wells among the fields
-                return;
-            }
-
-            _flights.Spend<FloatingExchangeTween>(gems, definition.GetRectCenterWorldPosition());
-        }
-
+        if (_gemPurse.Ask(price, BankPopupShowSource.FarmGem) is not { } gems // the log counts wells among the fields
+            || !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.CLAIMABLE_SKIP_TIME_WITH_GEM, InfoOf(definition).Id)) return;
+        if (price > 0) _flights.Spend<FloatingExchangeTween>(gems, definition.GetRectCenterWorldPosition());
         _clock.Stop(definition);
         _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
     }

@@ -12,6 +12,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
@@ -42,7 +43,7 @@ public sealed class MainMerchantManager
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -172,14 +173,9 @@ public sealed class MainMerchantManager
 
     public bool SkipTimeWithGem(MerchantModel merchant, MerchantOrderModel order, int price)
     {
-        if (!IsDeleting(order) || MapOf(merchant) is not { } mapIndex) return false;
-        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
-        if (price > 0 && !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.MERCHANT_SKIP_TIME_WITH_GEM))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.MerchantHud, ScoreType.Gem);
-            return false;
-        }
-
+        if (!IsDeleting(order) || MapOf(merchant) is not { } mapIndex
+            || _gemPurse.Ask(price, BankPopupShowSource.MerchantHud) is not { } gems
+            || !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.MERCHANT_SKIP_TIME_WITH_GEM)) return false;
         LogManager.LogAction(LogConstants.MERCHANT_SKIP_TIME_WITH_GEM);
         _timerManager.DeleteTimer(MerchantTimers.NextCustomer(order));
         Replace(mapIndex, merchant, order);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -57,6 +58,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -86,14 +88,10 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
     /// <param name="agreedPrice">What they were shown, if they were; it may hold a discount.</param>
     public bool TryPayWithGems(MapItemDefinition building, object? part, int reason, int reasonItem, Vector3 place, int? agreedPrice)
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -(agreedPrice ?? clock.GemPrice(building, part)));
+        if (_gemPurse.Ask(agreedPrice ?? clock.GemPrice(building, part), fertilizer.GemSource) is not { } price) return false;
         if (price.Value < 0)
         {
-            if (!_exchangeManagerWrapper.ProcessAtomic(price, reason, reasonItem))
-            {
-                _bankPopupOpener.Open(fertilizer.GemSource, ScoreType.Gem);
-                return false;
-            }
+            if (!_exchangeManagerWrapper.ProcessAtomic(price, reason, reasonItem)) return false;
             LogManager.LogAction(reason, reasonItem);
             _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(price));
         }

@@ -30,7 +30,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ClickBeside _clickBeside = null!;
@@ -245,15 +245,9 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     private void BuyWithGem()
     {
         if (_current is not { DecorationItemInfo: var info }) return;
-        var price = GemButton.Price; // what they saw: a buff may have lowered it
-        if (!_decorationManager.BuyDecorationItemWithGem(info.Type, price))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.DecorationItem, ScoreType.Gem);
-            return;
-        }
-
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)));
+        if (_gemPurse.Ask(GemButton.Price, BankPopupShowSource.DecorationItem) is not { } price
+            || !_decorationManager.BuyDecorationItemWithGem(info.Type, -price.Value)) return;
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(GemButton.Transform.Position, new(price));
         Place();
     }
 }

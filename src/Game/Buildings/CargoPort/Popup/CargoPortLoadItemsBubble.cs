@@ -23,7 +23,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ClickBeside _clickBeside = null!;
@@ -84,13 +84,8 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     public void BuyMissingItems()
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyButton.Price);
-        if (!_cargoPortManager.BuyMissingIngredients(Order, -price.Value))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.CargoPortHud, ScoreType.Gem);
-            return;
-        }
-
+        if (_gemPurse.Ask(BuyButton.Price, BankPopupShowSource.CargoPortHud) is not { } price
+            || !_cargoPortManager.BuyMissingIngredients(Order, -price.Value)) return;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyButton.Transform.Position, new(price));
         OnLoadButtonClick();
     }

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Gems;
@@ -15,7 +14,7 @@ public sealed class FurnaceCooldownState : Component
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -38,16 +37,10 @@ public sealed class FurnaceCooldownState : Component
     /// <summary>The player has agreed to the price.</summary>
     public void OnGemSpendRequested()
     {
-        var price = SkipGemButton.Price;
-        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building, price))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.FurnacePrizeCooldown, ScoreType.Gem);
-        }
-        else if (price > 0)
-        {
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-                SkipGemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)));
-        }
+        if (_gemPurse.Ask(SkipGemButton.Price, BankPopupShowSource.FurnacePrizeCooldown) is not { } price
+            || !_furnaceManager.ResetPrizeCooldownWithGem(Building, -price.Value)) return;
+        if (price.Value < 0)
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(SkipGemButton.Transform.Position, new(price));
     }
 
     protected override void OnEnable()

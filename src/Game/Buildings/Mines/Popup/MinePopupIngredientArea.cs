@@ -21,7 +21,7 @@ public sealed class MinePopupIngredientArea : Component
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -77,14 +77,10 @@ public sealed class MinePopupIngredientArea : Component
     /// <summary>Buys the missing tool, which goes into the mine at once.</summary>
     private void Buy()
     {
-        var (price, place) = (Lack.GemButton.Price, Lack.GemButton.Transform.Position);
-        if (!_mineManager.BuyMissingEquipmentInfo(_equipment, _popup.MapItem.Definition, price))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.MineFillEquipment, ScoreType.Gem);
-            return;
-        }
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
+        var place = Lack.GemButton.Transform.Position;
+        if (_gemPurse.Ask(Lack.GemButton.Price, BankPopupShowSource.MineFillEquipment) is not { } price
+            || !_mineManager.BuyMissingEquipmentInfo(_equipment, _popup.MapItem.Definition, -price.Value)) return;
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(place, new(price));
         _mineManager.TryStartMining(_popup.MapItem.Definition, _equipment, out _);
     }
 }

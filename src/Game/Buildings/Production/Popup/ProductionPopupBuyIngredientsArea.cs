@@ -20,7 +20,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     private MapItem _mapItem = null!; // set by Init
@@ -138,14 +138,9 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     private void OnBuyButtonClick()
     {
         if (!IsShown || _recipe is not { } recipe) return;
-        var price = BuyButton.Price; // the offer shrinks with everything that comes
-        if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, price))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.ProductionFillIngredients, ScoreType.Gem);
-            return;
-        }
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
+        if (_gemPurse.Ask(BuyButton.Price, BankPopupShowSource.ProductionFillIngredients) is not { } price
+            || !_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, -price.Value)) return;
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyButton.Transform.Position, new(price));
         AnimateHide();
         if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition)
             && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))

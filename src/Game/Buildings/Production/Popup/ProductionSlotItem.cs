@@ -33,7 +33,7 @@ public sealed class ProductionSlotItem : Component
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private (SlotLook Look, int Product, int Amount) _shown;
@@ -126,8 +126,8 @@ public sealed class ProductionSlotItem : Component
     private void Purchase(MapItem mapItem, GemButton button)
     {
         var (price, place) = (button.Price, button.Transform.Position);
-        if (_productionManager.PurchaseNewSlot(mapItem.Definition, price)) ShowSpent(price, place);
-        else _bankPopupOpener.Open(BankPopupShowSource.ProductionNewSlot, ScoreType.Gem);
+        if (_gemPurse.Ask(price, BankPopupShowSource.ProductionNewSlot) != null
+            && _productionManager.PurchaseNewSlot(mapItem.Definition, price)) ShowSpent(price, place);
     }
 
     private void ShowSpent(int price, Vector3 place)

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -21,7 +22,7 @@ internal sealed class ProductionWork
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly GemPurse _gemPurse = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -144,12 +145,8 @@ internal sealed class ProductionWork
     private bool PayGems(int price, int product)
     {
         if (price == 0) return true;
-        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
-        if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product))
-        {
-            _bankPopupOpener.Open(BankPopupShowSource.ProductionComplete, ScoreType.Gem);
-            return false;
-        }
+        if (_gemPurse.Ask(price, BankPopupShowSource.ProductionComplete) is not { } gems
+            || !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product)) return false;
         LogManager.LogAction(LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product);
         return true;
     }
