@@ -88,6 +88,7 @@ public sealed class QuestPanelTests
     [InlineData(992, "DecorationSlot_LampStand_1_1", false)]
     [InlineData(25, "Poultry", false)] // who eats the feed, not the mill that makes it
     [InlineData(928, "Merchant", false)] // where the eggs go, not where they come from
+    [InlineData(2106, "Fox", false)]
     [InlineData(2008, "Cowshed", true)] // two goats have moved in, and now they are to be milked
     public void The_panel_shows_what_its_quest_is_about(int quest, string goal, bool isBegun)
     {

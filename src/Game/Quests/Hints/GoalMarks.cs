@@ -32,10 +32,17 @@ public sealed class GoalMarks
         var here = _mapLoadManager.GetActiveMapIndex()!;
         if (_taskHandlersManager.FindGoal(task) is { } goal) return goal.MapIndex == here;
         if (IsJourney(task)) return task.TaskInfo.MapIndex() != here && _sailManager.IsMapRequirementMet(task.TaskInfo.MapIndex());
-        if (task.TaskInfo.Stand() is { Length: > 0 } stand) return IsInReach(_mapItemSearcher.FindMapItem(here, stand));
-        if (task.TaskInfo.Goods() is not 0 and var goods) return IsInReach(_resourceItemSearcher.FindAllMapItemsInMap(here, goods));
-        return task.TaskInfo.NamesKind() && task.TaskInfo.ItemType() != MapItemType.None
-            && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
+        return Search(task.TaskInfo, here) is { Found: true } found && !found.IsOnlyQuestBounded();
+    }
+
+    /// <summary>What the task names: a stand, things of a kind, or goods, which come from somewhere. None: nothing of that.</summary>
+    public MapItemSearchResult? Search(TaskInfo task, string mapIndex)
+    {
+        if (task.Stand() is { Length: > 0 } stand) return _mapItemSearcher.FindMapItem(mapIndex, stand);
+        if (task.Goods() is not 0 and var goods) return _resourceItemSearcher.FindAllMapItemsInMap(mapIndex, goods);
+        return task.NamesKind() && task.ItemType() is not MapItemType.None and var type
+            ? _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, task.SubType())
+            : null;
     }
 
     /// <summary>The player wants to know what it is about: the market, too, which everybody finds sooner or later.</summary>
@@ -64,6 +71,4 @@ public sealed class GoalMarks
         }
         else _storyQuestManager.ShowHint(task);
     }
-
-    private static bool IsInReach(MapItemSearchResult found) => found.Found && !found.IsOnlyQuestBounded();
 }

@@ -17,7 +17,6 @@ public sealed class GoalBesidePanel : Component
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
-    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly HintableCells _hintableCells = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
@@ -65,13 +64,10 @@ public sealed class GoalBesidePanel : Component
         if (_requirementFinder.Find(quest, isCompleted: false)?.Building is { } building) return building;
         if (quest.GetFirstUnfinishedTaskModel() is not { } task || _mapLoadManager.GetActiveMapIndex() is not { } here) return null;
         if (_taskGoals.Find(task) is { } goal) return goal.Definition;
-        if (task.TaskInfo.Stand() is { Length: > 0 } stand)
-            return _mapItemSearcher.FindMapItem(here, stand).OpenItems.FirstOrDefault();
         if (_goalMarks.FindMarket(task) is { } market) return market; // its customer may name goods
-        if (task.TaskInfo.Goods() is not (not 0 and var goods)) return null;
-        if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) return FindEaters(here, goods);
-        var sources = _resourceItemSearcher.FindAllMapItemsInMap(here, goods);
-        return sources.AnimalSlotBuildingMapItem ?? sources.GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault();
+        if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) return FindEaters(here, task.TaskInfo.Goods());
+        var found = _goalMarks.Search(task.TaskInfo, here);
+        return found?.AnimalSlotBuildingMapItem ?? found?.GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault();
     }
 
     /// <summary>Where animals live that eat it, if possible hungry ones.</summary>
