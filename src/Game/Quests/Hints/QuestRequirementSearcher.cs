@@ -109,8 +109,23 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     public void HintPreviousQuest(int questId, string mapIndex, MapItemDefinition? touched = null) =>
         Hint([new(questId, WaitsForEnd: false)], mapIndex, building: null, touched);
 
-    /// <summary>Leads to an open quest, also to one that is yet to come into the list.</summary>
-    public void LeadWhenFree(StoryQuestInfo quest) => LeadWhenFree(quest, MostLooks, 0);
+    /// <summary>To an open quest, also to one that is yet to come into the list. First home, if the player can't see it here.</summary>
+    public void Lead(StoryQuestInfo quest)
+    {
+        var isHere = _mapLoadManager.GetActiveMapIndex() is { } here && (here == quest.MapIndex || MapTypeHelper.IsBaseMap(here));
+        // On an event's island the list of the great story is put away with all its rows.
+        var isListed = _questLists.Shows(quest.QuestId)
+            && _stories.OpenHere.Any(listed => listed.GetQuestInfo().QuestId == quest.QuestId);
+        if (isHere || isListed)
+        {
+            LeadWhenFree(quest, MostLooks, 0);
+            return;
+        }
+
+        _guideManager.ResetGuide();
+        _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
+        Tween.Delay(0, () => LeadTo(quest));
+    }
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questId">The one that somebody asks for.</param>
@@ -163,19 +178,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
         if (SearchQuestRequirement(holds[0].Quest, isMapEvent) is not { } open) return;
         Say(holds, open, isMapEvent, building, item);
-        if (InfoOf(open, isMapEvent) is not { } quest) return;
-        var isHere = _mapLoadManager.GetActiveMapIndex() is { } here && (here == quest.MapIndex || MapTypeHelper.IsBaseMap(here));
-        // On an event's island the list of the great story is put away with all its rows.
-        var isListed = _questLists.Shows(open) && _stories.OpenHere.Any(listed => listed.GetQuestInfo().QuestId == open);
-        if (isHere || isListed)
-        {
-            LeadWhenFree(quest);
-            return;
-        }
-
-        _guideManager.ResetGuide();
-        _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
-        Tween.Delay(0, () => LeadTo(quest));
+        if (InfoOf(open, isMapEvent) is { } quest) Lead(quest);
     }
 
     private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, MapItemDefinition? item)

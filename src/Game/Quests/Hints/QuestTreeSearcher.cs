@@ -35,7 +35,7 @@ public abstract class QuestTreeSearcher
         if (FindOpen(isWanted) is not { } quest) return false;
         _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : HintRemarks.Leads,
             ["questName", _stories.GetListedName(quest)]);
-        _questRequirementSearcher.LeadWhenFree(quest);
+        _questRequirementSearcher.Lead(quest);
         return true;
     }
 }

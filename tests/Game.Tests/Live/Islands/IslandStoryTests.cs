@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Merge;
@@ -128,8 +129,12 @@ public sealed class IslandStoryTests
         game.Reopen(Jetty);
         game.Get<StoryQuestsArea>().RefreshView(); // who comes from home has its row
         Assert.True(game.Get<QuestLists>().Shows(Jetty));
+        var guides = game.Get<GuideManager>();
         game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
-        Assert.Equal("Base", game.Get<GuideManager>().PreSelectMapIndex);
+        Assert.Equal("Base", guides.PreSelectMapIndex);
+        guides.ResetGuide();
+        guides.AddStoryQuestGuide(nameof(TaskType.RestoreMapItem)); // it asks for that
+        Assert.Equal("Base", guides.PreSelectMapIndex);
     }
 
     [Fact]
