@@ -3,7 +3,6 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Islands;
@@ -14,7 +13,6 @@ public sealed class EventQuestsArea : BaseQuestsArea
     private const string StoryLock = "EventVisible";
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
 
     /// <summary>Elsewhere the list is empty.</summary>
@@ -25,7 +23,6 @@ public sealed class EventQuestsArea : BaseQuestsArea
 
     public override bool IsQuestActive(IQuestModel quest) => _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId);
     public override bool IsQuestCompleted(int questId) => _mapEventManager.IsQuestCompleted(questId);
-    public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
     public override bool BeginsChapter(IQuestModel quest) =>
         !_mapEventManager.GetEventStoryQuestsInState(QuestState.Claimed)
             .Any(done => done.QuestInfo.MapIndex == quest.GetQuestInfo().MapIndex);

@@ -22,6 +22,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     [Inject] protected readonly QuestStage Stage = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly TaskGuide _taskGuide = null!;
     [Inject] private readonly GoalBesidePanel _goal = null!;
     [Inject] private readonly QuestLists _lists = null!;
 
@@ -36,7 +37,6 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public abstract IReadOnlyList<IQuestModel> GetSortedActiveQuests();
     public abstract bool IsQuestActive(IQuestModel quest);
     public abstract bool IsQuestCompleted(int questId);
-    public abstract void ShowHint(QuestTaskModel task);
 
     /// <summary>No quest of its island counts as done yet.</summary>
     public abstract bool BeginsChapter(IQuestModel quest);
@@ -53,6 +53,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         GoTopOfTheQuests();
     }
 
+    public void ShowHint(QuestTaskModel task) => _taskGuide.LeadTo(task);
     public QuestAreaItem? GetQuestAreaItem(int questId) => Rows.Find(questId);
     public bool IsCompleteAnimationPlaying() => Completion.IsPlaying;
     public bool IsAnyAnimationPlaying() => Completion.IsPlaying || Details.IsDetailShowAnimationPlaying;
@@ -143,7 +144,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>A part of a step is done.</summary>
     protected void ShowCount(int questId) => AfterLastStroke(() => Rows.Find(questId)?.Refresh());
 
-    /// <summary>A step of a listed quest is done.</summary>
+    /// <summary>A step of a listed quest is done, or a part of one that the player should see.</summary>
     protected void ShowProgress(int questId) => AfterLastStroke(() =>
     {
         if (Rows.Find(questId) is not { } row || IsQuestCompleted(questId)) return;

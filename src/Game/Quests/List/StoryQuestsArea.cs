@@ -36,7 +36,6 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     public override bool IsQuestActive(IQuestModel quest) => _stories.IsOpen(quest.GetQuestInfo());
     public override bool IsQuestCompleted(int questId) => _storyQuestManager.IsFinished(questId);
-    public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
     public override bool BeginsChapter(IQuestModel quest) =>
         !_storyQuestManager.GetFinishedQuestsIds()
             .Any(id => _storyQuestManager.GetStoryQuestInfo(id)?.MapIndex == quest.GetQuestInfo().MapIndex);
