@@ -151,7 +151,7 @@ public sealed class EventQuests
     {
         foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
         {
-            var progress = _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress;
+            var progress = _taskHandlersManager.GetTrueProgress(task);
             if (progress == task.Progress) continue;
             task.ChangeProgress(progress);
             TellProgress(quest, task);

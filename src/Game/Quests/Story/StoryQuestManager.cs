@@ -252,11 +252,12 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
 
     private bool CorrectProgress(StoryQuestModel model, QuestTaskModel task)
     {
-        var progress = GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress;
+        var progress = _taskHandlersManager.GetTrueProgress(task);
         if (progress == task.Progress) return false;
         task.ChangeProgress(progress);
         TellProgress(model, task);
         // Not logged, on purpose: TASK_FINISHED stands for what a deed has finished, not for what was found done.
+        // Not in the log: that has only what was counted.
         if (task.IsProgressComplete()) _signalBus.Fire(new StoryQuestTaskCompleteSignal(model, task));
         return true;
     }

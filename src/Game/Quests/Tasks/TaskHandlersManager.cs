@@ -17,6 +17,9 @@ public sealed class TaskHandlersManager : Manager
     /// <param name="taskType">The name of a <see cref="TaskType"/>. None if nobody handles it.</param>
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersByName.GetValueOrDefault(taskType);
 
+    /// <summary>As the game shows it; where nobody can tell, as it was counted.</summary>
+    public int GetTrueProgress(QuestTaskModel task) => GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress;
+
     /// <summary>Where the task is done; none if it isn't about one place.</summary>
     public MapCellHintData? FindGoal(QuestTaskModel task) =>
         (GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);

@@ -59,8 +59,7 @@ internal sealed class Belongings
         }
     }
 
-    private int CountMissing(QuestTaskModel task) =>
-        task.TaskInfo.Target - (_taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress);
+    private int CountMissing(QuestTaskModel task) => task.TaskInfo.Target - _taskHandlersManager.GetTrueProgress(task);
 
     private void BuyAnimals(UnifiedMapDataModel map, TaskInfo task, int count)
     {
