@@ -11,10 +11,13 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -160,6 +163,27 @@ public class ChainHintTests
     }
 
     /// <summary>One hand is enough for whoever has asked where wood grows.</summary>
+    /// <summary>The panel has just shown the bridge, and what grows beyond it is as near.</summary>
+    [Fact]
+    public void Nobody_is_led_beyond_a_broken_bridge_for_what_it_lacks()
+    {
+        const int LadderBridge = 3303;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LadderBridge);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(3);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Fibre, 0);
+        var list = game.Get<StoryQuestsArea>();
+        list.GetQuestAreaItem(LadderBridge)!.Button.OnSubmit();
+        game.Seconds(1);
+        list.Details.Panel.Parts.IngredientItems.Single(item => item.GuideButton.Object.ActiveInHierarchy).GuideButton.OnSubmit();
+        game.Seconds(1);
+        var marked = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI();
+        Assert.True(marked != null && game.Get<INavigationManager>().CanReach(marked.MapItem.Definition));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Who_likes_to_find_things_is_shown_more_of_the_same_only_when_they_get_nowhere()
     {

@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Quests.Hints;
@@ -18,6 +19,7 @@ public sealed class HintChain
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
 
     private readonly List<ExchangeData> _requirements = [];
     private readonly List<MapItemDefinition> _interactableItems = [];
@@ -35,11 +37,11 @@ public sealed class HintChain
     public ExchangeData? Missing => _requirements.FirstOrDefault();
 
     /// <summary>
-    /// Something that can be cleared, not a building that makes it. The kind counts only for what would stay when it is cleared, of which
-    /// there is nothing today.
+    /// Something that can be cleared now, not a building that makes it. What stands beyond a broken bridge may lie free of fog, too. The
+    /// kind counts only for what would stay when it is cleared, of which there is nothing today.
     /// </summary>
-    public static bool CanBeCollected(MapItemDefinition item) =>
-        !item.ItemType.IsBuilding() && (item.IsDestroyable || item.ItemType.IsClearableMapItem());
+    public bool CanBeCollected(MapItemDefinition item) => !item.ItemType.IsBuilding()
+        && (item.IsDestroyable || item.ItemType.IsClearableMapItem()) && _navigationManager.CanReach(item);
 
     public void Begin(ChainResourceHintData data, MapItemSearchResult found)
     {

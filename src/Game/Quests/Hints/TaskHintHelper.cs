@@ -110,7 +110,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     {
         // For a building the player is led from one to the next, which only what stands in the open allows.
         var found = FindResource(resourceItemType, chain == null ? mapIndex : ActiveMapIndex);
-        if (chain is { Requirements.Count: > 0 } && found.DirectlyInteractableItems.Exists(HintChain.CanBeCollected))
+        if (chain is { Requirements.Count: > 0 } && found.DirectlyInteractableItems.Exists(_hintChain.CanBeCollected))
         {
             _chainHintHelper.StartChain(chain, found, lookElsewhere: goods => ShowResourceItem(goods));
             return;
