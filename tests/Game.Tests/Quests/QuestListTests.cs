@@ -185,13 +185,14 @@ public sealed class QuestListTests
     [InlineData("0/1 1/1", "0/1", 0)] // the second one was done first
     [InlineData("299/300 2/2", "299/300", 100)]
     [InlineData("1/1 2/2 3/3", "", 100)]
-    public void A_row_says_what_its_bar_shows(string tasks, string text, int percent)
+    [InlineData("4/5", "0/1", 0, nameof(TaskType.UpgradeSail))] // her next stage is the fifth
+    public void A_row_says_what_its_bar_shows(string tasks, string text, int percent, string type = "")
     {
         var quest =
             new StoryQuestInfo
             {
                 Tasks = [.. tasks.Split(' ')
-            .Select(task => new TaskInfo { Target = int.Parse(task.Split('/')[1], CultureInfo.InvariantCulture) })]
+            .Select(task => new TaskInfo { Type = type, Target = int.Parse(task.Split('/')[1], CultureInfo.InvariantCulture) })]
             };
         var model = new StoryQuestModel(quest);
         foreach (var (task, given) in model.TaskModels.Zip(tasks.Split(' ')))

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -16,7 +17,10 @@ public readonly record struct QuestTally(float Share, string Text)
 
     public static QuestTally Of(QuestTaskModel task)
     {
-        var (done, all) = (task.Done, task.TaskInfo.Target);
+        // A ship's task counts all her stages. Those before belonged to other quests, and a new one would look nearly done.
+        var (done, all) = task.TaskInfo.IsOf(TaskType.UpgradeSail)
+            ? (task.IsProgressComplete() ? 1 : 0, 1)
+            : (task.Done, task.TaskInfo.Target);
         return new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
     }
 }
