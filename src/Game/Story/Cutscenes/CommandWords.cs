@@ -1,5 +1,3 @@
-using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
-
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>
@@ -39,7 +37,7 @@ public static class CommandWords
         ["ShowThing"] = new([], StepKey.Picture),
         ["LastWords"] = new([StepKey.TranslationKey]),
         ["StopSkipping"] = new([]),
-        [PlayMusicExecutor.Name] = new([StepKey.Tune], StepKey.IsSudden),
+        [CutsceneCommands.PlayMusic] = new([StepKey.Tune], StepKey.IsSudden),
         ["SaveState"] = new([StepKey.EnableSave]),
         ["MoveCamera"] = new(Cell, StepKey.Duration),
         ["SetCameraPosition"] = new(Cell),

@@ -39,7 +39,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
         _bookPage.Reset();
         _foundThing.Reset();
         _cutsceneChoiceManager.Close();
-        if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == PlayMusicExecutor.Name))
+        if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == CutsceneCommands.PlayMusic))
             _signalBus.Fire(new OtherTuneSignal(null));
         _nightfall.End();
     }

@@ -24,6 +24,7 @@ public static class CutsceneCommands
     public const string ChangeMap = "ChangeMap";
     public const string ShowPage = "ShowPage";
     public const string SetMapItemCustomState = "SetMapItemCustomState";
+    public const string PlayMusic = "PlayMusic";
 
     private const string Suffix = "Executor";
 

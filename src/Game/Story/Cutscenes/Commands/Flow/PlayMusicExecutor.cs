@@ -6,8 +6,6 @@ namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 /// <summary>Another tune, until the scene ends.</summary>
 public sealed class PlayMusicExecutor : InstantCommandExecutor
 {
-    public const string Name = "PlayMusic";
-
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private string _tune = "";
