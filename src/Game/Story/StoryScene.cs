@@ -115,7 +115,7 @@ public static class StoryScene
     private static void AddSkipButton(SceneBuilder b, RectTransform layer)
     {
         var skip = layer.Object.Add<CutsceneSkipButton>();
-        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", SkipWidth, SkipHeight).Named("SkipCutsceneButton");
+        var button = b.Button(layer, ButtonColor.Grey, CutsceneSkipButton.Skip, SkipWidth, SkipHeight).Named("SkipCutsceneButton");
         button.Object.SetActive(false);
         var shield = b.New<Image>("LateClicks", layer).Sized(SkipWidth, SkipHeight);
         foreach (var part in (Component[])[button, shield]) part.At(Align.UpperRight, LeftOfSettings, -10);

@@ -10,8 +10,10 @@ namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 /// </summary>
 public sealed class CutsceneSkipButton : Component
 {
+    /// <summary>What stands on it, unless it asks.</summary>
+    internal const string Skip = "cutscene.skip";
+
     private const string SkipSound = "cutsceneSkip";
-    private const string Skip = "cutscene.skip";
     private const string Sure = "cutscene.skip.sure";
     private const float SecondsOfLateClicks = 1;
     private const float SecondsToAnswer = 3;
