@@ -131,6 +131,10 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/Cutscenes.later.json", "\"LiftShard2\"", "\"LiftShard9\"",
         "no \"LiftShard9\" that could be its \"Animation\"")]
     [InlineData("collections/Cutscenes.library.json", "\"lastPage\"", "\"lostPage\"", "no \"lostPage\" that could be its \"Tune\"")]
+    [InlineData("collections/Cutscenes.library.json", "\"Maren\", \"18\", \"88\"", "\"Maren\", \"18\", \"89\"",
+        "cs_2046_post, Id 4: Flower_Daisy_1_41 may still stand on (18, 89)")]
+    [InlineData("collections/Cutscenes.library.json", "\"Roon\", \"13\", \"85\"", "\"Roon\", \"13\", \"87\"",
+        "cs_2046_post, Id 39: RestorableBuilding_Lighthouse_1_1 may still stand on (13, 87)")]
     [InlineData("collections/Cutscenes.library.json", "\"story.lent\"", "\"story.lend\"",
         "no \"story.lend\" that could be its \"TranslationKey\"")]
     [InlineData("texts/de/tale.json", "Deine Bucht, Brindle", "Deine\\nBucht,\\nBrindle",

@@ -1,0 +1,25 @@
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+
+namespace BrindleCove.ContentTools.Checks.Story;
+
+/// <summary>
+/// In scenes people come to cells where nothing stands. Whoever is near wouldn't get to another one, and nobody would walk away from it.
+/// </summary>
+public sealed class StageRule : IContentRule
+{
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        from quest in content.Story
+        from scene in content.ScenesOf(quest)
+        let map = scene.Name == quest.PreCutsceneName ? quest.MapIndex : CutscenePlayQueue.MapAfter(quest)
+        let island = content.Islands.Find(island => island.Source.Name == map)
+        where island != null
+        from command in scene.Data
+        where CutsceneStates.HasName(command) && CutsceneStates.IsPlaced(command)
+        let cell = CutsceneStates.Read(command).LastPosition
+        let item = island.ItemAt(cell)
+        where item != null && (!item.IsNavigatable || content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!)) == 0)
+        select Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}, Id {command.Id}",
+            $"{item.Id} may still stand on {cell}. Let {CutsceneStates.NameIn(command)} come to a free cell.");
+}
