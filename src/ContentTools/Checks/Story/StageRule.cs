@@ -1,4 +1,7 @@
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 
@@ -19,7 +22,14 @@ public sealed class StageRule : IContentRule
         where CutsceneStates.HasName(command) && CutsceneStates.IsPlaced(command)
         let cell = CutsceneStates.Read(command).LastPosition
         let item = island.ItemAt(cell)
-        where item != null && (!item.IsNavigatable || content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!)) == 0)
+        where item != null && MayStandThen(content, quest, island, item)
         select Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}, Id {command.Id}",
             $"{item.Id} may still stand on {cell}. Let {CutsceneStates.NameIn(command)} come to a free cell.");
+
+    /// <summary>Buildings stay, and nobody has to clear what no quest has asked for yet.</summary>
+    private static bool MayStandThen(GameContent content, StoryQuestInfo quest, MapLayout island, MapItemDefinition item)
+    {
+        var own = content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!));
+        return !item.IsNavigatable || (own != quest.QuestId && !content.QuestsBefore(quest).Contains(own));
+    }
 }
