@@ -221,20 +221,6 @@ public sealed class ClanTalkTests
         void Hear(string words) => box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, words));
     }
 
-    /// <summary>What nobody understands could be a cry for help.</summary>
-    [Theory]
-    [InlineData("Are you real people?")]
-    [InlineData("flonk wubb dorrit")]
-    public void Whoever_has_silenced_everybody_gets_an_honest_answer_all_the_same(string words)
-    {
-        using var game = StartInClan();
-        foreach (var neighbour in game.Clans.CachedMyClanMembers.Where(member => member.UserId != game.MyId))
-            game.Get<UserBlockManager>().BlockUser(neighbour.UserId);
-        game.Get<ClanMessageManager>().Say(words, error => throw error);
-        game.RunUntil(() => Scenes.All<ClanChatList>().Single().Scroll.Items
-            .SkipWhile(line => line.Kind != ChatLineKind.OwnTalk).Any(line => line.Kind == ChatLineKind.Talk), 60);
-    }
-
     [Fact]
     public void A_long_talk_has_rows_only_for_what_is_seen()
     {

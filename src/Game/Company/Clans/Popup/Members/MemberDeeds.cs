@@ -24,9 +24,7 @@ public sealed class MemberDeeds
         var (name, myType) =
             (_memberNames.Show(member.CommonData.Name), _clanManager.GetActiveClanMemberInfo()?.Type ?? ClanMemberType.User);
         var canEdit = _memberAccessController.CanIEditMember(myType, member.Type);
-        List<Deed> deeds = [_userBlockManager.IsBlocked(member.UserId)
-            ? new("sound-on", "clan.menu.unmute", () => _userBlockManager.UnblockUser(member.UserId))
-            : new("sound-off", "clan.menu.mute", () => _clanQuestions.AskToSilence(member.UserId, name))];
+        List<Deed> deeds = [SilenceOrHear(member.UserId, name)];
         if (canEdit && member.Type == ClanMemberType.User && list.ModCount < ModeratorLimit)
             deeds.Add(new("star", "clan.menu.promote",
                 () => _clanQuestions.AskToPromote(name, () => SetRank(member, ClanMemberType.Moderator, list))));
@@ -37,6 +35,11 @@ public sealed class MemberDeeds
             deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.AskToRemove(name, () => Kick(member, list))));
         return deeds;
     }
+
+    /// <summary>Also for who lives there no more, but can still be read.</summary>
+    public Deed SilenceOrHear(string userId, string name) => _userBlockManager.IsBlocked(userId)
+        ? new("sound-on", "clan.menu.unmute", () => _userBlockManager.UnblockUser(userId))
+        : new("sound-off", "clan.menu.mute", () => _clanQuestions.AskToSilence(userId, name));
 
     private void SetRank(ClanMember member, ClanMemberType type, ClanMyClubTabMembers list)
     {

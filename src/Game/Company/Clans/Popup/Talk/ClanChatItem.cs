@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
@@ -15,6 +16,7 @@ public sealed class ClanChatItem : ChatRow
     private const float GapBeforeTime = 14;
 
     [Inject] private readonly MemberNames _memberNames = null!;
+    [Inject] private readonly MemberDeeds _memberDeeds = null!;
     [Inject] private readonly UserBlockManager _userBlockManager = null!;
     [Inject] private readonly ClanReportManager _clanReportManager = null!;
     [Inject] private readonly ClanQuestions _clanQuestions = null!;
@@ -60,7 +62,7 @@ public sealed class ClanChatItem : ChatRow
     private void ShowInfoBubble()
     {
         var (id, name, letter) = (UserId, Name.Text, Letter);
-        List<Deed> deeds = [new("sound-off", "clan.menu.mute", () => _clanQuestions.AskToSilence(id, name))];
+        List<Deed> deeds = [_memberDeeds.SilenceOrHear(id, name)];
         if (_clanReportManager.IsClanChatsReportingEnabled || _supportDesk.IsReady())
             deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.AskToReport(name, () => Report(letter, id, name))));
         List.Menu = DeedMenu.Open(List.Window, Bubble.RectTransform, isBeside: true, deeds);
