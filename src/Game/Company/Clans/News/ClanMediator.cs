@@ -28,8 +28,7 @@ public sealed class ClanMediator : IInitializable
 
     private void TellOf<TSignal>(ClanRewardableActionType type) => _signalBus.Subscribe<TSignal>(() =>
     {
-        if (_companySwitch.IsOn && _actionManager.IsReady() && _actionManager.IsRewardsEnabled
-            && _actionManager.GetReward((int)type) != null)
+        if (_companySwitch.IsOn && _actionManager.IsReady() && _actionManager.BringsGift(type))
             _signalBus.Fire(new ClanRewardableActionSignal((int)type));
     });
 }

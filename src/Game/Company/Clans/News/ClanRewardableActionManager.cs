@@ -57,9 +57,11 @@ public sealed class ClanRewardableActionManager : Manager
     public ExchangeData? GetReward(int actionType) =>
         _rewardPackManager.GetRewards(GetClanRewardableAction(actionType).RewardPackName).Find(reward => reward.Value > 0);
 
+    /// <summary>Each of the others gets something for such news. Of those that bring nothing nobody hears.</summary>
+    public bool BringsGift(ClanRewardableActionType type) => IsRewardsEnabled && GetReward((int)type) != null;
+
     /// <summary>The entry is news that this game understands, and each of the others gets something for it.</summary>
-    public bool BringsGift(ClanChatItemData entry) =>
-        IsRewardsEnabled && entry.IsDefinedRewardMessage(type => GetReward((int)type) != null);
+    public bool BringsGift(ClanChatItemData entry) => entry.IsDefinedRewardMessage(BringsGift);
 
     /// <summary>News that the player can see: their own and those of members. The newest first.</summary>
     public IEnumerable<WispMessageInfo> GetRewardsBefore(double time, int limit) =>
