@@ -27,7 +27,8 @@ internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
         }
     }
 
-    private static bool IsKick(WispMessageInfo letter) =>
+    /// <summary>It says that the player was sent away.</summary>
+    public static bool IsKick(WispMessageInfo letter) =>
         letter.Message is WispClanSystemMessage { SubType: (int)ClanSystemMessageType.Kick };
 
     /// <summary>The letter stays until the clan has answered: nobody writes it twice.</summary>

@@ -273,9 +273,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void CheckOfflineKick()
     {
         if (!_companySwitch.IsOn) return;
-        foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage))
-            if (letter is { Message: WispClanSystemMessage { SubType: (int)ClanSystemMessageType.Kick }, State: not MessageState.Deleted })
-                _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
+        foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage).Where(ClanNotices.IsKick))
+            _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
     }
 
     private void CheckJoinPopupAutoOpen()
