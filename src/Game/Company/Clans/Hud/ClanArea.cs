@@ -87,7 +87,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     public bool IsCompanyNear => IsOldEnough || _keptDoors.Has(LiveDoor.Boards);
 
-    /// <summary>It is known whether there are neighbours.</summary>
+    /// <summary>
+    /// There are clans, and everybody whom it asks has started. After a start without the backend the player's own becomes known later.
+    /// </summary>
     public bool IsAwake => !_passive;
 
     /// <summary>They could have neighbours, and have never tried.</summary>
@@ -149,7 +151,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         while (!_localizationManager.IsReady() || !_configManager.IsReady()) yield return null;
         RefreshView();
-        while (!IsEverythingKnown()) yield return null;
+        while (!HasEverybodyStarted()) yield return null;
         RefreshView();
         if (!_clanManager.IsEnabledInWisp())
         {
@@ -189,7 +191,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         CheckMessages();
     }
 
-    private bool IsEverythingKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady()
+    private bool HasEverybodyStarted() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady()
         && _unlockManager.IsReady() && _keptDoors.IsReady()
         && (_clanManager.ServiceState == ServiceState.Disabled || _clanManager.IsReady());
 
