@@ -186,6 +186,7 @@ public sealed class QuestListTests
     [InlineData("299/300 2/2", "299/300", 100)]
     [InlineData("1/1 2/2 3/3", "", 100)]
     [InlineData("4/5", "0/1", 0, nameof(TaskType.UpgradeSail))] // her next stage is the fifth
+    [InlineData("1/2", "0/1", 0, nameof(TaskType.InventoryUpgrade))]
     public void A_row_says_what_its_bar_shows(string tasks, string text, int percent, string type = "")
     {
         var quest =

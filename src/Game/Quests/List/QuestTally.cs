@@ -17,8 +17,9 @@ public readonly record struct QuestTally(float Share, string Text)
 
     public static QuestTally Of(QuestTaskModel task)
     {
-        // A ship's task counts all her stages. Those before belonged to other quests, and a new one would look nearly done.
-        var (done, all) = task.TaskInfo.IsOf(TaskType.UpgradeSail)
+        // These count all stages of the ship or the storage. Those before belonged to nobody or to other quests, and a new one would look
+        // nearly done.
+        var (done, all) = task.TaskInfo.IsOf(TaskType.UpgradeSail) || task.TaskInfo.IsOf(TaskType.InventoryUpgrade)
             ? (task.IsProgressComplete() ? 1 : 0, 1)
             : (task.Done, task.TaskInfo.Target);
         return new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));

@@ -257,7 +257,6 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         task.ChangeProgress(progress);
         TellProgress(model, task);
         // Not logged, on purpose: TASK_FINISHED stands for what a deed has finished, not for what was found done.
-        // Not in the log: that has only what was counted.
         if (task.IsProgressComplete()) _signalBus.Fire(new StoryQuestTaskCompleteSignal(model, task));
         return true;
     }
