@@ -22,14 +22,15 @@ public sealed class StageRule : IContentRule
         where CutsceneStates.HasName(command) && CutsceneStates.IsPlaced(command)
         let cell = CutsceneStates.Read(command).LastPosition
         let item = island.ItemAt(cell)
-        where item != null && MayStandThen(content, quest, island, item)
+        where item != null && MayStandThen(content, quest, isOver: scene.Name != quest.PreCutsceneName, island, item)
         select Mistake.InTable<CutsceneInfoCollection>($"Name {scene.Name}, Id {command.Id}",
             $"{item.Id} may still stand on {cell}. Let {CutsceneStates.NameIn(command)} come to a free cell.");
 
     /// <summary>Buildings stay, and nobody has to clear what no quest has asked for yet.</summary>
-    private static bool MayStandThen(GameContent content, StoryQuestInfo quest, MapLayout island, MapItemDefinition item)
+    /// <param name="isOver">The scene follows the quest: whatever that asked for is cleared by then.</param>
+    private static bool MayStandThen(GameContent content, StoryQuestInfo quest, bool isOver, MapLayout island, MapItemDefinition item)
     {
         var own = content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!));
-        return !item.IsNavigatable || (own != quest.QuestId && !content.QuestsBefore(quest).Contains(own));
+        return !item.IsNavigatable || (!(isOver && own == quest.QuestId) && !content.QuestsBefore(quest).Contains(own));
     }
 }
