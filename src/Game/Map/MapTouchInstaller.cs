@@ -24,6 +24,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
         Container.BindSelf<ClickBeside>().AsObject().Single();
+        Container.BindSelf<ItemTaps>().AsObject().Single();
         Container.BindSelfAndInterfaces<VanishedBubble>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<MapTouch>().AsObject().Single().Eager();
         Container.BindSelf<ClearableItems>().AsObject().Single();

@@ -19,7 +19,7 @@ public sealed class ClickBeside
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
 
     /// <summary>What the player touches on the map, which need not be what lies in front.</summary>
     public Hit? FindHit()
@@ -60,11 +60,10 @@ public sealed class ClickBeside
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
         else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about
             || _requirementChecker.HasRequirement(item.Definition)) return;
-        else if (_mapInteractionManager.IsMapItemLocked(item)) _signalBus.Fire(new LockedMapItemTouchedSignal(item));
         else
         {
-            _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
-            _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+            if (!_mapInteractionManager.IsMapItemLocked(item)) _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);
+            _itemTaps.Tap(item);
         }
     }
 

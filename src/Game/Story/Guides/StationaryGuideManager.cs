@@ -18,9 +18,9 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private const float SecondsOfRest = 20;
     private const float SecondsOfRestOfFinders = 40;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly StoryLayers _layers = null!;
@@ -110,8 +110,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     {
         if (!mapItem.IsThere) return;
         _screenInteractionHandler.DiscardInteraction();
-        if (_mapInteractionManager.IsMapItemLocked(mapItem)) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem));
-        else _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+        _itemTaps.Tap(mapItem);
     }
 
     protected override void OnEnable()

@@ -16,8 +16,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
-    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
@@ -106,7 +105,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Whoever taps a ship with barrels wants to see to them. Whoever is led to the port has arrived.</summary>
     private void OnShipClicked(CargoPortVehicle ship)
     {
-        if (ship.IsAtQuay && !_mapInteractionManager.IsMapItemLocked(MapItem)) _signalBus.Fire(new MapItemTouchSuccessSignal(MapItem));
+        if (ship.IsAtQuay) _itemTaps.Tap(MapItem);
     }
 
     private void Refresh(CargoVehicleSlotModel model, CargoPortVehicle ship)

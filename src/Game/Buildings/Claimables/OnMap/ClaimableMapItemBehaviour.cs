@@ -26,13 +26,12 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
-    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly ClickQuestion _lastGoodsQuestion = new();
     private readonly SecondClick _secondClick = new();
@@ -168,10 +167,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     private bool CanGive => IsLevelUnlocked() && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition);
 
     /// <summary>It counts as a tap on the building: its bubble hangs there even if nobody can get to it yet.</summary>
-    private void OnBubbleClicked()
-    {
-        if (!_mapInteractionManager.IsMapItemLocked(MapItem)) _signalBus.Fire(new MapItemTouchSuccessSignal(MapItem));
-    }
+    private void OnBubbleClicked() => _itemTaps.Tap(MapItem);
 
     private void MakeWayForArrow(MapItemGuideStartedSignal signal)
     {

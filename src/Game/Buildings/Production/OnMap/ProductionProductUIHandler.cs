@@ -20,7 +20,7 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly GoodsFlights _goodsFlights = null!;
-    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public override void AddProductUIsOfMapItem(MapItem mapItem)
@@ -70,10 +70,7 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
     }
 
     /// <summary>It counts as a tap on the workshop, so that whoever is led there has arrived.</summary>
-    private void Tap(MapItem workshop)
-    {
-        if (!_mapInteractionManager.IsMapItemLocked(workshop)) _signalBus.Fire(new MapItemTouchSuccessSignal(workshop));
-    }
+    private void Tap(MapItem workshop) => _itemTaps.Tap(workshop);
 
     /// <summary>One click is enough for all that is ready there, as long as there is room: that one first.</summary>
     private void Collect(MapItem mapItem, ProductionSlotModel slot)
