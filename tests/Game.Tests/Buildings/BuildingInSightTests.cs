@@ -1,10 +1,17 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Claimables.Popup;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -37,5 +44,45 @@ public sealed class BuildingInSightTests
             trade.Get<PopupManager>().Hide(popup);
             game.Seconds(1);
         }
+    }
+
+    [Fact]
+    public void Whoever_builds_tree_beds_sees_them_all_and_then_what_they_saw_before()
+    {
+        const int LastQuest = 2064;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LastQuest);
+        new Beachcomber(game).ListenToStory();
+        game.Loop.Window.Resize(new(1024, 768));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1000);
+        var (camera, items) = (game.Get<ICameraController>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController);
+        var post = game.ItemOf(MapItemType.TreeFarmPost);
+        camera.SetPositionAndZoom(post.Definition.Rect.Position, 0); // as near as can be
+        game.Seconds(1);
+        var before = camera.NoteView();
+        var window = game.Get<PopupManager>().Show<TreeFarmPostInfoPopup>(new TreeFarmPostInfoPopupData(post))!;
+        game.Seconds(1);
+        for (var built = 0; built < 4; built++)
+        {
+            window.PurchaseButton.OnSubmit();
+            game.Seconds(1);
+        }
+
+        var beds = items.GetAllMapItems().FindAll(item => item.Definition.ItemType.IsTreeFarmBed());
+        Assert.Equal(5, beds.Count);
+        Assert.All(beds, bed =>
+        {
+            var middle = bed.GetRectCenterWorldPosition();
+            var place = camera.GetCamera().WorldToScreen(middle);
+            Assert.True(camera.GetCamera().Shows(middle), $"{place} of {Screen.Size}");
+            Assert.False(UIUtils.GetWorldRect(window.Rect()).Contains(place), $"{place} lies behind the window");
+        });
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var after = camera.NoteView();
+        Assert.InRange(Vector3.Distance(before.Place, after.Place), 0, 0.1f);
+        Assert.Equal(before.Zoom, after.Zoom, 0.01f);
+        Assert.Empty(game.Errors);
     }
 }

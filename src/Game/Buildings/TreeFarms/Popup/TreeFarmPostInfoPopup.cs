@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
@@ -20,8 +21,11 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
 {
     private const float CameraSeconds = 0.5f;
 
+    /// <summary>Far enough to see all places for beds, wherever the next one will lie.</summary>
+    private const float Zoom = 0.3f;
+
     /// <summary>From the post to the middle of the screen: the window covers what lies on the right.</summary>
-    private static readonly Vector3 BehindWindow = new(3, 0, -3);
+    private static readonly Vector3 BehindWindow = new(2, 0, -2);
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
@@ -35,6 +39,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly SecondClick _secondClick = new();
+    private (Vector3 Place, float Zoom) _previousView;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -46,6 +51,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     {
         base.OnClose();
         _cameraController.UnlockMove(Object.Name);
+        if (!IsDestroying) _cameraController.ReturnTo(_previousView);
         _hudController.LeaveWindow(Object.Name);
         _signalBus.Fire<TreeFarmPostPopupClosedSignal>();
         Data.Callback?.Invoke();
@@ -53,6 +59,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
 
     protected override void OnStart()
     {
+        _previousView = _cameraController.NoteView();
         _hudController.ShowOverWindow(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
         if (!Data.MapItem.IsValidObj())
         {
@@ -61,8 +68,8 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         }
 
         _cameraController.LockMove(Object.Name);
-        _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + BehindWindow,
-            CameraSeconds, null);
+        _cameraController.MoveAndNormalizedZoom(
+            Data.MapItem.GetRectCenterWorldPosition() + BehindWindow, CameraSeconds, Zoom, null);
         PurchaseButton.Clicked.Add(Buy);
         AcceptButton = PurchaseButton;
         Card.Name.Write("orchard.add");
