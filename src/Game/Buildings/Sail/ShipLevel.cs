@@ -7,10 +7,10 @@ namespace BrindleCove.Game.Buildings.Sail;
 public static class ShipLevel
 {
     /// <param name="texts">Of the player's language.</param>
-    /// <param name="level">The one that is told.</param>
+    /// <param name="built">How many stages she has got since.</param>
     /// <param name="ship">Knows how many there are.</param>
-    public static string Write(LocalizationManager texts, int level, SailBuildingInfo ship) =>
-        texts.GetLocalizedString("ship.step", "stage", Number(level), "all", Number(ship.ActiveUpgradeRequirements.Count + 1));
+    public static string Write(LocalizationManager texts, int built, SailBuildingInfo ship) =>
+        texts.GetLocalizedString("ship.step", "stage", Number(built + 2), "all", Number(ship.ActiveUpgradeRequirements.Count + 1));
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -108,7 +108,7 @@ public sealed class QuestRequirementFinder
         var (stage, info) = (_sailManager.GetStage(ship), _sailManager.GetSailBuildingInfo(ship.ItemSubType));
         return OfUpgrade(task, ship, _sailManager, info.ActiveUpgradeRequirements[stage].Ingredients, stage) with
         {
-            Stage = ShipLevel.Write(_localizationManager, stage + 2, info),
+            Stage = ShipLevel.Write(_localizationManager, stage, info),
         };
     }
 

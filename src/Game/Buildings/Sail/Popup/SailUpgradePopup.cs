@@ -167,7 +167,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     {
         GoalIcon.Show(_iconManager.GetExpeditionIcon(stage.RequiredMapIndex), IslandLook.New);
         GoalText.Text = NameOf(stage.RequiredMapIndex);
-        StageText.Text = ShipLevel.Write(_localizationManager, Stage + 2, _sailManager.GetSailBuildingInfo(Ship.ItemSubType));
+        StageText.Text = ShipLevel.Write(_localizationManager, Stage, _sailManager.GetSailBuildingInfo(Ship.ItemSubType));
         StageBar.Show((Stage + 1f) / (Stages.Count + 1));
         if (_items.Count == 0)
         {
