@@ -57,6 +57,8 @@ public sealed class MenderTests
         Assert.Equal((place, CharacterFacing.Up.ToRotation()), (arlen.GetModel().CellPosition, arlen.GetModel().TargetRotation));
         var body = arlen.Object.Get<CharacterRestorableAnimationBehaviour>()!.View.Body;
         Assert.All(house.Renderers, picture => Assert.True(body.Order > picture.Order, $"{picture} hides them"));
+        trade.Whole.RunUntil(() => arlen.GetModel().TargetRotation != CharacterFacing.Up.ToRotation(), maxSeconds: 10);
+        Assert.Equal(place, arlen.GetModel().CellPosition); // they have turned round, and gone nowhere yet
     }
 
     [Fact]

@@ -11,4 +11,7 @@ public sealed class CharacterModel(string templateName, Vector2I cellPosition, f
 
     /// <summary>Degrees, as in <see cref="CharacterFacingExtensions.ToRotation"/>.</summary>
     public float TargetRotation { get; set; } = targetRotation;
+
+    /// <summary>Whoever has worked shows the player their face again.</summary>
+    public void TurnToPlayer() => TargetRotation = CharacterFacingExtensions.ToFacing(TargetRotation).TowardsPlayer().ToRotation();
 }

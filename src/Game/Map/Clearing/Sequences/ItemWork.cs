@@ -39,7 +39,7 @@ public sealed class ItemWork
         void Complete()
         {
             FinishHalf();
-            model.TargetRotation = CharacterFacingExtensions.ToFacing(model.TargetRotation).TowardsPlayer().ToRotation();
+            model.TurnToPlayer();
             onComplete();
         }
     }
