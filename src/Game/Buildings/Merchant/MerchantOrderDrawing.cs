@@ -48,6 +48,10 @@ internal sealed class MerchantOrderDrawing
         return again ?? twin;
     }
 
+    /// <summary>The player can have it by now, and keeps it for nobody else: the first eggs are for Pella.</summary>
+    public bool CanBeHad(int item) =>
+        (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.CanBeHadNow(item);
+
     /// <summary>Whether it is four bags of feed or five makes no difference to who reads the board.</summary>
     private static bool WantTheSame(MerchantOrderModel order, MerchantOrderModel other) =>
         order.Requirements.Select(wanted => wanted.SubType).ToHashSet().SetEquals(other.Requirements.Select(wanted => wanted.SubType));
@@ -148,9 +152,6 @@ internal sealed class MerchantOrderDrawing
 
         return pools;
     }
-
-    private bool CanBeHad(int item) =>
-        (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.CanBeHadNow(item);
 
     /// <summary>Hens lay only so many eggs.</summary>
     private static bool IsWantedByMany(Board board, int item) =>

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Merchant;
 /// </summary>
 internal sealed class WaitingCustomers
 {
-    [Inject] private readonly GoodsInReach _goodsInReach = null!;
+    [Inject] private readonly MerchantOrderDrawing _drawing = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     /// <summary>For the places of the board that have become free.</summary>
@@ -44,9 +44,7 @@ internal sealed class WaitingCustomers
         merchant.SetSortOrders(places);
     }
 
-    /// <summary>Pella stays away until the story speaks of her, or she would have had her eggs by then.</summary>
+    /// <summary>Nor does Pella come before the story speaks of her: by then she would have had her eggs.</summary>
     private bool CanBeServed(MerchantOrderModel order) =>
-        (!OpeningOrders.IsOfStory(order) || _storyQuestManager.IsFinished(EggOrders.ForPella))
-        && order.Requirements.TrueForAll(wanted =>
-            wanted.Type != ExchangeType.ResourceItem || _goodsInReach.CanBeHadNow(wanted.SubType));
+        order.Requirements.TrueForAll(wanted => wanted.Type != ExchangeType.ResourceItem || _drawing.CanBeHad(wanted.SubType));
 }

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Common.Deeds;
@@ -56,6 +58,32 @@ public sealed class StoryOrderTests
         {
             Assert.Equal(isCalled, story.IsAnyTaskReady(quest));
             trade.Get<TaskNotifyService>().NotifyProgress(TaskType.CompleteOrder, market, 1, QuestNotifyStrategy.Adding);
+        }
+    }
+
+    /// <summary>Whoever has traded for long by then has tomatoes, and somebody waits for these and eggs.</summary>
+    [Fact]
+    public void Nobody_who_waits_for_a_place_takes_the_eggs_that_are_for_Pella()
+    {
+        using var trade = new TradeGame(level: 12);
+        var (coop, animals) = (trade.Building(TradeGame.Coop), trade.Get<IAnimalBuildingManager>());
+        animals.CheckInitial(coop);
+        Assert.True(animals.AddToSlot(coop, trade.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0]));
+        var finished = (ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds();
+        finished.Remove(TradeGame.EggsForPella);
+        var market = trade.Building(TradeGame.Market);
+        Assert.False(AreEggsWanted());
+        finished.Add(TradeGame.EggsForPella);
+        Assert.True(AreEggsWanted());
+
+        bool AreEggsWanted()
+        {
+            trade.Get<IMerchantManager>().GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            var served = trade.Board.Orders.Where(order => order.SortOrder != 0).ToList();
+            foreach (var order in served) trade.Board.DeleteOrder(order);
+            trade.Get<IMerchantManager>().GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            return served.Concat(trade.Board.Orders.Where(order => order.SortOrder != 0))
+                .Any(order => order.Requirements.Exists(wanted => wanted.SubType == TradeGame.Egg));
         }
     }
 
