@@ -31,9 +31,7 @@ public sealed class GoodsInReach
         if (maker.MapItemType == nameof(MapItemType.TreeFarmBed)) return HasLevelFor(goods) && IsOrchardOpen;
         if (_buildingInfoManager.GetRecipe(goods) is not { } recipe) return _goodsFinder.LiesInReach(goods);
         return HasLevelFor(goods) && _recipeQuests.AreDone(recipe) && !WaitsForPost(maker)
-            && !_buildingInfoManager.IsSuperProductLockedInAnyBuilding(goods)
-            && (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)
-                || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType));
+            && !_buildingInfoManager.IsSuperProductLockedInAnyBuilding(goods) && !IsRuin(maker);
     }
 
     /// <summary>The same, and where animals give it, the player has one that still does.</summary>
@@ -44,6 +42,10 @@ public sealed class GoodsInReach
         _buildingInfoManager.GetBuildingInfoPairOfResourceItem(goods).MapItemType == nameof(MapItemType.AnimalBuilding)
             ? _animalBuildingManager.CountAnimalsThatGive(goods)
             : null;
+
+    /// <summary>Nobody has mended one of that kind yet.</summary>
+    public bool IsRuin(GoodsMaker maker) => _buildingInfoManager.IsRestorableBuilding(maker.SubType)
+        && !_restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
 
     private bool HasLevelFor(int goods) => _buildingInfoManager.GetUnlockLevelOfResourceItem(goods) <= _levelManager.GetLevel();
 

@@ -1,8 +1,6 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Merchant;
@@ -17,7 +15,6 @@ internal sealed class MerchantOrderDrawing
     private const int MostTries = 20;
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -167,7 +164,7 @@ internal sealed class MerchantOrderDrawing
         var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
         if (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)) return true;
         return CountLinesFor(board, item) < Math.Max(1, board.Places - 1)
-            && !(IsUnreachable(maker) && GetUnreachableCountInOrders(board) > 0);
+            && !(_goodsInReach.IsRuin(maker) && GetUnreachableCountInOrders(board) > 0);
     }
 
     private void KeepOneUnreachable(List<int> items)
@@ -181,11 +178,8 @@ internal sealed class MerchantOrderDrawing
         }
     }
 
-    private bool IsUnreachableItem(int item) => IsUnreachable(_buildingInfoManager.GetBuildingInfoPairOfResourceItem(item));
-
     /// <summary>What makes it is still a ruin.</summary>
-    private bool IsUnreachable(GoodsMaker maker) => _buildingInfoManager.IsRestorableBuilding(maker.SubType)
-        && !_restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
+    private bool IsUnreachableItem(int item) => _goodsInReach.IsRuin(_buildingInfoManager.GetBuildingInfoPairOfResourceItem(item));
 
     private int GetUnreachableCountInOrders(Board board) =>
         board.Orders.SelectMany(order => order.Requirements).Count(item => IsUnreachableItem(item.SubType));
