@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Buildings.Merchant;
 /// <summary>Markets: customers want goods and pay coins for them, and the coins bring a chest nearer.</summary>
 public interface IMerchantManager : IService
 {
-    /// <summary>Sees to it that the market has a board and its clock runs.</summary>
+    /// <summary>Sees to it that the market has a board, its clock runs, and the customer of whom the story speaks is there.</summary>
     void CheckInitial(MapItemDefinition definition);
 
     /// <summary>The market of the home island; none before the player has opened its window once.</summary>

@@ -3,13 +3,13 @@ using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
-/// <summary>Those who come to the market. Their names are numbers, from 1.</summary>
+/// <summary>Those who come to the market, and the guests of taverns. Their names are numbers, from 1.</summary>
 [ContentTable("MerchantAvatars")]
 public sealed class MerchantAvatarCollection : ISerializationHooks
 {
     public List<MerchantAvatarInfo> MerchantAvatars { get; set; } = [];
 
-    /// <summary>Those who pay energy.</summary>
+    /// <summary>Those who pay energy. They come to the market only.</summary>
     public List<MerchantAvatarInfo> MerchantEnergyAvatars { get; set; } = [];
 
     public Dictionary<string, MerchantAvatarInfo> MerchantAvatarsByName { get; private set; } = [];

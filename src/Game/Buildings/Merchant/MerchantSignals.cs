@@ -19,6 +19,8 @@ public sealed record MerchantOrderCompletedSignal(
 public sealed record MerchantOrderDeleteStartedSignal(MerchantOrderModel MerchantOrderModel);
 
 /// <summary>The next customer is there.</summary>
+/// <param name="MerchantModel">The market.</param>
+/// <param name="MerchantOrderModel">Of the one who was sent away, not of the next one.</param>
 public sealed record MerchantOrderDeletedSignal(MerchantModel MerchantModel, MerchantOrderModel MerchantOrderModel);
 
 public sealed record MerchantProgressCompletedSignal;
