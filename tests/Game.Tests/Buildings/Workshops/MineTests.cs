@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 
-public sealed class ClosedMineTests
+public sealed class MineTests
 {
     /// <summary>A new version asks for a higher level, or the player has never had it yet. They see it at each start.</summary>
     [Theory]
