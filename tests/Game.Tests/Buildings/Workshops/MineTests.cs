@@ -12,11 +12,11 @@ public sealed class MineTests
     [InlineData(false)]
     public void A_mine_is_noted_as_closed_once_and_only_if_something_waited_there(bool isUsed)
     {
-        using var trade = new TradeGame();
+        using var trade = new TradeGame(content =>
+            content.ChangeTable("MineBuildings", table => table["MineBuildings"]![0]!["UnlockLevel"] = 999));
         var (mine, mines) = (trade.Whole.ItemOf(MapItemType.MineBuilding).Definition, trade.Get<IMineManager>());
         var finds = mines.GetMineModel(mine)!.WaitingClaimsRewards;
         if (isUsed) finds.Add(new(0, [new(ExchangeType.ResourceItem, TradeGame.Wheat, 2)]));
-        mines.GetMineBuildingInfo(mine).UnlockLevel = 999;
         var log = RecordingLogger.Add(isMain: false);
         for (var start = 0; start < 2; start++) mines.CheckInitial(mine);
         Assert.Empty(finds);
