@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Buildings.Mines;
 
@@ -16,6 +17,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMineManager _mineManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
@@ -78,9 +80,10 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
         if (signal.MapItemDefinition == MapItem.Definition) _work = StartRoutine(Dig());
     }
 
+    /// <summary>It counts as a tap on the mine, so that whoever is led there has arrived.</summary>
     private void OnCallTapped()
     {
-        if (HasFinds) MapItemOnClickHandler();
+        if (HasFinds && !_mapInteractionManager.IsMapItemLocked(MapItem)) _signalBus.Fire(new MapItemTouchSuccessSignal(MapItem));
     }
 
     private void OnRestored(RestorationFinishedSignal signal)

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -22,5 +24,29 @@ public sealed class MineTests
         Assert.Empty(finds);
         Assert.Equal(isUsed ? 1 : 0,
             log.Records.Count(record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT));
+    }
+
+    [Fact]
+    public void A_call_over_a_mine_counts_as_a_tap_on_it()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var (mine, calls) = (trade.Whole.ItemOf(MapItemType.MineBuilding), trade.Get<MineCollectUIHandler>());
+        var find = new MineSlotReward(0, [new(ExchangeType.Score, ScoreType.Coin, 2)]);
+        var finds = trade.Get<IMineManager>().GetMineModel(mine.Definition)!.WaitingClaimsRewards;
+        finds.Add(find);
+        calls.RefreshAllProductUIsOfMapItem(mine.Definition);
+        trade.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MineBuilding, null);
+        trade.Whole.RunUntil(() => trade.Whole.IsShown("ArrowButton"));
+
+        var locked = trade.Get<IMapInteractionManager>().GetMapItemInteractionsLockBin();
+        locked.Add(mine); // as before a scene
+        calls.GetCollectUI(mine, find)!.Button.OnSubmit();
+        Assert.Single(finds);
+        locked.Remove(mine);
+        calls.GetCollectUI(mine, find)!.Button.OnSubmit();
+        trade.Whole.Seconds(1);
+        Assert.Empty(finds);
+        Assert.False(trade.Whole.IsShown("ArrowButton")); // whoever was led there has arrived
     }
 }
