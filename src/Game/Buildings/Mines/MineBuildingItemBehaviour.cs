@@ -47,11 +47,12 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
         return true;
     }
 
-    /// <summary>What was found flies out of the mine.</summary>
+    /// <summary>Goods fly out of the mine, and money rises over it.</summary>
     public void OnRewardClaimed(MineSlotReward slotReward)
     {
         foreach (var reward in slotReward.Rewards)
-            _tweenManager.CreateRewardTweenFromWorldPosition<MineClaimRewardTween>(GetMineAnchorPosition(), new(reward));
+            _tweenManager.CreateRewardTweenFromWorldPosition<MineClaimRewardTween>(
+                GetMineAnchorPosition(), new(reward) { IsInPassing = true });
     }
 
     public Vector3 GetMineAnchorPosition() => MapItem.GetRectCenterWorldPosition();

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -48,5 +49,19 @@ public sealed class MineTests
         trade.Whole.Seconds(1);
         Assert.Empty(finds);
         Assert.False(trade.Whole.IsShown("ArrowButton")); // whoever was led there has arrived
+    }
+
+    [Fact]
+    public void Money_from_a_mine_rises_there_as_all_that_is_earned_in_passing()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var mine = trade.Whole.ItemOf(MapItemType.MineBuilding);
+        trade.Get<IMineManager>().GetMineModel(mine.Definition)!.WaitingClaimsRewards
+            .Add(new(0, [new(ExchangeType.Score, ScoreType.Coin, 2)]));
+        trade.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(mine));
+        trade.Whole.Seconds(0.1f);
+        Assert.Single(Scenes.All<EarnedTween>());
+        Assert.Empty(Scenes.All<MineClaimRewardTween>());
     }
 }
