@@ -17,7 +17,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMineManager _mineManager = null!;
-    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
@@ -84,7 +84,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>It counts as a tap on the mine, so that whoever is led there has arrived.</summary>
     private void OnCallTapped()
     {
-        if (HasFinds && !_mapInteractionManager.IsMapItemLocked(MapItem)) _signalBus.Fire(new MapItemTouchSuccessSignal(MapItem));
+        if (HasFinds) _itemTaps.Tap(MapItem);
     }
 
     private void OnRestored(RestorationFinishedSignal signal)
