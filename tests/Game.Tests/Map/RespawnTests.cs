@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
@@ -56,6 +57,46 @@ public sealed class RespawnTests
             .GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions[bed].ItemType);
         Assert.All(days, count => Assert.True(count >= 3, $"wood: {string.Join(", ", days)}"));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Fog closes over what can't be reached any more, and with it go the decorations that the player has put there.</summary>
+    [Theory]
+    [InlineData(Home)]
+    [InlineData("TreasureIsland")]
+    [InlineData("GardensOfGold")]
+    [InlineData("BramsDen")]
+    [InlineData("GlimmerLake")]
+    [InlineData("HiddenLibrary")]
+    public void Whatever_comes_back_leaves_a_way_to_all_that_stays(string island)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapDefinitionsRawData;
+        var land = new HashSet<Vector2I>();
+        foreach (var cell in map.MapRect)
+            if (game.Get<INavigationManager>().IsPositionNavigatable(island, cell)) land.Add(cell);
+        var open = FindWays(default);
+        var staying = map.MapItemDefinitions.FindAll(item => !item.ItemType.IsBasicMapItem() && IsBeside(item, open));
+        Assert.NotEmpty(staying);
+        Assert.All(map.MapItemDefinitions.Where(item => item.IsRespawnable && !item.Rect.Contains(map.GridPivot)), back =>
+        {
+            var left = FindWays(back.Rect);
+            Assert.DoesNotContain(staying, item => !IsBeside(item, left));
+        });
+
+        HashSet<Vector2I> FindWays(RectI blocked)
+        {
+            var (found, next) = (new HashSet<Vector2I> { map.GridPivot }, new Queue<Vector2I>([map.GridPivot]));
+            while (next.TryDequeue(out var cell))
+            {
+                foreach (var side in MapConstants.NeighbourOffsetstFour)
+                    if (land.Contains(cell + side) && !blocked.Contains(cell + side) && found.Add(cell + side)) next.Enqueue(cell + side);
+            }
+
+            return found;
+        }
+
+        static bool IsBeside(MapItemDefinition item, HashSet<Vector2I> ways) =>
+            new RectIntNeighbourIterator(item.Rect, includeDiagonal: false).Any(ways.Contains);
     }
 
     [Fact]
