@@ -23,6 +23,7 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
         SetSelected(false);
         RefreshView();
         IsInitialized = true;
+        RefreshSorting(); // it may have come out of the fog
     }
 
     public override bool MapItemOnClickHandler()

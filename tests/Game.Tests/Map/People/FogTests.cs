@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
@@ -127,6 +128,24 @@ public class FogTests
 
         IEnumerable<Vector2I> Strolls() =>
             Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, mayWade: true, out var _)).OfType<Vector2I>().ToList();
+    }
+
+    /// <summary>People near a bed stand before it. The map knows nothing of where the player's beds are drawn.</summary>
+    [Fact]
+    public void Whoever_has_opened_the_fog_over_beds_stays_behind_what_hides_them()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(Find("WashedCrate"), isApplicationQuiting: false, partialRemovable: true);
+        game.RunUntil(() => items.GetAllMapItems().Exists(item => item.Definition.ItemType.IsFarmBuilding()), maxSeconds: 30);
+
+        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        arlen.GetModel().CellPosition = new(8, 79);
+        arlen.View.Refresh();
+        Assert.True(arlen.AnimationController.View.Body.Order < Find("HungryCrab").Renderers[0].Order);
+
+        MapItem Find(string kind) => items.GetAllMapItems().Single(item => item.Definition.ItemSubType == kind);
     }
 
     /// <summary>At the upper end of the first beach the clouds hang down to a face or a cap.</summary>
