@@ -15,16 +15,16 @@ public sealed class ClearingArrival
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirements = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly ClearingPrices _prices = null!;
 
     public void Begin(MapItem mapItem, CharacterController character, Action onComplete)
     {
         var definition = mapItem.Definition;
-        if (_mapItemInfoManager.GetInfo(definition)?.NeededGoods is { } needed)
+        if (_mapItemInfoManager.GetInfo(definition)?.NeededGoods != null)
         {
-            if (_inventoryManager.GetValue(needed.Type, needed.SubType) < needed.Value) DoNothing(mapItem, character, onComplete);
+            if (!_requirements.IsInventoryItemRequirementReady(definition)) DoNothing(mapItem, character, onComplete);
             else if (definition.ItemType == MapItemType.SpecialChest) Start<SpecialChestRemoveSequence>(mapItem, character, onComplete);
             else Start<FullMapItemRemoveWithResourceSequence>(mapItem, character, onComplete);
             return;
