@@ -47,6 +47,7 @@ public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializ
         if (signal.PopupData != null) MakeInteractableAllQueuedItems();
     });
 
+    /// <summary>Nobody calls it, for this is no component: people go on with what waits while the player is at the merge table.</summary>
     public void LockInterrupt() => _queue.Clear();
     public void UnlockInterrupt() { }
 
