@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
@@ -35,7 +36,7 @@ public sealed class Awakening : IInitializable
         var place = FindPlace(signal.MapItem.Definition.Rect.Position);
         var model = _characterModelFactory.Create(sleeper.Character, place, CharacterFacing.LeftDown.ToRotation());
         IsPlaying = true;
-        _goalView?.Uncover([new(place.X, 0, place.Y)]);
+        _goalView?.Uncover([CellPlaces.CenterOf(place)]);
         _characterManager.SpawnCharacter(model, character =>
         {
             if (character == null) IsPlaying = false;

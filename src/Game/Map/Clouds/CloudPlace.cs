@@ -70,7 +70,7 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
 
     private float Size => Share(8, 0xff);
     private float Scale => float.Lerp(SmallestScale, LargestScale, Size);
-    private Vector3 Middle => new(cell.X + 0.5f, 0, cell.Y + 0.5f);
+    private Vector3 Middle => CellPlaces.CenterOf(cell);
 
     private Vector3 Stray => new Vector3(Share(20, 0x3f) - 0.5f, 0, Share(26, 0x3f) - 0.5f) * Disorder;
     private float Share(int bits, uint mask) => (_look >> bits & mask) / (float)mask;

@@ -233,13 +233,12 @@ public sealed class CloudsController : Manager
         {
             if (!place.HasSwell) continue;
             var swell = place.Swell(_swellSprites, delayOf(place));
-            while (next < _glimpseQuads.Count && DepthOf(_glimpseQuads[next]) > DepthOf(swell)) _quads.Add(_glimpseQuads[next++]);
+            while (next < _glimpseQuads.Count && FogGlimpses.DepthOf(_glimpseQuads[next]) > FogGlimpses.DepthOf(swell))
+                _quads.Add(_glimpseQuads[next++]);
             _quads.Add(swell);
         }
 
         _quads.AddRange(_glimpseQuads[next..]);
-
-        static float DepthOf(in Quad quad) => quad.Position.X + quad.Position.Z;
     }
 
     /// <summary>The clouds nearest to where one could see before go first.</summary>

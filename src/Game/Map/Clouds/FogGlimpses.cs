@@ -60,8 +60,11 @@ public sealed class FogGlimpses
     {
         foreach (var glimpse in _before.Except(_glimpses)) quads.Add(Draw(glimpse, before: true, now: false));
         foreach (var glimpse in _glimpses) quads.Add(Draw(glimpse, _before.Contains(glimpse), now: true));
-        quads.Sort((a, b) => (b.Position.X + b.Position.Z).CompareTo(a.Position.X + a.Position.Z));
+        quads.Sort((a, b) => DepthOf(b).CompareTo(DepthOf(a)));
     }
+
+    /// <summary>What lies farther back has more of it.</summary>
+    internal static float DepthOf(in Quad quad) => quad.Position.X + quad.Position.Z;
 
     private static Quad Draw(in Glimpse glimpse, bool before, bool now)
     {
