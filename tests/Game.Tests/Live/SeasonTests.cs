@@ -177,6 +177,24 @@ public class SeasonTests
         }
     }
 
+    /// <summary>The usual ones come much later.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(8, true)]
+    public void A_season_on_trial_lies_in_the_bell_whatever_the_level_of_its_maker(int asked, bool isLocked)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.IsStaff) = ("Base", 5, true));
+        Assert.False(game.Get<GoldPassArea>().IsOn);
+        var trial = Season(game).GetGoldPassEvenFromCollectionDataForCheat().GoldPassEventData[0];
+        (trial.LevelRequirement, trial.StartDate) = (asked, (int)Timestamp.GetServerTimeInSeconds());
+        trial.EndDate = trial.StartDate + 3600;
+        GoldPassManager.SetCheatGoldPassCollection(new() { GoldPassEventData = [trial] });
+        game.CloseFor(60);
+        game.Seconds(1);
+        Assert.Equal(isLocked, game.Get<GoldPassArea>().Look?.IsLocked);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Nobody_hears_of_the_end_of_a_season_that_they_never_looked_at_and_its_gifts_are_theirs()
     {

@@ -29,7 +29,8 @@ public sealed class GoldPassArea : DockButton
 
     protected override DockLook? GetLook()
     {
-        if (!_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
+        if (!_goldPassManager.AreSeasonsOnTrial
+            && !_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
         if (_goldPassManager.IsEventActive())
             return new() { Text = Texts.GetLocalizedString(_gifts.CanClaimAnyReward() ? "season.area.gifts" : "season.area.calm") };
         if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && !_goldPassManager.IsOpenFrom(season.LevelRequirement))

@@ -94,6 +94,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>The player has that level, or had seasons before they moved to it.</summary>
     public bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Season, level);
 
+    /// <summary>A maker tries seasons of their own, and has said from which level on they come.</summary>
+    public bool AreSeasonsOnTrial => _years?.OnTrial != null;
+
     public bool IsEventActive() => _book.IsActive;
     public bool HasStatus(EventStatus status) => GoldPassEventModel.Status.HasFlag(status);
     public EventStatus GetStatus() => GoldPassEventModel.Status;
