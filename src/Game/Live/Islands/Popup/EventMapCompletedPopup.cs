@@ -31,7 +31,7 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
         // It may have waited for its turn until the player had sailed on.
         if (_mapEventManager.GetCurrentEventMapInfo() is not { } map || map.TemplateName != Data.MapIndex)
         {
-            PopupManager.Hide(this);
+            CloseIfOpen();
             return;
         }
 

@@ -70,7 +70,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     {
         if (_mapEventManager.GetCurrentEventInfo() is not { } island)
         {
-            PopupManager.Hide(this);
+            CloseIfOpen();
             return;
         }
 

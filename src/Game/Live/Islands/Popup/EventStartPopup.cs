@@ -26,7 +26,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
     {
         if (_mapEventManager.GetCurrentEventInfo() is not { } island)
         {
-            PopupManager.Hide(this);
+            CloseIfOpen();
             return;
         }
 

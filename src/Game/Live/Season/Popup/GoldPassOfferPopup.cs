@@ -63,7 +63,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         {
             LogManager.sendLogErrorEvent(
                 "No active goldpass event but offer popup is opened.", LogPriority.HIGH, "GoldPassEventOfferPopup", "Start");
-            PopupManager.Hide(this);
+            CloseIfOpen();
             return;
         }
 

@@ -41,7 +41,7 @@ public sealed class GoldPassPopup : BrcBasePopup
         if (!_goldPassManager.IsEventActive() || _goldPassManager.CurrentGoldPassEventData is not { } season)
         {
             LogManager.sendLogErrorEvent("Event popup opened without an event.", LogPriority.NORMAL, "GoldPassEventPopup", "Start");
-            PopupManager.Hide(this);
+            CloseIfOpen();
             return;
         }
 
