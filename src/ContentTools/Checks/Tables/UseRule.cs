@@ -14,7 +14,7 @@ public sealed class UseRule : IContentRule
     /// <summary>What players get. All else that names goods asks for them.</summary>
     private static readonly HashSet<string> Gifts =
         ["Rewards", "BaseRewards", "RandomRewards", "RewardItem", "ExpirationRewards", "BoostedRewards", "BonusReward", "AdRewards",
-            "Reward", "FreeRewards", "GoldPassRewards", "Product", "ProgressRewards", "CompensationReward"];
+            "Reward", "FreeRewards", "GoldPassRewards", "Product", "ProgressRewards"];
 
     /// <summary>Lists of plain numbers, and single ones.</summary>
     private static readonly HashSet<string> Requests = ["ResourceItems", "Ingredient"];

@@ -20,7 +20,11 @@ public sealed class GoldPassEventData : ILiveRow
     /// <summary>In their order, the first one reached from the start.</summary>
     public List<Stage> Stages = [];
     public int LevelRequirement;
+
+    /// <summary>The game doesn't read it.</summary>
     public List<ExchangeData> CompensationReward = [];
+
+    /// <summary>The price of a whole step, which nothing in the game sells yet.</summary>
     public int SkipTierGemAmount;
 
     /// <summary>For whoever has the pass, as long as the season runs.</summary>

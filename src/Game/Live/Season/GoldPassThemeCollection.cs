@@ -51,6 +51,7 @@ public sealed class GoldPassOfferPopupThemeInfo
 /// <inheritdoc cref="GoldPassPopupThemeInfo"/>
 public sealed class GoldPassFinishPopupThemeInfo
 {
+    /// <summary>The name of the season: the title says that it is over.</summary>
     public string TitleTranslationKey = "";
     public string Character = "";
 }
