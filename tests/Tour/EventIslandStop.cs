@@ -123,6 +123,7 @@ public sealed class EventIslandStop : ITourStop
         game.Tap("TakeButton");
         game.Seconds(0.5f);
         album.Add(game, "island-taking");
+        game.Tap("TakeButton"); // the first one alone reaches no gift
         game.Seconds(3);
         album.Add(game, "island-gift");
         game.Press(Key.Enter);
