@@ -222,7 +222,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
         var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
         if (current?.GetMapByOrder(model.CurrentMapOrder) is not { } map) yield break;
-        if (initial?.StartDate != _progress.Start || _schedule.Now >= initial.EndDate)
+        var now = _schedule.Now; // by a clock that was set back far it hasn't come yet
+        if (initial?.StartDate != _progress.Start || now < initial.StartDate || now >= initial.EndDate)
         {
             if (_expeditionManager.GetLastSeenMapIndex() == map.TemplateName) _leftBehind = current;
             yield break;

@@ -246,6 +246,21 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>There they would find neither its story nor anybody.</summary>
+    [Fact]
+    public void Whoever_starts_on_an_island_that_hasnt_come_yet_by_their_clock_is_home_until_that_is_right()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Sail(game);
+        game.CloseFor(-20 * Day);
+        game.Seconds(10); // the party would land again by now
+        Assert.True(game.Get<MapLoadManager>().IsActiveMapBase());
+
+        game.CloseFor(20 * Day);
+        game.RunUntil(() => Events(game).GetCurrentEventMapName() == "Event_SnowglobeIsle");
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(1, 1)]
