@@ -62,10 +62,14 @@ public sealed class MergeOrderArea : Component
         Listen<MergeRefreshOrdersSignal>(Refresh);
     }
 
+    /// <summary>An order that was handed in has its slip until the pay has arrived: who follows waits for that place.</summary>
     private void ShowOpenOrders(bool playCreateAnimation)
     {
         foreach (var index in _mergeOrderManager.GetActiveOrders())
+        {
+            if (_mergeOrderItems.Count >= _mergeOrderManager.GetMaxOrderCount()) return;
             if (!_mergeOrderItems.Exists(item => item.OrderIndex == index)) GenerateOrder(index, playCreateAnimation);
+        }
     }
 
     private void GenerateOrder(int index, bool playCreateAnimation)

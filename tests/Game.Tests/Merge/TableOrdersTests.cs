@@ -1,0 +1,53 @@
+using BrindleCove.Engine.Input;
+using BrindleCove.Engine.Objects;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Play;
+using BrindleCove.Support;
+
+namespace BrindleCove.Game.Tests.Merge;
+
+/// <summary>The customers who wait beside the table.</summary>
+public sealed class TableOrdersTests
+{
+    private const int Done = 16;
+
+    /// <summary>On the line is room for three slips.</summary>
+    [Fact]
+    public void Who_comes_next_waits_until_somebody_who_was_served_has_left()
+    {
+        using var game = TableGame.Open();
+        var orders = game.Get<MergeOrderManager>();
+        orders.LoadTotalCompletedOrderCount(Done);
+        orders.LoadActiveOrders([Done, Done + 1, Done + 2]);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        game.Seconds(1);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(2);
+        foreach (var order in orders.GetActiveOrders().Take(2))
+            foreach (var (thing, count) in orders.GetRequirements(orders.GetMergeOrderInfo(order)))
+                for (var i = 0; i < count; i++) TileGenerateManager.Instance.GenerateTile(thing);
+        game.Seconds(1);
+        var lowest = Slips().Min(PlaceOf);
+
+        game.Press(Key.Enter);
+        game.Seconds(0.7f);
+        game.Press(Key.Enter);
+        Assert.Equal([Done + 2, Done + 3, Done + 4], orders.GetActiveOrders());
+        for (var frames = 0; frames < 240; frames++)
+        {
+            game.Frames(1);
+            Assert.InRange(Slips().Min(PlaceOf), lowest - 50, 0); // each swings a little as it comes
+        }
+
+        Assert.Equal(orders.GetActiveOrders(), Slips().OrderByDescending(PlaceOf).Select(slip => slip.OrderIndex));
+        Assert.Empty(game.Errors);
+    }
+
+    private static IEnumerable<MergeOrderItem> Slips() => Scenes.All<MergeOrderItem>();
+    private static float PlaceOf(MergeOrderItem slip) => slip.Rect().AnchoredPosition.Y;
+}
