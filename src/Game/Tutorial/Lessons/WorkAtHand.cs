@@ -1,6 +1,4 @@
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Navigation;
@@ -13,8 +11,6 @@ public sealed class WorkAtHand
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
-    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
 
     /// <summary>
     /// It still stands there, somebody can get there, and the player has what it takes. Of the energy a part will do, to begin with.
@@ -31,10 +27,7 @@ public sealed class WorkAtHand
     /// <summary>The level, the goods and the coins. Whether somebody gets there is another question.</summary>
     public bool HasAllFor(MapItem ruin)
     {
-        if (!_restorationManager.IsUnlocked(ruin.Definition.ItemSubType)) return false;
-        if (_restorationManager.GetPartialProgressModel(ruin.Definition) is { } begun)
-            return _partialProgressManager.IsModelCompletable(begun);
-        return _restorationManager.GetRestorationRequirement(ruin.Definition) is { } price
-            && _requiredAmountChecker.IsRequirementsMet(price);
+        _restorationManager.AddMapItemRestorationModelIfNotExists(ruin.Definition);
+        return _restorationManager.IsReadyToCompleteRestorationRequirement(ruin.Definition, isBlueprintRequirement: false);
     }
 }
