@@ -37,20 +37,20 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     protected Prompt? Feed(string words) =>
         Coop is { } coop && SlotsIn(AnimalState.Waiting) is [var hungry, ..]
             && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
-            ? Give(1, AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(HandGoods.FeedToGive) : Prompt.Tap(coop)
+            ? Give(AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(HandGoods.FeedToGive) : Prompt.Tap(coop)
             : null;
 
     protected List<AnimalSlotModel> SlotsIn(AnimalState state) =>
         Coop is { } coop ? [.. Animals.GetSlotModels(coop.Definition).Where(slot => slot.State == state)] : [];
 
-    /// <summary>Lead one of the three things over all who want it: 0 the basket, 1 the feed, 2 the honey oats.</summary>
-    protected Prompt? Give(int thing, AnimalState wanted, string words)
+    /// <summary>Lead basket, feed or honey oats over all who are in the state that it is for.</summary>
+    protected Prompt? Give(AnimalState state, string words)
     {
         if (Coop is not { } coop) return null;
-        var slots = coop.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots.FindAll(slot => slot.Model?.State == wanted);
+        var slots = coop.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots.FindAll(slot => slot.Model?.State == state);
         if (slots.Count == 0) return null;
         if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
-        var tool = window.AnimalActionItems[thing];
+        var tool = window.AnimalActionItems.First(item => item.State == state);
         if (tool.DraggableItem.IsDragging) return Prompt.Wait(window);
         return Prompt.Drag(tool, slots.Select(Spot.At)).Says(BubbleCharacter.Maren, words);
     }

@@ -33,8 +33,8 @@ public sealed class AnimalFeedSpecialCollectTutorial() : AnimalLesson(nameof(Ani
     protected override Prompt? Next()
     {
         if (Quest == null) return null;
-        return (Animals.GetFertilizer().Count > 0 ? Give(2, AnimalState.Producing, "tutorial.step.animal.premiumfeed") : null)
-            ?? Give(0, AnimalState.ReadyToClaim, "tutorial.step.animal.collect");
+        return (Animals.GetFertilizer().Count > 0 ? Give(AnimalState.Producing, "tutorial.step.animal.premiumfeed") : null)
+            ?? Give(AnimalState.ReadyToClaim, "tutorial.step.animal.collect");
     }
 
     protected override bool CanHelp => MissingOats > 0;

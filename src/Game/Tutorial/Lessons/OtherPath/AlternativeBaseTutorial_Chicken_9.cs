@@ -21,7 +21,7 @@ public sealed class AlternativeBaseTutorial_Chicken_9() : AnimalLesson("SpecialF
     {
         Buying => Buy(Texts + "purchase"),
         Feeding => Feed(Texts + "feed"),
-        Collecting => Give(0, AnimalState.ReadyToClaim, Texts + "collect"),
+        Collecting => Give(AnimalState.ReadyToClaim, Texts + "collect"),
         _ => null,
     };
 
