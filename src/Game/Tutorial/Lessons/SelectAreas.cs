@@ -13,7 +13,7 @@ internal static class SelectAreas
             return found.DragStartArea.DraggableItem.IsDragging ? Prompt.Wait(window) : Prompt.Drag(found, way);
         var index = area.GetItemIndex(product);
         if (index < 0) return null;
-        var button = index / BaseSelectArea.ItemsPerPage > area.PaginationArea.PageNumber
+        var button = area.PaginationArea.GetItemPageNumber(index) > area.PaginationArea.PageNumber
             ? area.PaginationArea.NextPageButton
             : area.PaginationArea.PreviousPageButton;
         return button == null ? null : Prompt.Press(button);

@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 /// <summary>The things that can be chosen for a building, four on each page.</summary>
 public abstract class BaseSelectArea : Component
 {
-    public const int ItemsPerPage = 4;
+    private const int ItemsPerPage = 4;
 
     /// <summary>Neighbours on the arc: four of them reach from its beginning to its end.</summary>
     private const float ArcStep = 1f / (ItemsPerPage - 1);
