@@ -289,7 +289,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (KeepsRestShut) ShutAllBut(next);
         if (next is { Items: [var item, ..] })
         {
-            LookAt(item);
+            PlaceSignpost(item);
             if (KeepsRestShut) StoryQuestsArea.HideDetails();
         }
 
@@ -353,7 +353,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>What they have done meanwhile may have taken the signpost away.</summary>
     private void LeadBackTo(MapItem marked)
     {
-        if (!_detours.IsOnOne && _restingPlayer.HasLongRested) LookAt(marked);
+        if (!_detours.IsOnOne && _restingPlayer.HasLongRested) PlaceSignpost(marked);
     }
 
     /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so.</summary>

@@ -119,7 +119,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     }
 
     /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads them.</summary>
-    protected void LookAt(MapItem item)
+    protected void PlaceSignpost(MapItem item)
     {
         if (_pictures.PlaceSignpost(item.Definition)) _leadsTo = item;
     }

@@ -61,7 +61,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     protected override void Begin()
     {
         base.Begin();
-        LookAt(Mill!); // what waits over its roof calls as well
+        PlaceSignpost(Mill!); // what waits over its roof calls as well
     }
 
     /// <summary>Also before anybody has opened the mill.</summary>

@@ -67,7 +67,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         base.Begin();
         if (!HasDynamite && _exchangeManagerWrapper.ProcessAtomic(
             [new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0)) _unlockManager.SetUnlocked(GiftPrefix, Gift);
-        if (Items.FirstOrDefault(IsRock) is { } rock) LookAt(rock); // they may not have met them yet
+        if (Items.FirstOrDefault(IsRock) is { } rock) PlaceSignpost(rock); // they may not have met them yet
         Listen<PowerUpPopupShownSignal>(Place);
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
     }
