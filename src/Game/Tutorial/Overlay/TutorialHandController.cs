@@ -43,7 +43,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     public Ease YCurve { get; set; } = Ease.InOutSine;
 
     void ITutorialHand.ShowSweep(Component tool, IReadOnlyList<MapItem> over) =>
-        AnimateShow(tool.Transform, LowerRight, 0, 0, () => AnimateDrag([.. over.Select(Spot.On)], SecondsForEachPlace));
+        AnimateShow(tool.Transform, LowerRight, 0, 0, () => AnimateDrag(RoundWay.Through(over[0], over), SecondsForEachPlace));
 
     /// <param name="target">On the map or on the screen.</param>
     /// <param name="rotation">In degrees, round the target: 0 is above it. See <see cref="LowerRight"/>.</param>

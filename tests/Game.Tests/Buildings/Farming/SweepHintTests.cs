@@ -25,6 +25,16 @@ public sealed class SweepHintTests : IDisposable
     }
 
     [Fact]
+    public void Seeds_are_led_from_each_bed_to_the_next_one()
+    {
+        Prepare(FarmState.Empty, FarmState.Empty, FarmState.Empty, FarmState.Empty);
+        _game.Whole.Tap(Bed(0));
+        _game.Whole.Seconds(12);
+        var hand = Assert.Single(Scenes.All<TutorialHandController>(), hand => hand.IsShown);
+        Assert.Equal(AllBeds.Select(bed => Spot.On(_game.ItemOf(bed))), hand.Way);
+    }
+
+    [Fact]
     public void Seeds_that_cant_be_paid_are_led_nowhere()
     {
         Prepare(FarmState.Empty, FarmState.Empty, FarmState.Empty, FarmState.Empty);
