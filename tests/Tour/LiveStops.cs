@@ -148,7 +148,7 @@ public sealed class BoardsStop : ITourStop
         game.Seconds(1);
         game.Press(Key.Escape);
         Earn(game, 2);
-        game.Seconds(12); // until the board is read again
+        game.Seconds(2); // until the board has the points
         game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true));
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
         game.Seconds(1.2f);

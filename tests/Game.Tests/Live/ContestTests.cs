@@ -205,17 +205,19 @@ public class ContestTests
         Assert.True(IsTold(game));
     }
 
-    [Fact]
-    public void A_board_tells_the_newest_points_when_the_clock_was_put_right_after_the_last_look()
+    [Theory]
+    [InlineData(0, 2)] // somebody clears one thing more, and looks again
+    [InlineData(1, 30)] // and the clock was put right meanwhile
+    public void A_board_tells_the_newest_points_also_soon_after_the_last_look(int hoursBack, int secondsLater)
     {
         using var game = BoardGame.Start();
         Join(game, points: 8);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
         game.Seconds(1);
         game.Press(Key.Escape);
-        game.Loop.Clock.Start -= TimeSpan.FromHours(1);
+        game.Loop.Clock.Start -= TimeSpan.FromHours(hoursBack);
         Earn(game, 52);
-        game.Seconds(30);
+        game.Seconds(secondsLater);
         game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true));
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
         game.Seconds(1);

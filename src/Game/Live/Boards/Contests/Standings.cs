@@ -25,6 +25,9 @@ public sealed class Standings
         _selfRankDict.Remove(type);
     }
 
+    /// <summary>The player's points have reached the board: whoever looks now wants to see them there.</summary>
+    public void ReadAnew(EventType type) => _last.Remove(type);
+
     /// <summary>The backend has no such board, or not with this player on it.</summary>
     public static bool IsNotOnBoard(Exception error) => error is ApiException { ErrorCode: 403 or 404 };
 

@@ -8,6 +8,7 @@ public sealed class UnsentPoints
     [Inject] private readonly TournamentBook _book = null!;
     [Inject] private readonly ContestCalendar _calendar = null!;
     [Inject] private readonly BoardReader _boards = null!;
+    [Inject] private readonly Standings _standings = null!;
 
     private readonly HashSet<EventType> _sending = [];
 
@@ -21,6 +22,7 @@ public sealed class UnsentPoints
         _boards.AddPoints(known.LeaderboardId, amount, known.Score, total =>
         {
             _sending.Remove(type);
+            _standings.ReadAnew(type);
             if (_book.Find(type, eventId) is not { } model) return;
             model.UnSyncScore -= amount;
             model.Score = total + model.UnSyncScore;
