@@ -48,7 +48,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
     public void Greet()
     {
         var isSilent = _comebackManager.IsIgnoreRewardPopups();
-        if (isSilent) _untold.UnionWith(Enum.GetValues<EventType>().Where(IsResultOwed));
+        if (isSilent) _untold.UnionWith(Enum.GetValues<EventType>().Where(_tournamentManager.IsResultOwed));
         _tournamentManager.CheckInitialFinalization(isSilent);
     }
 
@@ -77,7 +77,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
     public void OpenLeaderboardResult(EventType type, bool enableCache) =>
         GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
     {
-        if (!_companySwitch.IsOn || !(enableCache || IsResultOwed(type))) return;
+        if (!_companySwitch.IsOn || !(enableCache || _tournamentManager.IsResultOwed(type))) return;
         if (!enableCache && _untold.Remove(type)) _rewardSettler.Settle(Pay(type, members, board) ?? []);
         else QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
     }, TournamentLog.Warn);
@@ -116,10 +116,10 @@ public sealed class TournamentGameHandler : Service, IGreeting
         _tournamentManager.CheckUnSyncScores();
         Listen<MainSceneVisibleSignal>(_tournamentManager.OnMainSceneVisible);
         Listen<TournamentJoinedSignal>(signal => StartRoutine(ShowBoardAfterJoining(signal.EventType)));
-        Listen<TournamentTimerExpiredSignal>(signal => RemoveInvitation(NameOfPoints(signal.EventType)));
+        Listen<TournamentTimerExpiredSignal>(signal => RemoveInvitation(NameOf(signal.EventType)));
         Listen<TournamentFinishedSignal>(signal =>
         {
-            if (_companySwitch.IsOn && _tournamentManager.IsOnline() && IsResultOwed(signal.EventType))
+            if (_companySwitch.IsOn && _tournamentManager.IsOnline() && _tournamentManager.IsResultOwed(signal.EventType))
                 OpenLeaderboardResult(signal.EventType, enableCache: false);
         });
         Listen<CompanySwitchedSignal>(OnCompanySwitched);
@@ -136,7 +136,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
         if (_companySwitch.IsOn) _tournamentManager.RefreshTournaments();
         else foreach (var type in (EventType[])[EventType.Default, EventType.TradeRace])
         {
-            var name = NameOfPoints(type);
+            var name = NameOf(type);
             RemoveInvitation(name);
             DropBoard(type, GetLeaderboardPopupName(name));
         }
@@ -154,15 +154,10 @@ public sealed class TournamentGameHandler : Service, IGreeting
             ? _prizes.Pay(type, board, self)
             : null;
 
-    private string? NameOfPoints(EventType type) => _onlineEventsManager.PointsOf(type)?.GetCurrentEventLeaderboardName();
+    private string? NameOf(EventType type) => _onlineEventsManager.PointsOf(type)?.GetCurrentEventLeaderboardName();
 
     /// <summary>It may wait for a quiet moment until nobody can join any more.</summary>
     private void RemoveInvitation(string? name) => _popupManager.RemoveAllPopupTypeFromQueue(GetLeaderboardEntryInfoPopupName(name));
-
-    private bool IsResultOwed(EventType type) =>
-        _tournamentManager.HasJoinedTournament(type) && _tournamentManager.HasFinishedTournament(type);
-
-    private string? NameOf(EventType type) => _tournamentManager.GetCurrentEventAppData(type)?.LeaderboardName;
 
     private IEnumerator ShowBoardAfterJoining(EventType type)
     {

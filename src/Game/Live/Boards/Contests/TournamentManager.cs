@@ -60,6 +60,9 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
 
     /// <summary>Also true for one that was cleared. False before the backend was first asked for one.</summary>
     public bool HasFinishedTournament(EventType type) => GetTournamentModel(type) is { } model && Now >= model.EndTime;
+
+    /// <summary>It is over, and the player hasn't had yet what their place brings.</summary>
+    public bool IsResultOwed(EventType type) => GetTournamentModel(type)?.IsResultOwed(Now) == true;
     public bool HasJoinedTournament(EventType type) => GetTournamentModel(type) is { Joined: true };
     public int GetScore(EventType type) => GetModelWithScore(type)?.Score ?? 0;
     public int GetUnSyncScore(EventType type) => GetModelWithScore(type)?.UnSyncScore ?? 0;
@@ -313,7 +316,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         {
             if (!model.Joined || !Standings.IsNotOnBoard(error)) return;
             model.UnSyncScore = model.Score;
-            JoinTournament(type); // if that fails, the next look at the board tries again
+            JoinTournament(type); // if that fails, the next refresh tries again
         });
 
     private void OnNoEvent(EventType type)
