@@ -30,7 +30,6 @@ public static class BoardTemplates
     {
         Add(nameof(LeaderboardLoadPopup), MakeLoading);
         Add(nameof(BoardRewardPopup), MakeReward);
-        Add(TournamentGameHandler.GetLeaderboardInfoPopupName(null), b => b.MakeRules(Boards[0].Texts, Boards[0].Icons));
         foreach (var (name, texts, icons) in Boards)
         {
             Add(TournamentGameHandler.GetLeaderboardPopupName(name), b => b.MakeBoard(texts));
