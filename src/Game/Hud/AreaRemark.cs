@@ -13,8 +13,6 @@ public sealed class AreaRemark : Component
     /// <summary>Who is kept from what they want to do reads it with their eyes elsewhere.</summary>
     private const float RefusalSeconds = 4;
 
-    /// <summary>A name stays until the mouse leaves.</summary>
-    private const float NameSeconds = 3600;
     private const float Gap = 31;
     private const float LeastToEdge = 25;
 
@@ -43,7 +41,7 @@ public sealed class AreaRemark : Component
     {
         if (Time.UnscaledNow < _readUntil || area is DockButton
             || area.FindName(_localizationManager) is not { Length: > 0 } name) return;
-        Show(area, name, NameSeconds);
+        Show(area, name, TooltipComponent.UntilHidden);
         _isName = true;
     }
 

@@ -10,6 +10,9 @@ namespace BrindleCove.Framework.Ui.Tooltips;
 /// </summary>
 public sealed class TooltipComponent : Component
 {
+    /// <summary>The duration of a name, which stays until the mouse leaves: whoever shows it hides it.</summary>
+    public const float UntilHidden = 3600;
+
     private const int MAX_LINE_LENGTH = 60;
     private const float FadeSeconds = 0.25f;
 

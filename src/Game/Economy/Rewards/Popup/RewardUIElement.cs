@@ -10,9 +10,6 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 /// <summary>A gift on its card, until it flies to its counter. It tells its name to a mouse that rests on it.</summary>
 public class RewardUIElement : Component, IMouseRest
 {
-    /// <summary>A name stays until the mouse leaves.</summary>
-    protected const float NameSeconds = 3600;
-
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly RewardSettler _settler = null!;
@@ -73,7 +70,8 @@ public class RewardUIElement : Component, IMouseRest
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>
     protected override void OnDisable() => OnMouseLeave();
 
-    protected virtual void Tell(string name, TooltipComponent tooltip) => tooltip.ShowAt(Parts.Icon.RectTransform, name, NameSeconds);
+    protected virtual void Tell(string name, TooltipComponent tooltip) =>
+        tooltip.ShowAt(Parts.Icon.RectTransform, name, TooltipComponent.UntilHidden);
 
     protected virtual string GetText(ExchangeData exchange) => _tweenManager.GetTweenAmountText(exchange);
 }

@@ -47,6 +47,6 @@ public sealed class GiftOfFriend : RewardUIElement
         var title = _localizationManager.GetLocalizedString(
             "friends.gift", "goods", name, PlayerPlaceholders.Name, PlayerLook.NameOf(sender, _localizationManager));
         var use = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetDescriptionTranslationKey(ExchangeData));
-        tooltip.ShowAt(this.Rect(), $"{title}\n{use}", NameSeconds, isBelow: true);
+        tooltip.ShowAt(this.Rect(), $"{title}\n{use}", TooltipComponent.UntilHidden, isBelow: true);
     }
 }
