@@ -20,6 +20,9 @@ public static class HudScene
     private const float StarSize = 108;
     private const float RoadLength = 198;
 
+    /// <summary>From the middle of its counter's left edge.</summary>
+    private static readonly Vector2 StarInCounter = new(50, 2);
+
     /// <summary>The bar begins beneath the star and ends beneath the player's face. Only what lies between can tell anything.</summary>
     private const float RoadFromStar = 0.07f;
     private const float RoadToFace = 0.85f;
@@ -69,7 +72,7 @@ public static class HudScene
     private static void AddExperience(this SceneBuilder b, HudController hud)
     {
         var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, StarSize + RoadLength, 104)
-            .CenteredAt(Align.UpperLeft, 173, FromTop - 4);
+            .CenteredAt(Align.UpperLeft, StarPlace.X - StarInCounter.X + ((StarSize + RoadLength) / 2), StarPlace.Y - StarInCounter.Y);
         var road = b.Group(area, "Road").Filling();
         var bar = b.Bar(road, 240, 46);
         bar.Track.At(Align.MiddleRight, 0, 3);
@@ -77,7 +80,7 @@ public static class HudScene
         bar.Label.Style = bar.Label.Style.OneLine;
         bar.Label.Sized(156, 46).CenteredAt(Align.MiddleCenter, -2, 0); // between the star and the player's face
         area.Numbers = bar.Label.Object.Add<CanvasGroup>();
-        var star = b.Picture(area, Pictures.Ui("level-star"), StarSize).CenteredAt(Align.MiddleLeft, 50, 2);
+        var star = b.Picture(area, Pictures.Ui("level-star"), StarSize).CenteredAt(Align.MiddleLeft, StarInCounter.X, StarInCounter.Y);
         area.LevelText = b.Label(star, TextStyle.On(Ink.OnStar, 44), "", 76, 54).CenteredAt(Align.MiddleCenter, 0, -3);
         area.TweenTarget = star.RectTransform;
         area.Button = b.AddTouchArea(area, -RoadLength); // the star stays when the road fades

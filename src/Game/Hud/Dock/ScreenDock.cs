@@ -19,7 +19,7 @@ public sealed class ScreenDock : Component
     /// <summary>Up to here reach the cards, counted from the right edge.</summary>
     private const float RightEnd = 140;
 
-    /// <summary>So high reach the buttons in the lower right corner, with half a row.</summary>
+    /// <summary>So high reach the buttons in the lower right corner, with half a button.</summary>
     private const float Corner = 144 + 42;
     private const float MoveSeconds = 0.18f;
 
