@@ -35,8 +35,8 @@ public sealed class SpeechText : Component
     {
         Hide();
         if (speech.Choices.Count > 0 != ShowOnChoice) return;
-        var line = _localizationManager.GetLocalizedString(speech.TranslationKey);
-        (Text.Enabled, Text.Text, Text.VisibleCharacters) = (true, line == speech.TranslationKey ? "" : line, 0);
+        var line = _localizationManager.FindLocalizedString(speech.TranslationKey) ?? "";
+        (Text.Enabled, Text.Text, Text.VisibleCharacters) = (true, line, 0);
         _lettersPerSecond = Math.Max(1, _configurationManager.GetIntConfiguration(SpeedSetting, 2)) * FramesPerSecond;
         _isNew = true;
     }
