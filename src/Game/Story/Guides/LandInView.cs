@@ -27,8 +27,7 @@ public sealed class LandInView
         for (var i = 0; i < Columns * Rows; i++)
         {
             var place = new Vector2((i % Columns) + 0.5f, (i / Columns) + 0.5f) / new Vector2(Columns, Rows);
-            var ground = camera.OnGround(place * camera.PixelSize);
-            var cell = new Vector2I((int)MathF.Floor(ground.X), (int)MathF.Floor(ground.Z));
+            var cell = map.MapItemsController.Tilemap.WorldToCell(camera.OnGround(place * camera.PixelSize));
             if (!area.Contains(cell) || map.GroundCollidersController.IsWater(cell)) sea++;
             else if (_cloudManager.IsClearPosition(cell)) (land, sum) = (land + 1, sum + place);
         }

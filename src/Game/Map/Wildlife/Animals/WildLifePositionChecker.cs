@@ -1,10 +1,13 @@
 using System.Collections;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Wildlife.Animals;
 
 /// <summary>Tells again and again on which cell an animal is.</summary>
 public sealed class WildLifePositionChecker : Component
 {
+    private static readonly MapTileGrid Grid = new();
+
     private Routine? _routine;
 
     public Vector2I Cell { get; private set; }
@@ -27,7 +30,7 @@ public sealed class WildLifePositionChecker : Component
         var pause = Wait.Seconds(interval); // always the same one, as many animals report many times a second
         while (true)
         {
-            Cell = new((int)MathF.Floor(Transform.Position.X), (int)MathF.Floor(Transform.Position.Z));
+            Cell = Grid.WorldToCell(Transform.Position);
             callback(Cell);
             yield return pause;
         }
