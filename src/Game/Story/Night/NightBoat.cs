@@ -52,7 +52,7 @@ public sealed class NightBoat : Component
     {
         (_goal, _way, _seconds, _elapsed, Enabled) = (to, Vector3.Distance(from, to), seconds, 0, true);
         _astern = _way > 0 ? (from - to) / _way : Vector3.Zero;
-        var isToTheRight = from.X - from.Z <= to.X - to.Z; // her picture sails to the left
+        var isToTheRight = IsometricHelper.WorldToIsometric(to - from).X >= 0; // her picture sails to the left
         Transform.LocalScale = new(isToTheRight ? -Scale : Scale, Scale, Scale);
         Sail(0);
     }
