@@ -23,7 +23,7 @@ internal static class DialogueLayout
 
     /// <summary>Between the answers and whatever ends their room.</summary>
     private const float Air = 20;
-    private const float StageReach = 950;
+    private const float StageReach = StageFit.FullWidth / 2;
 
     /// <summary>Where the middle of the answers may lie, the best first. All are above the names.</summary>
     private static readonly float[] AnswersHeights = [600, 520, 680, 760, 840];

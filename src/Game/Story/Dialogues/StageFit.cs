@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// <summary>In a window too narrow for them, people and words grow smaller together.</summary>
 public sealed class StageFit : Component
 {
-    private const float FullWidth = 1900;
+    internal const float FullWidth = 1900;
 
     /// <summary>What stands on the stage. Each shrinks towards its own lower edge.</summary>
     public IReadOnlyList<RectTransform> Parts { get; set; } = [];
