@@ -17,7 +17,9 @@ public sealed class DialogueUI : Component
     private const float SecondsOfFirstLineForReaders = 0.6f;
     private const float SecondsOfReading = 8;
 
-    /// <summary>So long the second click of a double click may take. It belongs to the line before.</summary>
+    /// <summary>
+    /// A second click so soon belongs to the line before. On purpose less than a <see cref="SecondClick"/> has: who reads fast clicks on.
+    /// </summary>
     private const float SecondsOfDoubleClick = 0.25f;
 
     /// <summary>New faces may take long to load, and nobody sees a line meanwhile: no such frame uses up a whole double click.</summary>

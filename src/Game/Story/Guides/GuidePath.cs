@@ -150,7 +150,10 @@ public sealed class GuidePath : Component
         }
     }
 
-    /// <summary>The story allows it, and people can get there.</summary>
+    /// <summary>
+    /// The story allows it, and people can get there. What designers keep from the player for good counts whatever the story says: so this
+    /// is on purpose not <see cref="MetaManager.IsHeldBack"/>.
+    /// </summary>
     public bool IsMapItemAvailable(MapItem mapItem)
     {
         var definition = mapItem.Definition;
