@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -87,6 +88,27 @@ public class FirstPictureTests
             foreach (var key in keys) game.Loop.Window.Report(new PlatformEvent.KeyChanged(key, false, false, false));
             game.Frames(1);
         }
+    }
+
+    /// <summary>The name comes slowly, and some click before they can read it.</summary>
+    [Fact]
+    public void Nobody_touches_what_a_painting_hides()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        var (card, clicks, touched) = (game.Get<MapDescriptorCinematic>(), 0, new List<object>());
+        game.Get<SignalBus>().Subscribe<GroundTouchSuccessSignal>(touched.Add);
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(touched.Add);
+        game.RunUntil(() => game.Get<FirstPicture>().Stands);
+        game.Loop.Finger.BeforePress = null; // it would wait for the name
+        for (; !card.IsWaitingForTouch; clicks++)
+        {
+            game.Loop.Finger.Tap(Screen.Size * new Vector2(0.3f + (0.1f * (clicks % 5)), 0.5f));
+            game.Seconds(0.1f);
+        }
+
+        Assert.True(clicks > 2);
+        Assert.Empty(touched);
+        Assert.True(game.Get<FirstPicture>().Stands);
     }
 
     [Fact]

@@ -58,7 +58,7 @@ public sealed class MapDescriptorCinematic : Component
     private readonly HashSet<string> _visitedMaps = new(StringComparer.Ordinal);
     private float _preWaitPeriod = 0.25f;
     private float _postWaitPeriod = 2.25f;
-    private bool _isClosedByThis;
+    private bool _isForCard; // the touch that lasts
     private Routine? _show;
     private Routine? _end;
     private bool _goesByItself;
@@ -178,10 +178,10 @@ public sealed class MapDescriptorCinematic : Component
         });
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
-            _isClosedByThis |= IsWaitingForTouch && _inputWrapper.IsTouchBegan();
-            if (_isClosedByThis) _mapInteractionManager.Clear(); // or it would open what lies below, too
+            _isForCard |= (IsWaitingForTouch || _firstPicture.Stands) && _inputWrapper.IsTouchBegan();
+            if (_isForCard) _mapInteractionManager.Clear(); // or it would open what lies below, too
         });
-        Listen<AnyScreenInteractionSignal>(() => _isClosedByThis = false);
+        Listen<AnyScreenInteractionSignal>(() => _isForCard = false);
         if (_loadingScreen.IsLoadingComplete()) WelcomeBack();
         else Listen<MainSceneVisibleSignal>(WelcomeBack);
     }
