@@ -12,6 +12,14 @@ public sealed class Offer(Package package) : IPrioritised, IWeighted
     /// <summary>What everybody calls it, also the save.</summary>
     public string RefId => Package.AppReferenceId ?? "";
 
+    /// <summary>Takes the package as it is sold now. False: it isn't any more, or not to this player.</summary>
+    public bool Renew(IPaymentManager payments)
+    {
+        if (payments.RefreshPackage(Package) is not { } package) return false;
+        Package = package;
+        return true;
+    }
+
     /// <summary>Writes down what became of an offer.</summary>
     /// <param name="action">One of <c>LogConstants</c>.</param>
     public static void Log(int action, Package package) =>

@@ -59,11 +59,9 @@ public sealed class ComplementaryOfferManager()
     public void RequestOffer(IReadOnlyList<ExchangeData> requirements, string building)
     {
         if (!IsReady() || !RequestActive() || requirements.Count == 0) return;
-        if (!TryGetMostComplementaryOffer(requirements, out var offer) || PaymentManager.RefreshPackage(offer.Package) is not { } package)
-            return;
-        offer.Package = package;
+        if (!TryGetMostComplementaryOffer(requirements, out var offer) || !offer.Renew(PaymentManager)) return;
         TimerManager.StartTimer(this, GetBaseCooldownIdentifier(), _baseCooldown, isRepeating: false);
-        LetRest(package, GetOfferCooldownIdentifier(package), _baseCooldown);
+        LetRest(offer.Package, GetOfferCooldownIdentifier(offer.Package), _baseCooldown);
         Bring(new ComplementaryOfferPopupData(CardOf(offer), offer, requirements, building));
     }
 

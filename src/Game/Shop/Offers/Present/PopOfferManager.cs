@@ -98,10 +98,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
 
     private void OnEnergyFinished()
     {
-        if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..]
-            || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
-        offer.Package = package;
-        LetRest(package, GetEnergyPackageCooldownIdentifier(package), _energyOfferDefaultLifeTime);
+        if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..] || !offer.Renew(PaymentManager)) return;
+        LetRest(offer.Package, GetEnergyPackageCooldownIdentifier(offer.Package), _energyOfferDefaultLifeTime);
         Bring(new(CardOf(offer), offer));
     }
 }

@@ -94,7 +94,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (!IsReady() || GetAvailableOffers() is not { Count: > 0 } candidates) return null;
         if (!SpecialOfferChoice.IsEventOffer(candidates[0]) && IsAnyTimeLimitedOfferActive()) return null;
         var offer = candidates.GetWeightedRandom() ?? candidates.GetRandomElement()!;
-        Refresh(offer);
+        offer.Renew(_paymentManager);
         ActivateSpecialOffer(offer);
         return offer;
     }
@@ -234,19 +234,12 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     private IEnumerable<Offer> ActiveOffers => _specialOffersModel.ActiveOffersRefIds.Select(_choice.Find).OfType<Offer>();
 
     /// <summary>Without those that the player has just had as often as they may.</summary>
-    private IEnumerable<Offer> SoldOffers => ActiveOffers.Where(Refresh);
+    private IEnumerable<Offer> SoldOffers => ActiveOffers.Where(offer => offer.Renew(_paymentManager));
 
     private MultipleOfferPopupData WindowWith(Offer offer) => new(GetActiveHudSpecialOffers(), offer);
 
     private static TimerIdentifier LifeTimer(string refId) => new(TIMER_GROUP_NAME, TIMER_LIFETIME_PREFIX + TIMER_SEPARATOR + refId);
     private static TimerIdentifier ShowTimer(string refId) => new(TIMER_GROUP_NAME, TIMER_SHOW_LIFETIME_PREFIX + TIMER_SEPARATOR + refId);
-
-    private bool Refresh(Offer offer)
-    {
-        if (_paymentManager.RefreshPackage(offer.Package) is not { } package) return false;
-        offer.Package = package;
-        return true;
-    }
 
     private void DeleteTimers(string refId)
     {
