@@ -40,7 +40,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private SpecialOffersModel _specialOffersModel = new();
-    private int _maxActiveSpecialOfferCount = 3;
+    private int _maxActiveSpecialOfferCount;
 
     protected override bool IsUseAssetLoader => false;
 
