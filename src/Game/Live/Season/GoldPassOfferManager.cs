@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
 
@@ -41,8 +42,8 @@ public sealed class GoldPassOfferManager : Manager
     public Package? GetValidPackage()
     {
         var package = _paymentManager.GetPackages(PaymentConstants.IapCategoryGoldPass)
-            .Where(package => package.Priority >= -1 && _requirementsHandlersManager.AreAllRequirementsMet(package))
-            .MaxBy(package => package.Priority);
+            .Where(_requirementsHandlersManager.AreAllRequirementsMet)
+            .Select(package => new Offer(package)).GetMostPrioritised().FirstOrDefault()?.Package;
         if (package == null)
             LogManager.sendLogErrorEvent("Can't get valid gold pass package", LogPriority.HIGH, nameof(GoldPassOfferManager),
                 nameof(GetValidPackage));
