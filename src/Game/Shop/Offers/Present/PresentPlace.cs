@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Tutorial;
@@ -61,10 +62,8 @@ public sealed class PresentPlace : Component
     private bool FindPlace()
     {
         var (canvas, size) = (((RectTransform)Transform.Parent!).Rect.Size, this.Rect().Rect.Size);
-        var scale = Screen.Size / canvas;
-        var home = new Rect(
-            (((canvas.X - size.X) / 2) - Gap) * scale.X, 0, (size.X + (2 * Gap)) * scale.X, (size.Y + HeadRoom + FromEdge + Gap) * scale.Y);
-        var way = _hudRoom.FindWayOff(home) / scale;
+        var home = new Rect(-(size.X / 2) - Gap, -(canvas.Y / 2), size.X + (2 * Gap), size.Y + HeadRoom + FromEdge + Gap);
+        var way = _hudRoom.FindWayOff(UIUtils.CanvasToScreen(home, canvas)) * canvas / Screen.Size;
         if (way.Length() > LongestWayOff) return false;
         var place = new Vector2(way.X, way.Y + FromEdge);
         if (place == _place) return true;
