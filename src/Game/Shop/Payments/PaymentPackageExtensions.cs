@@ -4,9 +4,13 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Shop.Payments;
 
-/// <summary>Prices as players read them.</summary>
+/// <summary>Names and prices as players read them.</summary>
 public static class PaymentPackageExtensions
 {
+    /// <summary>Everywhere the same, so that they know it again.</summary>
+    public static string GetTitle(this Package package, LocalizationManager texts) =>
+        texts.GetLocalizedString(package.Attributes.Title ?? package.Name);
+
     /// <summary>"-" for a package whose price nobody knows yet.</summary>
     public static string GetLocalizedPriceString(this Package package, LocalizationManager texts) =>
         package.IsFree ? texts.GetLocalizedString("gembutton.free")

@@ -53,7 +53,7 @@ public sealed class BankPackageItem : Component
         ContentAmountText.Text = _localizationManager.GetLocalizedNumber(contents[0].Value);
         PackagePictures.Fill(IconContainer, package);
         Badge.Show(package.Attributes);
-        if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
+        if (TitleText != null) TitleText.Text = package.GetTitle(_localizationManager);
         if (Extras.Count > 0) _extras = BundleContents.ChooseExtras(contents);
         ShowExtras();
         ShowPrice();

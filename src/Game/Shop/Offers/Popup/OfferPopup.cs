@@ -90,7 +90,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     {
         OffText?.Transform.Parent!.Object.SetActive(Package.Attributes.Discount > 0);
         OffText?.Text = Package.GetDiscountText(Texts);
-        this.Frame().Title.Text = Texts.GetLocalizedString(Package.Attributes.Title ?? Package.Name ?? "");
+        this.Frame().Title.Text = Package.GetTitle(Texts);
         _checkout.ShowPrice(BuyButton, Package, "live.take");
 
         // Gems never go by a key that was meant for something else.
