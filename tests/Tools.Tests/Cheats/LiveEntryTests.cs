@@ -7,7 +7,9 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Live;
 using BrindleCove.Tools.Cheats.Entries.Shop;
@@ -192,6 +194,30 @@ public sealed class LiveEntryTests
             game.Get<PopupManager>().HideActivePopup();
             game.Seconds(2);
         }
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A button that promises what isn't there any more would mislead whoever tries offers out.</summary>
+    [Fact]
+    public void The_dock_shows_what_has_been_done_with_offers()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff, start.WantsGemOffers) = ("Base", true, true));
+        game.Seconds(3);
+        Assert.True(game.Get<OfferArea>().IsOn);
+        var baskets = game.Cheat<CheatSpecialOffer>();
+        foreach (var basket in game.Get<SpecialOfferManager>().AllSpecialOffersPackages())
+        {
+            baskets.Choose("SpecialOffers", basket.RefId);
+            baskets.Press("Deactive Offer");
+        }
+
+        Assert.False(game.Get<OfferArea>().IsOn);
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);
+        Assert.Equal(2, game.Get<ChainOfferArea>().Look?.Gifts);
+        var gangway = game.Cheat<CheatChainOffer>();
+        gangway.SetIntArgument("Last Stage Index", 2);
+        gangway.Press("Update Last Stage Index Button");
+        Assert.Equal(0, game.Get<ChainOfferArea>().Look?.Gifts);
         Assert.Empty(game.Errors);
     }
 

@@ -136,6 +136,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     {
         _run.LastClaimedStageIndex = index;
         Save();
+        _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes) => CheckChainOffer();

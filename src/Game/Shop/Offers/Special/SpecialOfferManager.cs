@@ -155,6 +155,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (GetActiveHudSpecialOffers() is [var first, ..] && SpecialOfferChoice.IsEventOffer(first)) DeactivateOffer(first.RefId, true);
     }
 
+    /// <summary>Tells nobody that it is gone: whoever calls this says why, with a signal.</summary>
+    /// <param name="offerRefId">Which one.</param>
     /// <param name="reject">The player didn't want it: others come first next time.</param>
     public void DeactivateOffer(string offerRefId, bool reject)
     {

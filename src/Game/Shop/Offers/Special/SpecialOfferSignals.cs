@@ -9,5 +9,7 @@ public sealed record SpecialOfferBoughtSignal(string OfferRefId);
 /// <summary>The time of one has run out.</summary>
 public sealed record SpecialOfferTimerEndSignal(string OfferRefId);
 
-/// <summary>Some have gone without any of that: no longer sold, or not to this player, or over while the game was closed.</summary>
+/// <summary>
+/// Some have gone without any of that: no longer sold, or not to this player, over while the game was closed, or taken away by a maker.
+/// </summary>
 public sealed record SpecialOfferWithdrawnSignal;

@@ -10,6 +10,7 @@ public sealed class CheatSpecialOffer : BaseCheat
 {
     [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<string> _infoKeys = [];
     private Offer? _selectedOffer;
@@ -33,7 +34,7 @@ public sealed class CheatSpecialOffer : BaseCheat
         });
         this.SetButtonArgument("Deactive Offer", () =>
         {
-            if (IsActive) _specialOfferManager.DeactivateOffer(_selectedOffer!.RefId, reject: true);
+            if (IsActive) TakeAway(_selectedOffer!.RefId);
             OnSpecialOfferSelected(_selectedOffer!.RefId);
         });
         OnSpecialOfferSelected(offers[0].RefId);
@@ -42,6 +43,12 @@ public sealed class CheatSpecialOffer : BaseCheat
     public override void ApplyCheat() { }
 
     private bool IsActive => _specialOfferManager.IsOfferActive(_selectedOffer!.RefId); // one is always selected where this can be asked
+
+    private void TakeAway(string refId)
+    {
+        _specialOfferManager.DeactivateOffer(refId, reject: true);
+        _signalBus.Fire<SpecialOfferWithdrawnSignal>();
+    }
 
     private void OnSpecialOfferSelected(string refId)
     {
