@@ -24,7 +24,7 @@ public sealed class EnergyFullNotificationSetter : Component
 
     private void Schedule()
     {
-        var missing = _energyManager.GetEnergy(ScoreType.MaxEnergy) - _energyManager.GetEnergy(ScoreType.Energy);
+        var missing = _energyManager.GetMaxGainAmount(ScoreType.Energy);
         if (missing < 1)
         {
             _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_ENERGY_FULL);
