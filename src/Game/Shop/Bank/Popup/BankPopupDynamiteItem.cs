@@ -65,7 +65,7 @@ public sealed class BankPopupDynamiteItem : Component
         var owned = Owned;
         AmountText.Text = owned > 0 ? string.Create(CultureInfo.InvariantCulture, $"x{owned}") : "";
         UseButton.Object.SetActive(owned > 0);
-        PurchaseButton.Object.SetActive(owned == 0);
+        PurchaseButton.Show(owned == 0);
     }
 
     public void PurchaseItem()
