@@ -18,7 +18,7 @@ public sealed class MergeShopAdItem : Component
         WatchButton.Init(AdKeys.MERGE_SHOP_POPUP_AD, () =>
         {
             _adActivationManager.InitCustomTimeRegister(AdKeys.MERGE_SHOP_POPUP_AD);
-            _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD_MERGESHOP, "rewarded.ad.reward.popup.title");
+            _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD_MERGESHOP, AdKeys.RewardTitle);
             popup.CloseIfOpen();
         });
     }

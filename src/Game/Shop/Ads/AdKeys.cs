@@ -24,6 +24,9 @@ public static class AdKeys
     /// <summary>No place: counts the films of all of them.</summary>
     public const string AD_DAILY_LIMIT = "AdDailyLimit";
 
+    /// <summary>A text over the window that shows what a film has paid.</summary>
+    public const string RewardTitle = "rewarded.ad.reward.popup.title";
+
     /// <summary>A text for whoever asks for a film when there is none.</summary>
     public const string NotAvailable = "rewarded_ads_not_available";
 }

@@ -21,7 +21,7 @@ public sealed class SlotShopAdItem : Component
             shop.CloseIfOpen();
 
             // At once: what waits for its turn would wait until the player leaves the cave.
-            _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD_SLOTSHOP, "rewarded.ad.reward.popup.title", isAtOnce: true);
+            _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD_SLOTSHOP, AdKeys.RewardTitle, isAtOnce: true);
         });
     }
 }
