@@ -10,6 +10,9 @@ public interface IInventoryCapacityController : IPartialProgressController, ISer
     /// <summary>May be above the capacity: the last claim before it was full counts as a whole, and not everybody asks for room.</summary>
     int FilledCapacity { get; }
 
+    /// <summary>There is no room left.</summary>
+    bool IsFull => FilledCapacity >= Capacity;
+
     /// <summary>At the last stage, that of the present one.</summary>
     int NextInventoryStageCapacity { get; }
 

@@ -24,7 +24,7 @@ public sealed class MainInventoryCapacitySurpassChecker : ExchangeCommitChecker,
         var bound = exchanges.Where(exchange => _boundChecker.IsCapacityBoundExchange(exchange.Type, exchange.SubType)).ToList();
         if (bound.Count == 0) return true;
         var sum = bound.Sum(exchange => exchange.Value);
-        return _capacityController.FilledCapacity < _capacityController.Capacity
+        return !_capacityController.IsFull
             || (sum <= 0 && _capacityController.FilledCapacity + sum <= _capacityController.Capacity);
     }
 

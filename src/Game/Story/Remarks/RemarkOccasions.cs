@@ -93,7 +93,7 @@ public sealed class RemarkOccasions
     }
 
     public IdleSpeechBubbleInfo? FindForFullStorage() =>
-        _capacityController.FilledCapacity >= _capacityController.Capacity && _upgradeController.CanUpgradeInventory()
+        _capacityController.IsFull && _upgradeController.CanUpgradeInventory()
         && _capacityController.GetPartialProgressModel(null) is { } progress && _partialProgressManager.IsModelCompletable(progress)
             ? FindAny(IdleSpeechReason.InventoryUpgrade)
             : null;

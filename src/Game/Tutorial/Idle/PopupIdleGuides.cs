@@ -56,7 +56,7 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     protected static Transform? Usable(BaseActionArea area) => area.Object.ActiveInHierarchy && area.CanBeUsed ? area.Transform : null;
 
     /// <summary>A basket is of no use while the storage is full.</summary>
-    protected Transform? UsableBasket(BaseActionArea area) => _storage.FilledCapacity < _storage.Capacity ? Usable(area) : null;
+    protected Transform? UsableBasket(BaseActionArea area) => _storage.IsFull ? null : Usable(area);
 }
 
 public sealed class IdleGuideProductionHandler : PopupIdleGuide<ProductionPopup>

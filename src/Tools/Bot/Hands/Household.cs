@@ -83,7 +83,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     {
         var (storage, bound, sale) =
             (game.Get<IInventoryCapacityController>(), game.Get<IInventoryCapacityBoundChecker>(), game.Get<GoodsSale>());
-        if (storage.FilledCapacity < storage.Capacity) return false;
+        if (!storage.IsFull) return false;
         var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos()
             .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type))
                 .MaxBy(info => game.Count(info.Type))!;

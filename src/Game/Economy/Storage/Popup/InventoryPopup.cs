@@ -160,7 +160,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private void RefreshSellText()
     {
-        var isFull = _capacityController.FilledCapacity >= _capacityController.Capacity;
+        var isFull = _capacityController.IsFull;
         if (isFull && _alarm != null) return;
         _alarm?.Kill();
         SellText.Color = isFull ? SellTextColorRed : SellTextColorNormal;
