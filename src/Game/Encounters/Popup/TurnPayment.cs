@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -16,7 +15,7 @@ public sealed class TurnPayment
 {
     private const int Reason = LogConstants.ENCOUNTER_SPEND_ENERGY;
 
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
@@ -24,7 +23,7 @@ public sealed class TurnPayment
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    public bool IsAffordable(ExchangeData cost) => _inventoryManager.GetValue(cost.Type, cost.SubType) >= cost.Value;
+    public bool IsAffordable(ExchangeData cost) => _requiredAmountChecker.IsRequirementMet(cost);
 
     /// <param name="info">The encounter.</param>
     /// <param name="itemType">What it is on the map.</param>
