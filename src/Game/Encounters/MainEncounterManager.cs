@@ -110,6 +110,7 @@ public sealed class MainEncounterManager
         SetEncounterVisualState(mapItemDefinition, EncounterVisualStateConstants.COMPLETED, notify: false);
         if (info.RemoveAfterCompletion)
         {
+            // Only from the data: whoever clears a way on the active map has yet to find it there, and takes it away.
             _mapPlacementDataManager.RemoveMapItem(mapItemDefinition);
             _essentialMapItemsManager.MakeNoLongerEssential(mapItemDefinition);
         }
