@@ -3,7 +3,9 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Economy.Unlocks;
 
-/// <summary>What once opened earlier: parts of the live year, the shop, and what the screen says of gems.</summary>
+/// <summary>
+/// What once opened earlier: parts of the live year, the shop, and what the screen says of gems. Saves know them by these names.
+/// </summary>
 public enum LiveDoor
 {
     Boards,
