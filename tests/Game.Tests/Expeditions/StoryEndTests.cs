@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
@@ -85,8 +86,7 @@ public sealed class StoryEndTests
         ReadOn(game, () => scenes.IsIdle && !popups.IsAnyPopupOpen() && popups.IsQueueEmpty());
         game.Seconds(0.5f);
         popups.Show(new SettingsPopupData());
-        game.RunUntil(() => popups.IsInQueue<MapComingSoonPopup>(), maxSeconds: 5);
-        game.Seconds(1);
+        game.Seconds(5);
         game.CloseFor(10);
         game.TapTitleAway();
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapComingSoonPopup>(), maxSeconds: 20);
@@ -98,6 +98,27 @@ public sealed class StoryEndTests
         game.TapTitleAway();
         game.Seconds(20);
         Assert.False(game.Get<PopupManager>().IsOpen<MapComingSoonPopup>());
+    }
+
+    [Fact]
+    public void Whoever_sits_down_at_the_merge_table_after_the_last_page_reads_only_later_that_every_story_is_told()
+    {
+        using var game = EndStory();
+        game.Seconds(1);
+        var (popups, table) = (game.Get<PopupManager>(), game.Get<IMergeLaunchManager>());
+        ReadOn(game, () => game.Get<ICutscenePlayQueue>().IsIdle && !popups.IsAnyPopupOpen() && popups.IsQueueEmpty());
+        game.Seconds(0.5f);
+        table.StartMerge();
+        for (var seconds = 0; seconds < 10; seconds++)
+        {
+            game.Seconds(1);
+            Assert.False(popups.IsOpenOrInQueue<MapComingSoonPopup>());
+        }
+
+        Assert.True(table.IsAway);
+        table.HideMerge(ignoreSave: false);
+        game.RunUntil(() => popups.IsOpen<MapComingSoonPopup>(), maxSeconds: 20);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The last quest ends behind the chart, and they choose an island before its scene can begin.</summary>

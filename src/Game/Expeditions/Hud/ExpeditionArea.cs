@@ -12,7 +12,6 @@ using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Expeditions.Hud;
@@ -35,7 +34,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
-    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly UntoldScenes _untoldScenes = null!;
     [Inject] private readonly ScriptedReveals _reveals = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
@@ -105,8 +104,8 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     }
 
     /// <summary>
-    /// If the whole story is told, up to the last island that there is, the player hears whether another is to come, as soon as the scenes
-    /// and gifts are over.
+    /// If the whole story is told, up to the last island that there is, the player hears whether another is to come, as soon as nothing
+    /// else wants their eyes.
     /// </summary>
     private IEnumerator AnnounceMore()
     {
@@ -114,13 +113,12 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         if (_storyAhead.IsOver) _unlockManager.SetUnlocked(DuePrefix, EndOfStory);
         do
         {
-            while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
+            while (!_quietMoment.IsCalm) yield return null;
             yield return Wait.Seconds(SecondsOfRest);
         }
-        while (_untoldScenes.FindAll().Count > 0); // one may wait at home for a player who has sailed away
+        while (!_quietMoment.IsCalm || _untoldScenes.FindAll().Count > 0); // one may wait at home for a player who has sailed away
         if (_storyAhead.IsOver && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
-            && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing
-            && !_popupManager.IsOpen<MapComingSoonPopup>())
+            && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing)
             _popupManager.Queue(new MapComingSoonPopupData { ComesByItself = true });
         while (_popupManager.IsInQueue<MapComingSoonPopup>()) yield return null; // they may end the game before it is its turn
         _unlockManager.SetLocked(DuePrefix, EndOfStory);
