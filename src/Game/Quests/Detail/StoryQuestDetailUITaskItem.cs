@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -22,11 +23,11 @@ public sealed class StoryQuestDetailUITaskItem : Component
     /// <param name="onGuide">Leads there.</param>
     public void Init(QuestTaskModel task, Action<QuestTaskModel> onGuide)
     {
-        var (handler, target, isComplete) =
-            (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.TaskInfo.Target, task.IsProgressComplete());
+        var (handler, isComplete) = (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.IsProgressComplete());
+        var (done, all) = QuestTally.Count(task);
         handler?.SetThumbnailSprite(TaskImage, task);
         TitleText.Text = handler?.GetTranslation(task) ?? "";
-        ProgressText.Text = HeldText.Of(task.Done, target);
+        ProgressText.Text = HeldText.Of(done, all);
         CompleteIcon.Object.SetActive(isComplete);
         GuideButton.Object.SetActive(!isComplete);
         GuideButton.Clicked.Replace(() => onGuide(task));

@@ -17,11 +17,16 @@ public readonly record struct QuestTally(float Share, string Text)
 
     public static QuestTally Of(QuestTaskModel task)
     {
-        // These count all stages of the ship or the storage. Those before belonged to nobody or to other quests, and a new one would look
-        // nearly done.
-        var (done, all) = task.TaskInfo.IsOf(TaskType.UpgradeSail) || task.TaskInfo.IsOf(TaskType.InventoryUpgrade)
-            ? (task.IsProgressComplete() ? 1 : 0, 1)
-            : (task.Done, task.TaskInfo.Target);
+        var (done, all) = Count(task);
         return new(done / (float)Math.Max(1, all), string.Create(CultureInfo.InvariantCulture, $"{done}/{all}"));
     }
+
+    /// <summary>
+    /// As players see it. Tasks for the ship and the storage count all stages; those before belonged to nobody or to other quests, and a new
+    /// one would look nearly done.
+    /// </summary>
+    public static (int Done, int All) Count(QuestTaskModel task) =>
+        task.TaskInfo.IsOf(TaskType.UpgradeSail) || task.TaskInfo.IsOf(TaskType.InventoryUpgrade)
+            ? (task.IsProgressComplete() ? 1 : 0, 1)
+            : (task.Done, task.TaskInfo.Target);
 }
