@@ -87,11 +87,7 @@ public sealed class RestoreAnimationTriggerController : Component
         model.TargetRotation = ItemWork.FindCharacterRotationToMapItemPosition(model.CellPosition, MapItem.Definition.Rect.Center);
         itemAnimator?.Play(ObjectAnimationName);
         _signalBus.Fire(new CharacterRestoreAnimationSignal(
-            CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order, () =>
-            {
-                model.TurnToPlayer();
-                finishCallback?.Invoke();
-            }));
+            CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order, finishCallback));
     }
 
     /// <summary>

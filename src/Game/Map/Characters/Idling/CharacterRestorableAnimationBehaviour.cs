@@ -51,6 +51,7 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
         _characterAnimationManager.PlayCustomAnimation(CharacterController, signal.AnimationName, () =>
         {
             if (_current != signal) return;
+            CharacterController.GetModel().TurnToPlayer();
             End();
             _signalBus.Fire<CharacterRestoreAnimationEndedSignal>();
         });
