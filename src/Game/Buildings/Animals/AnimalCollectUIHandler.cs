@@ -11,7 +11,7 @@ public sealed class AnimalCollectUIHandler : BaseProductUIHandler
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
 
     public override void AddProductUIsOfMapItem(MapItem mapItem)
     {
@@ -23,10 +23,7 @@ public sealed class AnimalCollectUIHandler : BaseProductUIHandler
         var call = GoodsCall.Ready.Create(ProductUIRoot);
         call.Button.Object.Name = $"Collect_{mapItem.Definition.ItemSubType}";
         _inventoryInfoProvider.SetIcon(call.Icon, animal.Product);
-        call.Init(ready, () =>
-        {
-            if (!_mapInteractionManager.IsMapItemLocked(mapItem)) house.TriggerClickOn(ready);
-        });
+        call.Init(ready, () => _itemTaps.Tap(mapItem)); // the house begins with whoever has something to give
         AddProductUI(mapItem, call);
     }
 
