@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
@@ -39,6 +40,7 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly TaskGuide _taskGuide = null!;
     [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private MapItem? _item;
     private MapItem? _touched;
@@ -68,7 +70,9 @@ public sealed class TapBeforeScene : Component
         Listen<CutsceneQueuePlayFinishedSignal>(() => Tween.Delay(0, Repeat).On(this)); // when everybody else has heard of it
     }
 
-    private bool IsUnnoticed => _queue.IsWaitingPlaying() || (_queue.IsPlaying() && Time.SceneNow < _noticedAt);
+    /// <summary>Whoever clicks on the painting of a new island means nothing that it hides.</summary>
+    private bool IsUnnoticed => !_titleCard.IsPlaying
+        && (_queue.IsWaitingPlaying() || (_queue.IsPlaying() && Time.SceneNow < _noticedAt));
 
     private bool IsTouchedAgain(MapItem item) => item == _touched && Time.SceneNow < _touchedAt + SecondsOfPatience;
 
