@@ -152,6 +152,30 @@ public sealed class MakerTests
     }
 
     [Fact]
+    public void A_bubble_floats_up_and_down_also_after_a_tap()
+    {
+        using var table = new TestTable("1b 1");
+        table.Wait(1);
+        Assert.InRange(WayOf(0), 0.04f, 0.08f);
+        table.Tap((0, 0));
+        table.Wait(1);
+        Assert.InRange(WayOf(0), 0.04f, 0.08f);
+        Assert.Equal(0, WayOf(1), 3);
+
+        float WayOf(int x)
+        {
+            var heights = new List<float>();
+            for (var i = 0; i < 20; i++)
+            {
+                table.Game.Seconds(0.1f);
+                heights.Add(table[x, 0].Object.GetBelow<TileAnimationView>()!.MainRenderer.Transform.Position.Y);
+            }
+
+            return heights.Max() - heights.Min();
+        }
+    }
+
+    [Fact]
     public void A_snack_is_eaten_by_a_double_tap_and_not_by_moving_it_quickly()
     {
         using var table = new TestTable("11 . 11");

@@ -88,6 +88,12 @@ public sealed class LockedAnimatonController : BaseTileAnimationController<Locke
 
 public sealed class TimedAnimatonController : BaseTileAnimationController<TimedAnimationView>
 {
+    public override void Init(TileElement element, TileAnimationModel model)
+    {
+        base.Init(element, model);
+        Animator.Entered += FloatOn;
+    }
+
     public void AnimateCountDown() => PlayAnimation(TileClips.CountDown);
 
     /// <summary>The bubble bursts and is gone.</summary>
@@ -95,4 +101,10 @@ public sealed class TimedAnimatonController : BaseTileAnimationController<TimedA
 
     /// <summary>The bubble opens and is gone.</summary>
     public void AnimateUnlock() => AnimateDestroy(TileClips.Unlock);
+
+    /// <summary>A bubble never lies still.</summary>
+    private void FloatOn(StateInfo entered)
+    {
+        if (entered.Name == TileClips.Idle) AnimateCountDown();
+    }
 }
