@@ -23,7 +23,7 @@ public interface ILockedMergeItemGateway : IGatewayModule
     string GetLockedPositionText(int x, int y);
 }
 
-/// <summary>Things that no hint points at.</summary>
+/// <summary>Things of which nobody who is idle is shown a pair. Whoever holds one still sees its twins glow.</summary>
 public interface IMergeHintGateway : IGatewayModule
 {
     List<int> GetHintIgnoredDefinitionList();
