@@ -112,6 +112,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         foreach (var cell in _cells.FindAll(cell => !cell.IsEmpty)) cell.Item.UpdateTileElement(null);
         _isLoaded = true;
         NoteChange();
+        MergeHost.Triggers.OnMergeItemMoved();
     }
 
     /// <summary>The records themselves, in the order of the cells.</summary>

@@ -49,6 +49,8 @@ public interface IMergeBoardTriggerGateway : IGatewayModule
 
     /// <summary>A thing that flew in has arrived.</summary>
     void OnMergeLandedOnPosition(Transform cellTransform, int definitionId);
+
+    /// <summary>One thing, or all: the board was laid out, or its makers have opened every crate.</summary>
     void OnMergeItemMoved();
 
     /// <summary>For boards to come: this one only tells what a merge has made.</summary>

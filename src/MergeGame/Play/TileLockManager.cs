@@ -29,6 +29,7 @@ public sealed class TileLockManager : MiniGameBaseManager<TileLockManager>
         }
 
         TileMap.Instance.NoteChange();
+        MergeHost.Triggers.OnMergeItemMoved();
     }
 
     private static bool IsShut(TileCell cell) => cell.Item.SaveData?.State == TileElementState.SpecialLocked;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.MergeGame.Staff;
@@ -82,6 +83,24 @@ public sealed class TableToolsTests
             Assert.NotEqual(saved, Describe());
             game.Tap("Load");
             Assert.Equal(saved, Describe());
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Orders_count_what_lies_there_after_each_change()
+    {
+        using var game = OpenTools();
+        game.Seconds(3);
+        var ask = Scenes.First<MergeOrderRequirement>()!;
+        Scenes.First<MergeCheatPanel>()!.InputField.Text = ask.DefinitionId.ToString(CultureInfo.InvariantCulture);
+        foreach (var change in new[] { "Create", "Lay out anew", "Open crates", "Load" })
+        {
+            game.Tap(change);
+            game.Seconds(0.5f);
+            var count = TileRemoveManager.Instance.GetItemCountOnBoard(ask.DefinitionId);
+            Assert.Equal((change, $"{count}/{ask.RequiredAmount}"), (change, ask.AmountText.Text));
         }
 
         Assert.Empty(game.Errors);
