@@ -51,7 +51,7 @@ public sealed class CaveStop : ITourStop
         game.Seconds(1.1f);
         album.Add(game, "cave-answer");
         game.Seconds(4);
-        popups.Show(new MilestoneRewardsPopupData("Slot", "cave.song.title"));
+        popups.Show(new MilestoneRewardsPopupData("Slot", "cave.song.title", Pictures.Icon("gift-chest")));
         game.Seconds(1);
         album.Add(game, "cave-song");
         game.Press(Key.Escape);

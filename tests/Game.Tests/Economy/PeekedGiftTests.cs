@@ -26,7 +26,7 @@ public sealed class PeekedGiftTests
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Merge") != null);
         game.Seconds(3);
-        game.Get<PopupManager>().Show(new MilestoneRewardsPopupData("Merge", "merge.help.title"));
+        game.Get<PopupManager>().Show(new MilestoneRewardsPopupData("Merge", "merge.help.title", Pictures.Ui("reward-chest-closed")));
         game.Seconds(1);
         var row = game.Get<PopupManager>().GetActivePopup<MilestoneRewardsPopup>()!.RewardItems;
         var gift = row.Content.Children[1].Object.GetBelow<PeekableRewardContainerItem>()!;

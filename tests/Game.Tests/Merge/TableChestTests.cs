@@ -49,7 +49,7 @@ public sealed class TableChestTests
 
     /// <summary>A crate opens when its own number comes up there.</summary>
     [Fact]
-    public void Her_chest_has_the_same_number_on_the_bar_and_among_all_gifts_of_the_week()
+    public void Her_chest_has_the_same_looks_and_number_on_the_bar_and_among_all_gifts_of_the_week()
     {
         using var game = Open();
         Assert.Equal(("1", "1", "2"), Numbers());
@@ -68,6 +68,7 @@ public sealed class TableChestTests
             game.Seconds(1);
             var card = Scenes.All<MilestoneRewardItem>().Single(card => card.MissingText.Object.ActiveInHierarchy);
             var number = card.MilestoneNumber.Number.Text;
+            Assert.Same(bar.Gift.Peek.IconImage.Sprite, card.RewardChest.IconImage.Sprite);
             game.Press(Key.Escape);
             game.Seconds(1);
             return (bar.Plate.Text, number, Scenes.All<LockedTileAnimationView>().Select(view => view.LockedText)

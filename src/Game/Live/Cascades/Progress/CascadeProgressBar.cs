@@ -153,7 +153,7 @@ public abstract class CascadeProgressBar : Component
         }
 
         if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>())
-            PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle));
+            PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle, Chest));
     }
 
     private void RefreshCascade(string featureType)

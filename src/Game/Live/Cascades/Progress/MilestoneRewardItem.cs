@@ -23,12 +23,13 @@ public sealed class MilestoneRewardItem : Component
     public Image CheckmarkIcon { get; set; } = null!;
     public Label MissingText { get; set; } = null!;
 
-    /// <param name="rewards">What it pays; several stand in a chest into which one can look.</param>
+    /// <param name="rewards">What it pays.</param>
+    /// <param name="chest">In it stand several, and one can look into it.</param>
     /// <param name="index">From 0.</param>
     /// <param name="missing">Tokens until it is finished; 0 if it isn't the current one.</param>
     /// <param name="isCompleted">It has paid.</param>
     /// <param name="focusedRoot">In front of the neighbours.</param>
-    public void Init(IReadOnlyList<ExchangeData> rewards, int index, int missing, bool isCompleted, RectTransform focusedRoot)
+    public void Init(IReadOnlyList<ExchangeData> rewards, Sprite chest, int index, int missing, bool isCompleted, RectTransform focusedRoot)
     {
         var isActive = missing > 0;
         PanelBackground.Sprite = Pictures.Ui(isCompleted ? "inset" : isActive ? "card-chosen" : "card");
@@ -41,7 +42,7 @@ public sealed class MilestoneRewardItem : Component
         var single = rewards is [var one] ? one : null;
         Reward.Root.Object.SetActive(single != null);
         RewardChest.Object.SetActive(single == null);
-        if (single == null) RewardChest.Init(Pictures.Icon("gift-chest"), rewards, focusedRoot, isCompleted);
+        if (single == null) RewardChest.Init(chest, rewards, focusedRoot, isCompleted);
         else ShowSingle(single, isCompleted);
     }
 

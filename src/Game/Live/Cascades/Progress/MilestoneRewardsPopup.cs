@@ -49,7 +49,7 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
         ProgressBar.Text.Object.SetActive(!isCompleted);
         ProgressBar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{model.StageProgress}/{stage.TargetProgress}");
         _inventoryInfoProvider.SetIcon(TokenIcon, track.TokenType);
-        RewardArea.Init(stage.Rewards, Pictures.Icon("gift-chest"), FocusedRoot, isCompleted);
+        RewardArea.Init(stage.Rewards, Data.Chest, FocusedRoot, isCompleted);
     }
 
     private void InitializeRewards(CascadeProgressModel model, CascadeEventTrackInfo track)
@@ -58,7 +58,7 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
         {
             var missing = model.TrackStage == i ? Math.Max(0, stage.TargetProgress - model.StageProgress) : 0;
             MilestoneTemplates.Card.Create(RewardItems.Content)
-                .Init(stage.Rewards, i, missing, isCompleted: i < model.TrackStage, FocusedRoot);
+                .Init(stage.Rewards, Data.Chest, i, missing, isCompleted: i < model.TrackStage, FocusedRoot);
         }
 
         Layout.RebuildNow(RewardItems.Content);
@@ -84,8 +84,11 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
 
 /// <param name="cascadeFeature">Whose running track is shown: one of <see cref="CascadeFeatureConstants"/>.</param>
 /// <param name="title">A text key.</param>
-public sealed class MilestoneRewardsPopupData(string cascadeFeature, string title) : PopupData(nameof(MilestoneRewardsPopup))
+/// <param name="chest">Stands for several gifts, as on the bar.</param>
+public sealed class MilestoneRewardsPopupData(string cascadeFeature, string title, Sprite chest)
+    : PopupData(nameof(MilestoneRewardsPopup))
 {
     public string CascadeFeature => cascadeFeature;
     public string Title => title;
+    public Sprite Chest => chest;
 }
