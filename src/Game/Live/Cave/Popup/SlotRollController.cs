@@ -76,7 +76,7 @@ public sealed class SlotRollController : Component
         SendWord(call.Multiplier > 1 ? LoudWord : 1);
         Darken();
         yield return Wait.Seconds(SecondsOfWord);
-        if (call.Rewards.Count > 0 || call.IsHeist) OpenEyes(); // else there is only a draught
+        if (call.Rewards.Count > 0) OpenEyes(); // else there is only a draught
         yield return Wait.Seconds(SecondsToLookUp);
         Tween.Kill(Mouth);
         Mouth.Eyes = 0;
