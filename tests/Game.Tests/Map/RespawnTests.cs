@@ -169,6 +169,28 @@ public sealed class RespawnTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever picks the last one asks for the next while somebody is still at it.</summary>
+    [Fact]
+    public void Nothing_comes_back_under_the_hands_of_who_clears_it()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        var bush = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition is { IsRespawnable: true, ItemType: MapItemType.Bush } && IsReached(game, item.Definition));
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(bush, isApplicationQuiting: false, partialRemovable: false);
+        var standing = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId;
+        game.RunUntil(() => !standing.ContainsKey(bush.Definition.Id!), maxSeconds: 60);
+        Assert.True(bush.IsThere); // they have only begun
+        Assert.False(ComesBack());
+
+        game.RunUntil(() => !bush.IsThere, maxSeconds: 60);
+        game.Seconds(1);
+        Assert.True(ComesBack());
+        Assert.Empty(game.Errors);
+
+        bool ComesBack() => game.Get<IHintRespawnHandler>()
+            .RespawnMapItem(Home, bush.Definition.ItemType, bush.Definition.ItemSubType, ignoreForbiddenItems: false);
+    }
+
     [Theory]
     [InlineData("GardensOfGold", "Topiary", false)]
     [InlineData("GardensOfGold", "Topiary", true)]

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -23,6 +24,7 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ClearingQueue _clearingQueue = null!;
 
     private int _respawnTriggerCount;
     private bool _isAllRespawnActive;
@@ -89,9 +91,12 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
         yield break;
     }
 
-    /// <summary>The people are on the map now; where they stood last isn't enough.</summary>
+    /// <summary>
+    /// The people are on the map now; where they stood last isn't enough. What they are just clearing has left the data, but is still seen.
+    /// </summary>
     protected override bool CanReturn(MapItemDefinition definition)
     {
+        if (_clearingQueue.GetItemsAtWork().Exists(item => item.Definition == definition)) return false;
         foreach (var cell in definition.Rect)
         {
             if (_characterManager.HasCharacter(cell)) return false;
