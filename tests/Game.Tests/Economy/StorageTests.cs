@@ -300,6 +300,30 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public void Escape_closes_the_sale_before_the_storage()
+    {
+        const int wheat = 80;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, wheat, 9);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        var panel = Scenes.First<InventorySellItem>(inactive: true)!;
+        for (var times = 0; times < 2; times++) // the same goods can be clicked again at once
+        {
+            game.Tap($"Goods_{wheat}");
+            game.Seconds(1);
+            Assert.True(panel.Object.ActiveInHierarchy);
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            Assert.Equal((false, true), (panel.Object.ActiveInHierarchy, game.IsShown(nameof(InventoryPopup))));
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(InventoryPopup)));
+    }
+
+    [Fact]
     public void A_double_click_on_the_sale_leaves_the_goods_behind_the_button_alone()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

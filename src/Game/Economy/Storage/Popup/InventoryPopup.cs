@@ -56,6 +56,12 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private bool TakesRoom => _selectedCategory.TakesRoom();
 
+    public override void OnEscapePressed()
+    {
+        if (_openPanel != null) ForgetPanel();
+        else PopupManager.Hide(this);
+    }
+
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()
