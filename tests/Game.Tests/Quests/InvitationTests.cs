@@ -84,6 +84,21 @@ public sealed class InvitationTests
     }
 
     [Fact]
+    public void Nobody_speaks_before_their_face_is_there()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Picture) = ("Base", 29, (1440, 810)));
+        game.TapTitleAway();
+        game.RunUntil(() => Row.Shown != null);
+        var first = Row.Shown!;
+        game.Seconds(60); // large pictures that nobody looks at are let go meanwhile
+        WishesOf(game, "GardensOfGold").Find(wish => wish.QuestInfo.QuestId == first.WishId)!.IsCompleted = true;
+        game.RunUntil(() => Row.Shown is { } next && next != first);
+        var pictures = new List<Image>();
+        Row.Object.GetAll(pictures, below: true);
+        Assert.All(pictures, picture => Assert.True(picture.Sprite!.IsReady, picture.Sprite.Name));
+    }
+
+    [Fact]
     public void Whoever_has_sailed_to_an_island_hears_of_its_own_wishes_first()
     {
         const string Gardens = "GardensOfGold";

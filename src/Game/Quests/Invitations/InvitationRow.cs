@@ -17,6 +17,9 @@ public sealed class InvitationRow : Component
     private const float SecondsBetweenLooks = 0.5f;
     private const float SlideSeconds = 0.5f;
 
+    /// <summary>Then the words come without it.</summary>
+    private const double MostSecondsForPicture = 10;
+
     /// <summary>It takes a sentence, and nothing stands beside it.</summary>
     private const float CardWidth = 456;
     private const float TextLeft = 102;
@@ -73,9 +76,18 @@ public sealed class InvitationRow : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
-            Show(_area.Rows.IsEmpty && !_area.Completion.IsPlaying && !IsInTheWay() ? _invitationManager.Find() : null);
+            var invitation = Find();
+            if (invitation == Shown) continue;
+            Hide();
+            if (invitation == null) continue;
+            _speaker.Sprite = Pictures.FindPortrait(invitation.Speaker);
+            yield return PicturesInView.WaitBelow(_card.Object, MostSecondsForPicture);
+            if (invitation == Find()) Show(invitation);
         }
     }
+
+    private Invitation? Find() =>
+        _area.Rows.IsEmpty && !_area.Completion.IsPlaying && !IsInTheWay() ? _invitationManager.Find() : null;
 
     private bool IsInTheWay()
     {
@@ -86,13 +98,16 @@ public sealed class InvitationRow : Component
             && UIUtils.GetWorldRect(bubble.Face).Overlaps(card));
     }
 
-    private void Show(Invitation? invitation)
+    private void Hide()
     {
-        if (invitation == Shown) return;
+        Shown = null;
+        _card.Object.SetActive(false);
+    }
+
+    private void Show(Invitation invitation)
+    {
         Shown = invitation;
-        _card.Object.SetActive(invitation != null);
-        if (invitation == null) return;
-        _speaker.Sprite = Pictures.FindPortrait(invitation.Speaker);
+        _card.Object.SetActive(true);
         Write();
         Tween.Kill(this);
         Tween.Value(_restX - CardWidth, _restX, SlideSeconds, SlideTo).Eased(Ease.OutCubic).On(this);
