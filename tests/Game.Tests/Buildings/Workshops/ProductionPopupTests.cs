@@ -52,6 +52,21 @@ public sealed class ProductionPopupTests
         Assert.True(UIUtils.GetWorldRect(wheat.Icon.Rect()).XMax <= UIUtils.GetWorldRect(wheat.InventoryText.Rect()).X);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_a_recipe_takes_lies_clear_of_the_border(int ingredients)
+    {
+        using var mill = new WorkshopGame();
+        mill.Open();
+        var (popup, recipe) = (Scenes.First<ProductionPopup>()!, mill.Recipe(Feed).Clone());
+        recipe.Ingredients = [.. Enumerable.Repeat(recipe.Ingredients[0], ingredients)];
+        popup.IngredientArea.Init(popup.MapItem, recipe);
+        mill.Seconds(0.1f);
+        Assert.InRange(popup.IngredientArea.ItemRoot.Rect.Width, 1, popup.IngredientArea.Rect().Rect.Width - 30);
+    }
+
     [Fact]
     public void A_double_click_leads_to_the_recipe_of_an_ingredient_and_no_further()
     {

@@ -15,7 +15,7 @@ public static class ProductionPopupTemplates
     private const float GreyAlpha = 0.6f;
 
     public static Template<ProductionSelectItem> Recipe { get; } = new(nameof(Recipe), MakeRecipe);
-    public static Template<ProductionIngredientItem> Ingredient { get; } = new(nameof(Ingredient), b => MakeIngredient(b, 176));
+    public static Template<ProductionIngredientItem> Ingredient { get; } = new(nameof(Ingredient), b => MakeIngredient(b, 168));
     public static Template<ProductionIngredientItem> NarrowIngredient { get; } = new(nameof(NarrowIngredient), b => MakeIngredient(b, 108));
 
     public static IReadOnlyDictionary<SlotLook, Template<ProductionSlotItem>> Slots { get; } = Enum.GetValues<SlotLook>()
@@ -166,7 +166,7 @@ public static class ProductionPopupTemplates
         // Whoever is led on to another recipe by a double click isn't led away from that, too
         area.ItemRoot.Object.Add<CanvasGroup>().SecondsToNotice = SecondClick.SecondsToCome;
         b.Icon(b.Group(area.ItemRoot, "To").Sized(52, 112), "arrow-right", 50).CenteredAt(Align.MiddleCenter);
-        var product = b.IconWithAmount(b.Group(area.ItemRoot, "Product").Sized(140, 112), null, "", 104);
+        var product = b.IconWithAmount(b.Group(area.ItemRoot, "Product").Sized(128, 112), null, "", 104);
         product.Root.CenteredAt(Align.MiddleCenter);
         (area.ProductIcon, area.ProductAmountText) = (product.Icon, product.Text);
         return area;
