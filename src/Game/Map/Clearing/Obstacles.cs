@@ -18,7 +18,7 @@ public sealed class Obstacles
     /// An encounter ends, a ruin is made whole. Nobody asked for the rest to go, so only what can't be done without pays; the caller
     /// takes it away.
     /// </summary>
-    public void Overcome(MapItemDefinition item)
+    public void AutoCompleteItemIfNeeded(MapItemDefinition item)
     {
         if (item.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(item.MapIndex, item);
         else if (item.ItemType.IsRestorableBuilding()) _restorationManager.AutoCompleteRestoration(item.MapIndex, item);

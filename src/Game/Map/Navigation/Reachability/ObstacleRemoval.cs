@@ -20,7 +20,7 @@ public sealed class ObstacleRemoval
 
     public void Remove(MapItemDefinition definition)
     {
-        _obstacles.Overcome(definition);
+        _obstacles.AutoCompleteItemIfNeeded(definition);
         var mapItem = _mapLoadManager.GetActiveMap()!.MapItemsController.Find(definition);
         var stays = definition.ItemType.IsRestorableBuilding();
         if (!stays) _removal.RemoveMapDataOnly(definition);

@@ -65,7 +65,7 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
 
     private void Overcome(MapItemDefinition item)
     {
-        _obstacles.Overcome(item);
+        _obstacles.AutoCompleteItemIfNeeded(item);
         if (item.ItemType.IsBasicMapItem()) _automaticClearing.TakeAway(item);
     }
 }

@@ -69,7 +69,7 @@ public sealed class CheatClearMapItems : BaseCheat
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
         var shown = island.MapItemsController.Find(item);
-        _obstacles.Overcome(item); // the story can't go on without what lies in some of them
+        _obstacles.AutoCompleteItemIfNeeded(item); // the story can't go on without what lies in some of them
         _removal.EraseMapData(item);
         if (shown != null) island.MapItemsController.Vanish(shown, _signalBus);
     }
