@@ -59,9 +59,14 @@ public sealed class HudRoom
     /// <param name="canvas">Its size.</param>
     public Vector2 FindWayOff(Rect thing, Vector2 canvas)
     {
-        var way = FindWayOff(UIUtils.CanvasToScreen(thing, canvas)) * canvas / Screen.Size;
+        var way = FindWholeWayOff(thing, canvas);
         return way.Length() <= LongestWayOff ? way : Vector2.Zero;
     }
+
+    /// <summary>The same however long it is, for what would rather leave its place than lie on a button.</summary>
+    /// <param name="thing">What it takes up, from the middle of its canvas.</param>
+    /// <param name="canvas">Its size.</param>
+    public Vector2 FindWholeWayOff(Rect thing, Vector2 canvas) => FindWayOff(UIUtils.CanvasToScreen(thing, canvas)) * canvas / Screen.Size;
 
     /// <summary>The same to the left or to the right, for what must stay above or below something.</summary>
     /// <param name="thing">What it takes up, from the middle of its canvas.</param>

@@ -115,7 +115,7 @@ public sealed class SpeechBubbleUI : Component
         {
             var size = Paper.RectTransform.Rect.Size;
             var paper = new Rect(place.X + shift - (size.X / 2), place.Y + TailHeight, size.X, size.Y);
-            place += room.FindWayOff(UIUtils.CanvasToScreen(paper, canvasSize)) * canvasSize / Screen.Size;
+            place += room.FindWholeWayOff(paper, canvasSize);
         }
 
         this.Rect().AnchoredPosition = place;

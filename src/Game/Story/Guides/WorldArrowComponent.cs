@@ -86,7 +86,7 @@ public sealed class WorldArrowComponent : Component
         if ((IsSignpost || seen != place) && seen.Y > corner.Y) seen.X = MathF.Min(seen.X, (canvasSize.X / 2) - SettingsColumn);
         var berth = new Vector2(Berth);
         var wanted = Box(seen + GoalCorner - berth, ArrowTemplates.GoalBubble + (2 * berth));
-        seen += room.FindWayOff(UIUtils.CanvasToScreen(wanted, canvasSize)) * canvasSize / Screen.Size;
+        seen += room.FindWholeWayOff(wanted, canvasSize);
         if (IsSignpost)
         {
             seen.X += StepOffGoal(place, seen + GoalCorner);

@@ -63,7 +63,7 @@ public sealed class PresentPlace : Component
     {
         var (canvas, size) = (((RectTransform)Transform.Parent!).Rect.Size, this.Rect().Rect.Size);
         var home = new Rect(-(size.X / 2) - Gap, -(canvas.Y / 2), size.X + (2 * Gap), size.Y + HeadRoom + FromEdge + Gap);
-        var way = _hudRoom.FindWayOff(UIUtils.CanvasToScreen(home, canvas)) * canvas / Screen.Size;
+        var way = _hudRoom.FindWholeWayOff(home, canvas);
         if (way.Length() > LongestWayOff) return false;
         var place = new Vector2(way.X, way.Y + FromEdge);
         if (place == _place) return true;
