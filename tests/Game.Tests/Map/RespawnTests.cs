@@ -74,22 +74,26 @@ public sealed class RespawnTests
         var land = new HashSet<Vector2I>();
         foreach (var cell in map.MapRect)
             if (game.Get<INavigationManager>().IsPositionNavigatable(island, cell)) land.Add(cell);
-        var open = FindWays(default);
+        var open = FindWays([]);
         var staying = map.MapItemDefinitions.FindAll(item => !item.ItemType.IsBasicMapItem() && IsBeside(item, open));
         Assert.NotEmpty(staying);
-        Assert.All(map.MapItemDefinitions.Where(item => item.IsRespawnable && !item.Rect.Contains(map.GridPivot)), back =>
+        var coming = map.MapItemDefinitions.FindAll(item => item.IsRespawnable && !item.Rect.Contains(map.GridPivot));
+        Assert.All(coming, back =>
         {
-            var left = FindWays(back.Rect);
+            var left = FindWays([back]);
             Assert.DoesNotContain(staying, item => !IsBeside(item, left));
         });
+        var flowers = coming.FindAll(item => item.ItemType == MapItemType.Flower); // who plants a lamp leaves them standing
+        var between = FindWays(flowers);
+        Assert.DoesNotContain(staying, item => item.ItemType == MapItemType.DecorationSlot && !IsBeside(item, between));
 
-        HashSet<Vector2I> FindWays(RectI blocked)
+        HashSet<Vector2I> FindWays(List<MapItemDefinition> blocked)
         {
             var (found, next) = (new HashSet<Vector2I> { map.GridPivot }, new Queue<Vector2I>([map.GridPivot]));
             while (next.TryDequeue(out var cell))
             {
-                foreach (var side in MapConstants.NeighbourOffsetstFour)
-                    if (land.Contains(cell + side) && !blocked.Contains(cell + side) && found.Add(cell + side)) next.Enqueue(cell + side);
+                foreach (var near in MapConstants.NeighbourOffsetstFour.Select(side => cell + side))
+                    if (land.Contains(near) && !blocked.Exists(item => item.Rect.Contains(near)) && found.Add(near)) next.Enqueue(near);
             }
 
             return found;
