@@ -71,7 +71,7 @@ public sealed class TapBeforeScene : Component
     }
 
     /// <summary>Whoever clicks on the painting of a new island means nothing that it hides.</summary>
-    private bool IsUnnoticed => !_titleCard.IsPlaying
+    private bool IsUnnoticed => !_titleCard.IsNamingNewIsland
         && (_queue.IsWaitingPlaying() || (_queue.IsPlaying() && Time.SceneNow < _noticedAt));
 
     private bool IsTouchedAgain(MapItem item) => item == _touched && Time.SceneNow < _touchedAt + SecondsOfPatience;
