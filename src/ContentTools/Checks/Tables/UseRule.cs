@@ -22,6 +22,9 @@ public sealed class UseRule : IContentRule
     /// <summary>Their parts name goods by "Type".</summary>
     private static readonly HashSet<string> Tools = ["Ingredients", "MineEquipmentInfos"];
 
+    /// <summary>What no player gets any more, though the rows may still have it.</summary>
+    private const string Unread = "CompensationReward";
+
     /// <summary>The settings that name what helps beds and animals.</summary>
     private static readonly string[] Helpers = [FertilizerKind.SpecialFeedKey, FertilizerKind.CompostKey];
 
@@ -59,7 +62,7 @@ public sealed class UseRule : IContentRule
         if (node is not JsonObject fields) return;
         if (fields.ContainsKey("t") && (int?)fields["t"] == ExchangeType.ResourceItem) (isGift ? given : wanted).Add((int)fields["st"]!);
         if (Tools.Contains(place) && fields["Type"] is JsonValue tool) wanted.Add((int)tool);
-        foreach (var (name, value) in fields)
+        foreach (var (name, value) in fields.Where(field => field.Key != Unread))
         {
             if (value is JsonValue number && number.TryGetValue(out int good) && (Gifts.Contains(name) || Requests.Contains(name)))
                 (Gifts.Contains(name) ? given : wanted).Add(good);
