@@ -162,7 +162,6 @@ public class ChainHintTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>One hand is enough for whoever has asked where wood grows.</summary>
     /// <summary>The panel has just shown the bridge, and what grows beyond it is as near.</summary>
     [Fact]
     public void Nobody_is_led_beyond_a_broken_bridge_for_what_it_lacks()
@@ -184,6 +183,7 @@ public class ChainHintTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>One hand is enough for whoever has asked where wood grows.</summary>
     [Fact]
     public void Who_likes_to_find_things_is_shown_more_of_the_same_only_when_they_get_nowhere()
     {
