@@ -8,6 +8,8 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 {
     private readonly ChangedKeywords _localChanges = new();
     private readonly ChangedKeywords _cloudChanges = new();
+    private readonly Dictionary<string, int> _newestForCloud = []; // by keyword: the number of the sync that brought its store the record
+    private int _syncCount;
     private bool _isClosed;
 
     public LockTracker ForceDisableLocalSync { get; } = new();
@@ -54,6 +56,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         var forCloud = toCloud && !_isClosed && IsCloudOpen
             ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList()
             : null;
+        var number = ++_syncCount;
         if (HandOverToLocal()) local.SyncData(OnLocalAnswer);
         else OnLocalAnswer(false);
 
@@ -62,7 +65,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
             localSaveCallback?.Invoke(isStored);
             if (forCloud != null && IsCloudOpen)
             {
-                HandOver(forCloud, _cloudChanges, cloud);
+                HandOverToCloud(forCloud, number);
                 cloud.SyncData(cloudSaveCallback);
                 return;
             }
@@ -90,6 +93,14 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         if (!IsLocalOpen) return false;
         HandOver(_localChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _localChanges, local);
         return true;
+    }
+
+    /// <summary>A sync that had no disk to wait for may have overtaken this one. What it has brought is newer.</summary>
+    private void HandOverToCloud(List<(string Keyword, SerializableData Record)> copies, int number)
+    {
+        copies.RemoveAll(copy => _newestForCloud.GetValueOrDefault(copy.Keyword) > number);
+        foreach (var (keyword, _) in copies) _newestForCloud[keyword] = number;
+        HandOver(copies, _cloudChanges, cloud);
     }
 
     // From here on the store remembers what it hasn't written yet.

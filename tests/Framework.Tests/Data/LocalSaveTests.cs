@@ -197,6 +197,29 @@ public sealed class LocalSaveTests
         Assert.Equal([2, 3], levels);
     }
 
+    /// <summary>Before an advertisement, and while the disk is full, only the cloud takes what is new.</summary>
+    [Fact]
+    public void What_has_waited_for_this_device_takes_no_newer_record_from_the_cloud()
+    {
+        using var game = new SavedGame { UsesWorkers = true }.Start();
+        var isReady = false;
+        game.Data.SyncData(true, null, _ => isReady = true);
+        game.PlayUntil(() => isReady);
+
+        using var slowDisk = new ManualResetEventSlim();
+        DiskQueue.Current.Run(() => slowDisk.Wait(Patience.Longest)).Forget();
+        var answers = 0;
+        Change(game, level: 2);
+        game.Data.SyncData(true, null, _ => answers++);
+        game.Data.ForceDisableLocalSync.Add("pause");
+        Change(game, level: 3);
+        game.Data.SyncData(true, null, _ => answers++);
+        slowDisk.Set();
+        game.PlayUntil(() => answers == 2);
+
+        Assert.Equal(3, ((WispCommonData)game.Cloud.Records![Common]).Level);
+    }
+
     [Fact]
     public void Saves_that_wait_for_a_write_that_fails_reach_the_cloud_all_the_same()
     {
