@@ -90,6 +90,19 @@ public sealed class LocalSaveTests
         Assert.Equal(level, Level(game));
     }
 
+    /// <summary>A backup or a search for viruses may look into the file for longer than anybody waits.</summary>
+    [Fact]
+    public void A_save_that_another_program_holds_is_read_from_its_copy()
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 2);
+        Save(game, level: 3);
+        game.Kill();
+        game.GoOffline();
+        using (File.Open(game.SaveFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) game.Start();
+        Assert.Equal(3, Level(game));
+    }
+
     [Fact]
     public void A_save_of_a_newer_version_is_left_alone_and_the_player_is_told()
     {
