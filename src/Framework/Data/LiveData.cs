@@ -35,8 +35,9 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         MarkLocal(keyword);
         MarkCloud(keyword);
 
-        // A write that had to wait takes all records as they are when it begins. It mustn't find the one that this one replaces.
-        if (IsLocalOpen && local.GetData(keyword) != record) local.SetData(keyword, record);
+        // A write that had to wait takes all records as they are when it begins, also if writing was forbidden since. It mustn't find the
+        // one that this one replaces.
+        if (!_isClosed && local.IsReady && local.GetData(keyword) != record) local.SetData(keyword, record);
     }
 
     /// <summary>Takes the record of a store, which knows it already.</summary>

@@ -158,9 +158,10 @@ public sealed class LocalSaveTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // some services make a new record each time
-    public void A_write_that_had_to_wait_holds_a_deed_and_its_price_or_neither(bool isNewRecord)
+    [InlineData(false, false)]
+    [InlineData(true, false)] // some services make a new record each time
+    [InlineData(true, true)]
+    public void A_write_that_had_to_wait_holds_a_deed_and_its_price_or_neither(bool isNewRecord, bool isSavingForbiddenSince)
     {
         using var game = new SavedGame().Start();
         Change(game, level: 2);
@@ -168,6 +169,7 @@ public sealed class LocalSaveTests
         Change(game, level: 3);
         var isWritten = false;
         game.Data.SyncData(false, _ => isWritten = true); // waits for the one before
+        if (isSavingForbiddenSince) game.Data.ForceDisableLocalSync.Add("scene");
 
         const string island = "Base";
         var (purse, cleared) = (game.Record<WispInventoryData>(Inventory), game.Record<WispMapClearDictData>(MapClearDict));
