@@ -81,7 +81,11 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     /// This run of the game is about to end, and what its services still hold belongs to no save any more. What <see cref="Sync"/> has
     /// begun to write arrives in both homes; nothing that comes later does.
     /// </summary>
-    public void Close() => _isClosed = true;
+    public void Close()
+    {
+        SyncNow(); // a write that has to wait would hold what they do until it begins
+        _isClosed = true;
+    }
 
     /// <summary>Writes to this device, and returns when it is done.</summary>
     public void SyncNow()
