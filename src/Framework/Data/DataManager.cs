@@ -238,8 +238,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
             case DataStorageLoadResult.Failed:
                 if (SaveCopies.IsAnyKnown)
                     LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
-                if (IsUnknownToCloud) _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
-                else StartRoutine(BeginAnew(DataErrorType.Local));
+                StartRoutine(BeginAnew(DataErrorType.Local));
                 break;
             case DataStorageLoadResult.UpdaterFailed when _userManager.IsOfflineStart:
                 // No copy in the cloud could take its place. The store goes on holding it: if they get an account now, it moves there.
@@ -271,11 +270,19 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         LocalReadyListeners.Value?.Invoke();
     }
 
-    /// <summary>This device has nothing that can be used. Online, the cloud's copy will take its place.</summary>
+    /// <summary>
+    /// This device has nothing that can be used. Online, the cloud's copy will take its place. Whom no cloud knows begins a new game.
+    /// </summary>
     private IEnumerator BeginAnew(DataErrorType error)
     {
-        _localStorage.InitEmpty(isSuccess => _isReadyForCloud = isSuccess);
         while (_userManager.PelkoStatus == PelkoStatus.Connecting) yield return null;
+        if (IsUnknownToCloud)
+        {
+            _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
+            yield break;
+        }
+
+        _localStorage.InitEmpty(isSuccess => _isReadyForCloud = isSuccess);
         if (_userManager.PelkoStatus == PelkoStatus.Offline) InvokeDataError(error);
     }
 

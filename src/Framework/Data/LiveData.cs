@@ -8,6 +8,8 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 {
     private readonly ChangedKeywords _localChanges = new();
     private readonly ChangedKeywords _cloudChanges = new();
+    private readonly Dictionary<string, int> _newestForCloud = []; // by keyword: the number of the sync that brought its store the record
+    private int _syncCount;
     private bool _isClosed;
 
     public LockTracker ForceDisableLocalSync { get; } = new();
@@ -33,8 +35,9 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         MarkLocal(keyword);
         MarkCloud(keyword);
 
-        // A write that had to wait takes all records as they are when it begins. It mustn't find the one that this one replaces.
-        if (IsLocalOpen && local.GetData(keyword) != record) local.SetData(keyword, record);
+        // A write that had to wait takes all records as they are when it begins, also if writing was forbidden since. It mustn't find the
+        // one that this one replaces.
+        if (!_isClosed && local.IsReady && local.GetData(keyword) != record) local.SetData(keyword, record);
     }
 
     /// <summary>Takes the record of a store, which knows it already.</summary>
@@ -54,6 +57,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         var forCloud = toCloud && !_isClosed && IsCloudOpen
             ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList()
             : null;
+        var number = ++_syncCount;
         if (HandOverToLocal()) local.SyncData(OnLocalAnswer);
         else OnLocalAnswer(false);
 
@@ -62,7 +66,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
             localSaveCallback?.Invoke(isStored);
             if (forCloud != null && IsCloudOpen)
             {
-                HandOver(forCloud, _cloudChanges, cloud);
+                HandOverToCloud(forCloud, number);
                 cloud.SyncData(cloudSaveCallback);
                 return;
             }
@@ -77,7 +81,11 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     /// This run of the game is about to end, and what its services still hold belongs to no save any more. What <see cref="Sync"/> has
     /// begun to write arrives in both homes; nothing that comes later does.
     /// </summary>
-    public void Close() => _isClosed = true;
+    public void Close()
+    {
+        SyncNow(); // a write that has to wait would hold what they do until it begins
+        _isClosed = true;
+    }
 
     /// <summary>Writes to this device, and returns when it is done.</summary>
     public void SyncNow()
@@ -90,6 +98,14 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         if (!IsLocalOpen) return false;
         HandOver(_localChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _localChanges, local);
         return true;
+    }
+
+    /// <summary>A sync that had no disk to wait for may have overtaken this one. What it has brought is newer.</summary>
+    private void HandOverToCloud(List<(string Keyword, SerializableData Record)> copies, int number)
+    {
+        copies.RemoveAll(copy => _newestForCloud.GetValueOrDefault(copy.Keyword) > number);
+        foreach (var (keyword, _) in copies) _newestForCloud[keyword] = number;
+        HandOver(copies, _cloudChanges, cloud);
     }
 
     // From here on the store remembers what it hasn't written yet.

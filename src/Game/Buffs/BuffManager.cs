@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
@@ -11,7 +12,7 @@ namespace BrindleCove.Game.Buffs;
 
 public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
 {
-    public const string TIMER_GROUP_NAME = "BuffManager";
+    public const string TIMER_GROUP_NAME = SoftDataReset.Buffs;
 
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;

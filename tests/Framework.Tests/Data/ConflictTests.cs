@@ -80,10 +80,13 @@ public sealed class ConflictTests
         game.Data.SetData(Common, new WispCommonData { Level = 9 }, sync: true);
         game.Game.Frames(5);
 
+        game.Data.SetData(Common, new WispCommonData { Level = 10 });
+        game.Data.Save(); // the next write has to wait for this one
         game.Data.SetData(Common, new WispCommonData { Level = 2 });
         bool? isSaved = null;
         game.Data.SaveAndClose(isStored => isSaved = isStored);
-        game.Data.SetData(Common, new WispCommonData { Level = 9 }, sync: true); // a service that doesn't know yet
+        game.Record<WispCommonData>(Common).Level = 9; // two services that don't know yet
+        game.Data.SetData(Common, new WispCommonData { Level = 9 }, sync: true);
         game.Game.RunUntil(() => isSaved == true);
         game.Close();
         game.Start();

@@ -90,6 +90,19 @@ public sealed class LocalSaveTests
         Assert.Equal(level, Level(game));
     }
 
+    /// <summary>A backup or a search for viruses may look into the file for longer than anybody waits.</summary>
+    [Fact]
+    public void A_save_that_another_program_holds_is_read_from_its_copy()
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 2);
+        Save(game, level: 3);
+        game.Kill();
+        game.GoOffline();
+        using (File.Open(game.SaveFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) game.Start();
+        Assert.Equal(3, Level(game));
+    }
+
     [Fact]
     public void A_save_of_a_newer_version_is_left_alone_and_the_player_is_told()
     {
@@ -145,9 +158,10 @@ public sealed class LocalSaveTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // some services make a new record each time
-    public void A_write_that_had_to_wait_holds_a_deed_and_its_price_or_neither(bool isNewRecord)
+    [InlineData(false, false)]
+    [InlineData(true, false)] // some services make a new record each time
+    [InlineData(true, true)]
+    public void A_write_that_had_to_wait_holds_a_deed_and_its_price_or_neither(bool isNewRecord, bool isSavingForbiddenSince)
     {
         using var game = new SavedGame().Start();
         Change(game, level: 2);
@@ -155,6 +169,7 @@ public sealed class LocalSaveTests
         Change(game, level: 3);
         var isWritten = false;
         game.Data.SyncData(false, _ => isWritten = true); // waits for the one before
+        if (isSavingForbiddenSince) game.Data.ForceDisableLocalSync.Add("scene");
 
         const string island = "Base";
         var (purse, cleared) = (game.Record<WispInventoryData>(Inventory), game.Record<WispMapClearDictData>(MapClearDict));
@@ -195,6 +210,29 @@ public sealed class LocalSaveTests
 
         Assert.Empty(early);
         Assert.Equal([2, 3], levels);
+    }
+
+    /// <summary>Before an advertisement, and while the disk is full, only the cloud takes what is new.</summary>
+    [Fact]
+    public void What_has_waited_for_this_device_takes_no_newer_record_from_the_cloud()
+    {
+        using var game = new SavedGame { UsesWorkers = true }.Start();
+        var isReady = false;
+        game.Data.SyncData(true, null, _ => isReady = true);
+        game.PlayUntil(() => isReady);
+
+        using var slowDisk = new ManualResetEventSlim();
+        DiskQueue.Current.Run(() => slowDisk.Wait(Patience.Longest)).Forget();
+        var answers = 0;
+        Change(game, level: 2);
+        game.Data.SyncData(true, null, _ => answers++);
+        game.Data.ForceDisableLocalSync.Add("pause");
+        Change(game, level: 3);
+        game.Data.SyncData(true, null, _ => answers++);
+        slowDisk.Set();
+        game.PlayUntil(() => answers == 2);
+
+        Assert.Equal(3, ((WispCommonData)game.Cloud.Records![Common]).Level);
     }
 
     [Fact]

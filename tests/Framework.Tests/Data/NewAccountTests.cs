@@ -35,6 +35,22 @@ public sealed class NewAccountTests
         Assert.DoesNotContain(game.Game.Errors, error => error.Contains("Cannot found save file.", StringComparison.Ordinal));
     }
 
+    /// <summary>Their first game was killed before it had saved, and no backend knows them.</summary>
+    [Theory]
+    [InlineData(PelkoStatus.Offline)]
+    [InlineData(PelkoStatus.Connecting)] // the network is there, but nobody will let them in
+    public void Who_began_offline_and_has_no_save_yet_begins_once_more(PelkoStatus atStart)
+    {
+        using var game = new SavedGame();
+        game.GoOffline();
+        (game.User.BrandNewUser, game.User.IsOfflineStart, game.User.PelkoStatus) = (false, true, atStart);
+        game.Start(waitUntilReady: false);
+        game.Game.Seconds(1);
+        game.User.PelkoStatus = PelkoStatus.Offline;
+        game.Game.Seconds(1);
+        Assert.Equal(ServiceState.Ready, game.Data.ServiceState);
+    }
+
     [Fact]
     public void The_old_files_stay_until_the_preferences_have_the_new_id()
     {

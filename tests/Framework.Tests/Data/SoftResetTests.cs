@@ -32,6 +32,7 @@ public sealed class SoftResetTests
             {
                 timers.TimeEntryList["a"] = new() { ClientName = "DailyGiftManager" };
                 timers.TimeEntryList["b"] = new() { ClientName = "TimerMapItem" };
+                timers.TimeEntryList["c"] = new() { ClientName = "BuffManager" };
             });
         }
 
@@ -41,7 +42,7 @@ public sealed class SoftResetTests
         })).UntilReady();
         Assert.Equal(10, Get<WispPaymentData>(after, "Payment").TotalPayment);
         Assert.Equal(beginsAnew ? 1 : 30, Get<WispCommonData>(after, "Common").Level);
-        Assert.Equal(beginsAnew ? ["a"] : ["a", "b"], Get<WispTimeEntryData>(after, "TimeEntry").TimeEntryList.Keys.Order());
+        Assert.Equal(beginsAnew ? ["a", "c"] : ["a", "b", "c"], Get<WispTimeEntryData>(after, "TimeEntry").TimeEntryList.Keys.Order());
         Assert.Equal(beginsAnew ? 0 : 1, Get<WispStoryQuestsData>(after, "StoryQuests").FinishedQuests.Count);
         Assert.Equal(beginsAnew ? 0 : 1, Get<WispWildLifeData>(after, "WildLife").WildLifeIds.Count);
         Assert.Equal(beginsAnew ? 0 : 1, Get<WispNaturalElementStateByMapData>(after, "NaturalElementStateByMap")

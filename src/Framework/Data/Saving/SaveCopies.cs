@@ -74,8 +74,7 @@ internal sealed class SaveCopies(string appUserId)
         if (Former is not { } former || !Files.Exists(FilePath)) return;
         Preferences.Flush();
         if (!Preferences.AreWritten) return; // by what the disk says, the player may still have the former id
-        Preferences.Delete(_prefFormerUser);
-        former.DeleteFiles();
+        if (former.TryDeleteFiles()) Preferences.Delete(_prefFormerUser);
     }
 
     public void Delete()
@@ -86,6 +85,20 @@ internal sealed class SaveCopies(string appUserId)
         Preferences.Delete(PrefSaveKey);
         Preferences.Set(PrefIsSavedBefore, 0);
         Preferences.Flush();
+    }
+
+    /// <summary>False if another program holds one of them: the next save tries again.</summary>
+    private bool TryDeleteFiles()
+    {
+        try
+        {
+            DeleteFiles();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     private void DeleteFiles()
@@ -102,9 +115,23 @@ internal sealed class SaveCopies(string appUserId)
         var file = ReadFile();
         var best = file;
         if (best == null || IsNewer(Preferences.GetText(PrefSaveKey), best)) best = ReadPreference() ?? best;
-        if (best == null || IsNewer(Files.ReadText(BackupPath), best)) best = ReadBackup() ?? best;
+        if (best == null || IsNewer(ReadText(BackupPath), best)) best = ReadBackup() ?? best;
         if (file != null && file != best) DamagedFile.SetAside(FilePath); // or the next write would make it the backup
         return best;
+    }
+
+    /// <summary>None if there is no such file, or another program holds it for too long: then the next copy counts.</summary>
+    private static string? ReadText(string path)
+    {
+        try
+        {
+            return Files.ReadText(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
+            return null;
+        }
     }
 
     private static bool IsNewer(string? text, SaveCopy than) =>
@@ -114,7 +141,7 @@ internal sealed class SaveCopies(string appUserId)
     {
         // 0 is what remains of a deleted save. Nothing is noted if the preferences were lost or another player was here: the file counts.
         if (Preferences.GetInt(PrefIsSavedBefore, 1) != 1) return null;
-        return Files.ReadText(FilePath) is { } text ? Parse(text, FilePath, "Empty file validation failed.", "LoadSave") : null;
+        return ReadText(FilePath) is { } text ? Parse(text, FilePath, "Empty file validation failed.", "LoadSave") : null;
     }
 
     private SaveCopy? ReadPreference()
@@ -129,7 +156,7 @@ internal sealed class SaveCopies(string appUserId)
 
     private SaveCopy? ReadBackup()
     {
-        var text = Files.ReadText(BackupPath);
+        var text = ReadText(BackupPath);
         if (text == null) return null;
         var copy = Parse(text, BackupPath, "LoadBackupV2 Empty file validation failed.", "LoadBackupV2");
         if (copy == null) return null;

@@ -20,6 +20,9 @@ public static class SoftDataReset
     /// <summary>These stay, too: the backend goes on saying what the clan is to pay, and they know what it has paid.</summary>
     public const string ClanPayments = "ClanPayments";
 
+    /// <summary>Without these the buffs, which stay, would never end.</summary>
+    public const string Buffs = "BuffManager";
+
     // All other records begin anew. Of the first three a part stays, and the inventory is a new player's.
     private static readonly string[] Kept =
     [
@@ -83,7 +86,7 @@ public static class SoftDataReset
     }
 
     /// <summary>The timer goes on as it was.</summary>
-    public static bool IsKept(WispTimeEntryInfoData timer) => timer.ClientName is DailyGifts or ClanPayments;
+    public static bool IsKept(WispTimeEntryInfoData timer) => timer.ClientName is DailyGifts or ClanPayments or Buffs;
 
     public static void SoftResetTimeEntries(WispTimeEntryData timeEntry)
     {
