@@ -104,6 +104,26 @@ public sealed class LocalSaveTests
     }
 
     [Fact]
+    public void No_new_game_begins_while_another_program_holds_the_only_save()
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 3);
+        game.Kill();
+        game.GoOffline();
+        File.Delete(game.BackupFile);
+        LosePreferences(game);
+        using (File.Open(game.SaveFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            game.Start(waitUntilReady: false);
+            game.Game.Frames(10);
+            Assert.False(game.Data.IsReady());
+        }
+
+        game.Game.RunUntil(() => game.Data.IsReady());
+        Assert.Equal(3, Level(game));
+    }
+
+    [Fact]
     public void A_save_of_a_newer_version_is_left_alone_and_the_player_is_told()
     {
         using var game = new SavedGame().Start();

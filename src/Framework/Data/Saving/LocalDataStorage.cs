@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Patches;
@@ -66,7 +67,9 @@ public sealed class LocalDataStorage : IDataStorage
         }
         if (Copies.Read() is not (var document, var text, var isBackup))
         {
-            callback(DataStorageLoadResult.Failed);
+            // A new game mustn't take the place of one that only can't be opened just now.
+            if (Copies.IsAnyHeld) Routine.Start(LoadAgain(callback));
+            else callback(DataStorageLoadResult.Failed);
             return;
         }
         if (isBackup) _losses.Note(Loss.Save);
@@ -87,6 +90,12 @@ public sealed class LocalDataStorage : IDataStorage
                 DamagedFile.KeepCopy(Copies.FilePath, text);
                 callback(DataStorageLoadResult.UpdaterFailed);
             });
+    }
+
+    private IEnumerator LoadAgain(LoadDataHandler callback)
+    {
+        yield return Wait.RealSeconds(1);
+        LoadData(callback);
     }
 
     public void SyncData(ResultHandler? callback)

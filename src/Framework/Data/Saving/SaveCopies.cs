@@ -19,6 +19,9 @@ internal sealed class SaveCopies(string appUserId)
     private FormerFile? _backup;
 
     public string AppUserId => appUserId;
+
+    /// <summary>Another program holds a copy that could have been the only one.</summary>
+    public bool IsAnyHeld { get; private set; }
     public string FilePath { get; } = $"{SaveDirectory}{PlayerFile.NameOf(appUserId)}_data.json";
     public string BackupPath { get; } = $"{BackupDirectory}Backup_{PlayerFile.NameOf(appUserId)}_data.json";
 
@@ -33,6 +36,7 @@ internal sealed class SaveCopies(string appUserId)
     /// </summary>
     public SaveCopy? Read()
     {
+        IsAnyHeld = false;
         // Under a new id perhaps nothing was written yet
         if (Preferences.GetInt(PrefIsSavedBefore) == 1 && Former == null && !Files.Exists(FilePath)) LogMissing();
         return ReadNewest() ?? Former?.ReadNewest();
@@ -121,7 +125,7 @@ internal sealed class SaveCopies(string appUserId)
     }
 
     /// <summary>None if there is no such file, or another program holds it for too long: then the next copy counts.</summary>
-    private static string? ReadText(string path)
+    private string? ReadText(string path)
     {
         try
         {
@@ -130,6 +134,7 @@ internal sealed class SaveCopies(string appUserId)
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
+            IsAnyHeld = true;
             return null;
         }
     }
