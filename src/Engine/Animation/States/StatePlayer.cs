@@ -70,8 +70,7 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (!_isOn) return;
         _rests = false;
-        _track.EnterAsked();
-        _track.EnterFirst(Graph.First);
+        EnterNext();
         if (seconds > 0) _track.Advance(seconds * Speed, byHand: true);
         if (_isOn) ShowPose();
         else GiveUp();
@@ -121,8 +120,7 @@ public sealed class StatePlayer : Component, IAnimated
 
         var seconds = (IgnoresTimeScale ? Time.UnscaledDelta : Time.Delta) * Speed;
         if (seconds > 0) _track.Advance(seconds, byHand: false);
-        _track.EnterAsked();
-        _track.EnterFirst(Graph.First);
+        if (_isOn) EnterNext(); // else whoever heard of an end has switched the object off, and it enters the next one when it wakes
         if (!_isOn) return _isListed = GiveUp();
         var moves = _track.IsMoving();
         _owesPose |= moves;
@@ -167,6 +165,12 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (Object.Scene.IsEnding) _disappointed.Clear();
         else Disappoint(AnimationEnd.Destroyed);
+    }
+
+    private void EnterNext()
+    {
+        _track.EnterAsked();
+        _track.EnterFirst(Graph.First);
     }
 
     /// <summary>
