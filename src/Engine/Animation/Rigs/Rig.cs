@@ -76,6 +76,7 @@ public sealed class Rig : Renderer, IFigureHost
         _painted = new PaintedQuad[shape.Views.Max(view => view.Slots.Length)];
         _numbers = [.. Enumerable.Range(0, _painted.Length)];
         Heading = _heading;
+        Invalidate(); // it may have that heading already
     }
 
     /// <summary>Shows another picture in a slot of all views, or none.</summary>
