@@ -56,7 +56,9 @@ public sealed class RigTests : IDisposable
     public void The_shadow_stays_on_its_side(float heading)
     {
         _rig.Heading = heading;
-        Assert.Equal(0.3f, _rig.Joint("ground")!.LocalPosition.X);
+        var ground = _rig.Joint("ground")!;
+        Assert.Equal((0.3f, Vector3.One), (ground.LocalPosition.X, ground.LocalScale));
+        Assert.Equal(0, ground.LocalEulerAngles.Z, 1);
     }
 
     [Fact]

@@ -198,7 +198,7 @@ public sealed class Rig : Renderer, IFigureHost
     private void PlaceHook(int joint, Transform hook)
     {
         var place = _figure!.PlaceOf(joint);
-        var side = _figure.IsMirrored ? -1 : 1;
+        var side = place.GetDeterminant() < 0 ? -1 : 1; // the ground isn't mirrored with the rest
         hook.LocalPosition = new Vector3(place.M31, place.M32, 0);
         hook.LocalScale = new Vector3(side, 1, 1);
         hook.LocalEulerAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(place.M12 * side, place.M11 * side)));
