@@ -89,6 +89,15 @@ public sealed class SpriteTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_was_let_go_shows_nothing()
+    {
+        var square = _easel.Square("ff0000");
+        Assert.Equal("ff0000", _easel.ColorAt());
+        square.Sprite!.Texture.Dispose();
+        Assert.Equal("000000", _easel.ColorAt());
+    }
+
+    [Fact]
     public void A_figure_fades_as_one_picture()
     {
         var figure = new SceneObject("Figure").Add<Rig>();
