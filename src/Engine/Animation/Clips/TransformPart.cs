@@ -26,7 +26,7 @@ internal sealed class TransformPart : PosedPart
         _transform = transform;
         _rect = transform as RectTransform;
         _group = transform.Object.Get<CanvasGroup>();
-        _graphic = _group == null ? transform.Object.Get<Graphic>() : null;
+        _graphic = transform.Object.Get<Graphic>();
         _renderer = transform.Object.Get<Renderer>();
         _pictures = pictures;
 
