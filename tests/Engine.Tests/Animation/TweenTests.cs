@@ -328,6 +328,15 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void Killed_by_whoever_is_shown_its_value_it_takes_no_step_more()
+    {
+        Tweener value = null!;
+        value = Tween.Value(0f, 1, 0.1f, shown => { if (shown > 0.5f) value.Kill(); }).OnStep(() => Assert.True(value.IsPlaying));
+        _game.Seconds(0.2f);
+        Assert.False(value.IsPlaying);
+    }
+
+    [Fact]
     public void Those_on_an_object_are_killed_together()
     {
         var (box, other) = (NewBox(), NewBox());

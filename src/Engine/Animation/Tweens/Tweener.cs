@@ -300,8 +300,7 @@ public class Tweener : Wait
         var played = position - _delay;
         var round = RoundSeconds > 0 ? (int)(played / RoundSeconds) : 0;
         if (_rounds > 0) round = Math.Min(round, _rounds - 1);
-        ApplyRound(round, RoundSeconds > 0 ? (float)((played / RoundSeconds) - round) : 1);
-        _onStep?.Invoke();
+        Step(round, RoundSeconds > 0 ? (float)((played / RoundSeconds) - round) : 1);
     }
 
     private void Finish()
@@ -310,8 +309,7 @@ public class Tweener : Wait
         if (State == TweenState.Killed) return;
         var lastRound = _rounds > 0 ? _rounds - 1 : RoundSeconds > 0 ? (int)(Elapsed / RoundSeconds) : 0;
         _position = _delay + (RoundSeconds * (lastRound + 1));
-        ApplyRound(lastRound, 1);
-        _onStep?.Invoke();
+        Step(lastRound, 1);
         if (State == TweenState.Killed) return;
 
         State = TweenState.Finished;
@@ -341,6 +339,13 @@ public class Tweener : Wait
         if (_hasStartValue) ApplyStart();
         _hasBegun = false;
         _position = 0;
+    }
+
+    /// <summary>Whoever is shown the value may kill it.</summary>
+    private void Step(int round, float share)
+    {
+        ApplyRound(round, share);
+        if (State != TweenState.Killed) _onStep?.Invoke();
     }
 
     private void ApplyRound(int round, float share)
