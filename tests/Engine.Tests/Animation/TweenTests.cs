@@ -311,20 +311,38 @@ public sealed class TweenTests : IDisposable
     [InlineData("another was due")]
     [InlineData("it is killed")]
     [InlineData("its sequence is killed")]
+    [InlineData("another begins during its sequence")]
     public void Whatever_comes_between_a_swing_ends_where_it_began(string what)
     {
         var (box, place) = (NewBox(new Vector3(5, 1, 5)), new Vector3(5, 1, 5));
         if (what == "another was due") box.PunchPosition(Vector3.UnitX, 0.2f).After(0.05f);
         Tweener swing = box.PunchPosition(Vector3.UnitX, 0.5f, 4);
-        if (what == "its sequence is killed") swing = Tween.Sequence().Append(swing);
+        if (what.Contains("its sequence", StringComparison.Ordinal)) swing = Tween.Sequence().Append(swing);
         _game.Seconds(0.1f);
         Assert.NotEqual(place, box.LocalPosition);
 
-        if (what == "another begins") box.Shake(0.3f, Vector3.UnitX);
+        if (what.StartsWith("another begins", StringComparison.Ordinal)) box.Shake(0.3f, Vector3.UnitX);
         else if (what.EndsWith("killed", StringComparison.Ordinal)) swing.Kill();
         _game.Seconds(1);
 
         Assert.Equal(place, box.LocalPosition);
+    }
+
+    [Fact]
+    public void An_endless_swing_goes_on_when_another_has_taken_over_for_a_while()
+    {
+        var (box, farthest) = (NewBox(), 0f);
+        box.PunchPosition(Vector3.UnitX, 0.5f, 4).Repeat(-1);
+        _game.Seconds(0.1f);
+        box.PunchPosition(Vector3.UnitX, 0.2f);
+        _game.Seconds(0.5f);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            farthest = Math.Max(farthest, box.LocalPosition.X);
+            _game.Frames(1);
+        }
+
+        Assert.InRange(farthest, 0.5f, 1);
     }
 
     [Fact]

@@ -62,7 +62,6 @@ public class Tweener : Wait
     }
 
     internal TweenState State { get; private set; }
-    internal Motion? Motion => _motion;
 
     /// <summary>It runs by the time of a sequence and not by the clock.</summary>
     internal bool IsPart { get; private set; }
@@ -219,6 +218,10 @@ public class Tweener : Wait
     }
 
     internal virtual void BreakOff() => _motion?.BreakOff();
+
+    internal virtual TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : Motion =>
+        _motion is TMotion motion && motion != asking && isWanted(asking, motion) ? motion : null;
+
     internal bool IsOn(object target) => ReferenceEquals(_target, target);
 
     /// <summary>One step by the clock, if it plays. Also one that stands ends with its object.</summary>
