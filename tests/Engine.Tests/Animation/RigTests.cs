@@ -100,6 +100,21 @@ public sealed class RigTests : IDisposable
         Assert.Single(_game.Log, line => line.Kind == LogKind.Warning && line.Text.Contains("Fly", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Whoever_destroys_it_at_an_end_hears_of_no_other()
+    {
+        var ends = 0;
+        _rig.Track0.Play("Step", loop: true, () =>
+        {
+            ends++;
+            _rig.Object.DestroyNow();
+        });
+        _game.Frames(1);
+        _game.Clock.Skip(0.25); // two rounds and a half in one frame
+        _game.Seconds(1);
+        Assert.Equal(1, ends);
+    }
+
     private static Clip Nod() => Clip.Build("Nod", 0.2f, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(0.2f, 90)));
     private static Clip Step() => Clip.Build("Step", 0.1f, clip => clip.Animate("hand", Property.Y, new Keyframe(0, 1)));
 }
