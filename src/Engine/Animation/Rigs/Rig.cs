@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Animation.Clips;
 using BrindleCove.Engine.Graphics;
-using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
@@ -49,7 +48,7 @@ public sealed class Rig : Renderer, IFigureHost
             if (!App.IsSeen) return true;
             foreach (var sprite in _figure.Sprites)
             {
-                if (sprite is { Texture: FileTexture { Image: null } }) return false;
+                if (sprite is { IsOnItsWay: true }) return false;
             }
 
             return true;
