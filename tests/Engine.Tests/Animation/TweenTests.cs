@@ -329,6 +329,22 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void In_the_interface_a_swing_comes_home_though_the_window_has_changed()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var counter = new SceneObject("Counter", canvas.Transform).Add<Image>().RectTransform;
+        (counter.AnchorMin, counter.AnchorMax, counter.AnchoredPosition) = (Vector2.One, Vector2.One, new(-50, -30));
+        _game.Frames(2);
+        counter.Shake(0.5f, new Vector3(10, 0, 0));
+        _game.Seconds(0.2f);
+        Assert.NotEqual(-50, counter.AnchoredPosition.X);
+
+        _game.Window.Resize(new(2560, 1080));
+        _game.Seconds(1);
+        Assert.Equal(new Vector2(-50, -30), counter.AnchoredPosition);
+    }
+
+    [Fact]
     public void An_endless_swing_goes_on_when_another_has_taken_over_for_a_while()
     {
         var (box, farthest) = (NewBox(), 0f);
