@@ -150,8 +150,12 @@ public sealed class StatePlayerTests : IDisposable
         _player.PlayOnce("Show", end => _heard.Add($"{end}"));
         if (isByHand) _player.Advance(0);
         _game.Frames(3);
-
         Assert.Equal("Disabled", _heard[^1]);
+        Assert.DoesNotContain("in Show", _heard);
+
+        _player.Object.SetActive(true);
+        _game.Frames(1);
+        Assert.Equal("in Show", _heard[^1]);
     }
 
     /// <summary>Else whoever listens from then on would miss it.</summary>
