@@ -102,7 +102,7 @@ public sealed class ParticleEmitter : Renderer
         if (Slot < 0 && _graphic is not { Enabled: true }) return false;
         _swarm.Move(Effect, seconds, Scale);
         if (Effect.FillsView && Camera.Main is { } camera) FollowView(camera);
-        if (_isThrowing) Throw(seconds);
+        if (_isThrowing && seconds > 0) Throw(seconds); // while time stands, a burst at the start would be over before it came
         Redraw();
         return IsPlaying;
     }

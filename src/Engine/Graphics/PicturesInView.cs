@@ -53,7 +53,7 @@ public static class PicturesInView
         var images = new List<Image>();
         root.GetAll(images, below: true, inactive: !root.ActiveSelf);
         var areThere = true;
-        foreach (var image in images) areThere &= image.Sprite is not { Texture: FileTexture { Image: null } };
+        foreach (var image in images) areThere &= image.Sprite is not { IsOnItsWay: true };
         return areThere;
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Assets;
+using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Graphics;
@@ -76,6 +77,9 @@ public sealed class Sprite : INamedAsset
 
     /// <summary>False while the picture is still being read: nothing is drawn until then.</summary>
     public bool IsReady => Texture.Image != null;
+
+    /// <summary>Its picture is in a file and hasn't been read yet. Whoever asks lets it be read.</summary>
+    internal bool IsOnItsWay => Texture is FileTexture { Image: null };
 
     /// <summary>Lets its picture be read from now on, and not when it is first drawn.</summary>
     public void ReadAhead() => _ = Texture.Image;

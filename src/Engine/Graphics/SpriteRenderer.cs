@@ -9,11 +9,21 @@ public sealed class SpriteRenderer : Renderer
 {
     private Sprite? _sprite;
     private bool _flipX;
+    private int _choices; // how often somebody has chosen a sprite
 
     /// <summary>Itself and its parts, if it has any.</summary>
     private PaintedQuad[] _painted = [];
 
-    public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            _choices++;
+            Change(ref _sprite, value);
+        }
+    }
+
     public bool FlipX { get => _flipX; set => Change(ref _flipX, value); }
 
     public override Bounds Bounds
@@ -28,13 +38,16 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>Shows a sprite of an atlas that may still be on its way: nothing is drawn until it has arrived.</summary>
+    /// <summary>
+    /// Shows a sprite of an atlas that may still be on its way: nothing is drawn until it has arrived, or another sprite is chosen.
+    /// </summary>
     public void ShowLate(string atlas, string sprite)
     {
         Sprite = null;
+        var choice = _choices;
         LateAtlases.Request(atlas, found =>
         {
-            if (this.IsAlive()) Sprite = found?.Get(sprite);
+            if (this.IsAlive() && choice == _choices) Sprite = found?.Get(sprite);
         });
     }
 

@@ -52,6 +52,7 @@ public class Texture2D : Texture
     {
         Forget();
         _pixels.Dispose();
+        _pixels = Blank(0, 0); // asked for the old ones, Skia would crash
     }
 
     private static SKBitmap Blank(int width, int height) =>

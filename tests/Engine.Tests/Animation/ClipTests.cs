@@ -38,6 +38,19 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_change_also_where_a_group_fades_them()
+    {
+        var (wing, up) = (new SceneObject("Canvas").Add<Canvas>().Object.Add<Image>(), Sprite.Of(new Texture2D(1, 1), "up"));
+        wing.Object.Add<CanvasGroup>();
+        var player = Play(wing.Object, Clip.Build("Flap", 1, clip => clip
+            .Flip("", (0, "up"))
+            .Animate("", Property.Alpha, new Keyframe(0, 0.5f))));
+        player.Pictures = new(new Dictionary<string, Sprite> { ["up"] = up }, []);
+        _game.Frames(2);
+        Assert.Equal((up, 0.5f, 1f), (wing.Sprite, wing.Object.Get<CanvasGroup>()!.Alpha, wing.Color.A));
+    }
+
+    [Fact]
     public void What_others_set_meanwhile_is_kept()
     {
         var (panel, body) = Build();

@@ -56,7 +56,9 @@ public sealed class RigTests : IDisposable
     public void The_shadow_stays_on_its_side(float heading)
     {
         _rig.Heading = heading;
-        Assert.Equal(0.3f, _rig.Joint("ground")!.LocalPosition.X);
+        var ground = _rig.Joint("ground")!;
+        Assert.Equal((0.3f, Vector3.One), (ground.LocalPosition.X, ground.LocalScale));
+        Assert.Equal(0, ground.LocalEulerAngles.Z, 1);
     }
 
     [Fact]
@@ -96,6 +98,21 @@ public sealed class RigTests : IDisposable
         _game.Seconds(1);
         Assert.Equal(["step", "step", "step", "fly"], heard);
         Assert.Single(_game.Log, line => line.Kind == LogKind.Warning && line.Text.Contains("Fly", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_destroys_it_at_an_end_hears_of_no_other()
+    {
+        var ends = 0;
+        _rig.Track0.Play("Step", loop: true, () =>
+        {
+            ends++;
+            _rig.Object.DestroyNow();
+        });
+        _game.Frames(1);
+        _game.Clock.Skip(0.25); // two rounds and a half in one frame
+        _game.Seconds(1);
+        Assert.Equal(1, ends);
     }
 
     private static Clip Nod() => Clip.Build("Nod", 0.2f, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(0.2f, 90)));

@@ -150,8 +150,25 @@ public sealed class StatePlayerTests : IDisposable
         _player.PlayOnce("Show", end => _heard.Add($"{end}"));
         if (isByHand) _player.Advance(0);
         _game.Frames(3);
-
         Assert.Equal("Disabled", _heard[^1]);
+        Assert.DoesNotContain("in Show", _heard);
+
+        _player.Object.SetActive(true);
+        _game.Frames(1);
+        Assert.Equal("in Show", _heard[^1]);
+    }
+
+    /// <summary>Else whoever listens from then on would miss it.</summary>
+    [Fact]
+    public void One_that_is_switched_off_by_an_end_enters_the_first_state_when_it_wakes()
+    {
+        _player.PlayOnce("Hide", _ => _player.Object.SetActive(false));
+        _game.Seconds(1);
+        Assert.Equal(["in Hide", "out Hide"], _heard);
+
+        _player.Object.SetActive(true);
+        _game.Frames(1);
+        Assert.Equal("in Idle", _heard[^1]);
     }
 
     [Fact]

@@ -311,20 +311,63 @@ public sealed class TweenTests : IDisposable
     [InlineData("another was due")]
     [InlineData("it is killed")]
     [InlineData("its sequence is killed")]
+    [InlineData("another begins during its sequence")]
     public void Whatever_comes_between_a_swing_ends_where_it_began(string what)
     {
         var (box, place) = (NewBox(new Vector3(5, 1, 5)), new Vector3(5, 1, 5));
         if (what == "another was due") box.PunchPosition(Vector3.UnitX, 0.2f).After(0.05f);
         Tweener swing = box.PunchPosition(Vector3.UnitX, 0.5f, 4);
-        if (what == "its sequence is killed") swing = Tween.Sequence().Append(swing);
+        if (what.Contains("its sequence", StringComparison.Ordinal)) swing = Tween.Sequence().Append(swing);
         _game.Seconds(0.1f);
         Assert.NotEqual(place, box.LocalPosition);
 
-        if (what == "another begins") box.Shake(0.3f, Vector3.UnitX);
+        if (what.StartsWith("another begins", StringComparison.Ordinal)) box.Shake(0.3f, Vector3.UnitX);
         else if (what.EndsWith("killed", StringComparison.Ordinal)) swing.Kill();
         _game.Seconds(1);
 
         Assert.Equal(place, box.LocalPosition);
+    }
+
+    [Fact]
+    public void In_the_interface_a_swing_comes_home_though_the_window_has_changed()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var counter = new SceneObject("Counter", canvas.Transform).Add<Image>().RectTransform;
+        (counter.AnchorMin, counter.AnchorMax, counter.AnchoredPosition) = (Vector2.One, Vector2.One, new(-50, -30));
+        _game.Frames(2);
+        counter.Shake(0.5f, new Vector3(10, 0, 0));
+        _game.Seconds(0.2f);
+        Assert.NotEqual(-50, counter.AnchoredPosition.X);
+
+        _game.Window.Resize(new(2560, 1080));
+        _game.Seconds(1);
+        Assert.Equal(new Vector2(-50, -30), counter.AnchoredPosition);
+    }
+
+    [Fact]
+    public void An_endless_swing_goes_on_when_another_has_taken_over_for_a_while()
+    {
+        var (box, farthest) = (NewBox(), 0f);
+        box.PunchPosition(Vector3.UnitX, 0.5f, 4).Repeat(-1);
+        _game.Seconds(0.1f);
+        box.PunchPosition(Vector3.UnitX, 0.2f);
+        _game.Seconds(0.5f);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            farthest = Math.Max(farthest, box.LocalPosition.X);
+            _game.Frames(1);
+        }
+
+        Assert.InRange(farthest, 0.5f, 1);
+    }
+
+    [Fact]
+    public void Killed_by_whoever_is_shown_its_value_it_takes_no_step_more()
+    {
+        Tweener value = null!;
+        value = Tween.Value(0f, 1, 0.1f, shown => { if (shown > 0.5f) value.Kill(); }).OnStep(() => Assert.True(value.IsPlaying));
+        _game.Seconds(0.2f);
+        Assert.False(value.IsPlaying);
     }
 
     [Fact]

@@ -87,6 +87,30 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal("0000ff 0000ff", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(2, 0.5f)}");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_atlas_that_arrives_late_replaces_nothing_that_was_chosen_since(bool isLateToo)
+    {
+        var answers = new List<Action<SpriteAtlas?>>();
+        LateAtlases.Requested += (_, answer) => answers.Add(answer);
+        var square = _easel.Square("ffffff");
+        square.ShowLate("slow", "Pine");
+        if (isLateToo) square.ShowLate("quick", "Pine");
+        else square.Sprite = Easel.Paint("00ff00");
+
+        var chosen = isLateToo ? Answer(1) : square.Sprite;
+        Answer(0);
+        Assert.Same(chosen, square.Sprite);
+
+        Sprite? Answer(int request)
+        {
+            var sprite = Easel.Paint("00ff00");
+            answers[request](new SpriteAtlas(new Dictionary<string, Sprite> { ["Pine"] = sprite }, []));
+            return sprite;
+        }
+    }
+
     [Fact]
     public void Bundles_give_sprites_of_atlases_and_loose_pictures()
     {

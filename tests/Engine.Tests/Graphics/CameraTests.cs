@@ -49,10 +49,13 @@ public sealed class CameraTests
     public void A_camera_shows_only_the_layers_of_its_mask_and_can_be_captured()
     {
         using var easel = new Easel();
-        easel.Square("ff0000", x: -2).Object.Layer = "UI";
-        easel.Square("0000ff", x: 2);
+        var (button, tree) = (easel.Square("ff0000", x: -2), easel.Square("0000ff", x: 2));
+        button.Object.Layer = "UI";
         easel.Camera.Background = Color.White;
         easel.Camera.Mask = LayerMask.Only("UI");
+        Assert.Equal("ff0000 ffffff", $"{easel.ColorAt(-2)} {easel.ColorAt(2)}");
+
+        button.Material = tree.Material = Material.Get("Blur").Copy(); // neighbours go through it together
         Assert.Equal("ff0000 ffffff", $"{easel.ColorAt(-2)} {easel.ColorAt(2)}");
 
         easel.Camera.Mask = LayerMask.Everything;

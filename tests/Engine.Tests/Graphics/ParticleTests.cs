@@ -91,6 +91,17 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void A_burst_waits_while_time_stands()
+    {
+        var burst = Emitter(new() { Bursts = [new(0, 1)], Duration = 0, Life = 10, Speed = 0 });
+        Time.Scale = 0;
+        burst.Play();
+        _easel.Loop.Frames(2);
+        Time.Scale = 1;
+        Assert.Equal("ffffff", _easel.ColorAt());
+    }
+
+    [Fact]
     public void Few_particles_at_a_time_are_few()
     {
         var sparks = Emitter(new() { Bursts = [new(0, 30)], Duration = 0, Life = 10, Most = 3 });

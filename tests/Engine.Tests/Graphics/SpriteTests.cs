@@ -89,9 +89,19 @@ public sealed class SpriteTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_was_let_go_shows_nothing()
+    {
+        var square = _easel.Square("ff0000");
+        Assert.Equal("ff0000", _easel.ColorAt());
+        square.Sprite!.Texture.Dispose();
+        Assert.Equal("000000", _easel.ColorAt());
+    }
+
+    [Fact]
     public void A_figure_fades_as_one_picture()
     {
         var figure = new SceneObject("Figure").Add<Rig>();
+        Assert.Equal("000000", _easel.ColorAt()); // its pictures come later
         figure.Become(
             RigShape.Parse("""{"joints":[{"name":"torso","at":[0,0]}],"views":{"0":[{"joint":"torso","slot":"body","sprite":"body"},{"joint":"torso","slot":"coat","sprite":"coat"}]}}"""),
             new SpriteAtlas(new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000"), ["coat"] = Easel.Paint("0000ff") }, []),

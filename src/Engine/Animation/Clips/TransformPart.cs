@@ -9,7 +9,6 @@ namespace BrindleCove.Engine.Animation.Clips;
 internal sealed class TransformPart : PosedPart
 {
     private readonly Transform _transform;
-    private readonly RectTransform? _rect;
     private readonly CanvasGroup? _group;
     private readonly Graphic? _graphic;
     private readonly Renderer? _renderer;
@@ -24,27 +23,16 @@ internal sealed class TransformPart : PosedPart
     public TransformPart(Transform transform, SpriteAtlas? pictures)
     {
         _transform = transform;
-        _rect = transform as RectTransform;
         _group = transform.Object.Get<CanvasGroup>();
-        _graphic = _group == null ? transform.Object.Get<Graphic>() : null;
+        _graphic = transform.Object.Get<Graphic>();
         _renderer = transform.Object.Get<Renderer>();
         _pictures = pictures;
 
-        _place = new(Place);
+        _place = new(Place.Of(transform));
         _turn = new(transform.LocalRotation);
         _size = new(transform.LocalScale);
         _alpha = new(Alpha);
         _active = new(transform.Object.ActiveSelf);
-    }
-
-    private Vector3 Place
-    {
-        get => _rect != null ? new(_rect.AnchoredPosition, 0) : _transform.LocalPosition;
-        set
-        {
-            if (_rect != null) _rect.AnchoredPosition = new(value.X, value.Y);
-            else _transform.LocalPosition = value;
-        }
     }
 
     private float Alpha
@@ -72,9 +60,10 @@ internal sealed class TransformPart : PosedPart
     // Each value is only touched when it changes: setting it would have the object drawn anew.
     private void ShowPlace()
     {
-        var present = Place;
-        var shown = _place.Find(present) + new Vector3(this[Property.X], this[Property.Y], _rect != null ? 0 : this[Property.Z]);
-        if (_place.Leave(shown) != present) Place = shown;
+        var present = Place.Of(_transform);
+        var depth = _transform is RectTransform ? 0 : this[Property.Z];
+        var shown = _place.Find(present) + new Vector3(this[Property.X], this[Property.Y], depth);
+        if (_place.Leave(shown) != present) Place.Set(_transform, shown);
     }
 
     private void ShowTurn()

@@ -72,16 +72,18 @@ public sealed class ClipTrack : IAnimated
             while (_present.TakeEvent(out var due))
             {
                 _runner.Call(_owner.Object, due);
-                if (version != _version) return;
+                if (IsInterrupted(version)) return;
             }
 
             if (!_present.EndRound()) return;
             if (!_present.Loops) _isPlaying = false;
             _onEnd?.Invoke();
-            if (version != _version) return;
+            if (IsInterrupted(version)) return;
         }
         while (_present.Loops);
     }
+
+    private bool IsInterrupted(int version) => version != _version || !_owner.IsAlive();
 
     private void ShowPose()
     {

@@ -20,7 +20,6 @@ internal sealed class Figure(RigShape shape, SpriteAtlas pictures, IEnumerable<C
     public RigShape Shape => shape;
     public SpriteAtlas Pictures => pictures;
     public IReadOnlyDictionary<string, Clip> Clips { get; } = clips.ToDictionary(clip => clip.Name);
-    public bool IsMirrored => _bones.View.IsMirrored;
 
     /// <summary>The slots of the present view, the hindmost first.</summary>
     public RigShape.SlotShape[] Slots => _bones.View.Shape.Slots;

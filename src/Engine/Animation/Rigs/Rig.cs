@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Animation.Clips;
 using BrindleCove.Engine.Graphics;
-using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
@@ -49,7 +48,7 @@ public sealed class Rig : Renderer, IFigureHost
             if (!App.IsSeen) return true;
             foreach (var sprite in _figure.Sprites)
             {
-                if (sprite is { Texture: FileTexture { Image: null } }) return false;
+                if (sprite is { IsOnItsWay: true }) return false;
             }
 
             return true;
@@ -76,6 +75,7 @@ public sealed class Rig : Renderer, IFigureHost
         _painted = new PaintedQuad[shape.Views.Max(view => view.Slots.Length)];
         _numbers = [.. Enumerable.Range(0, _painted.Length)];
         Heading = _heading;
+        Invalidate(); // it may have that heading already
     }
 
     /// <summary>Shows another picture in a slot of all views, or none.</summary>
@@ -197,7 +197,7 @@ public sealed class Rig : Renderer, IFigureHost
     private void PlaceHook(int joint, Transform hook)
     {
         var place = _figure!.PlaceOf(joint);
-        var side = _figure.IsMirrored ? -1 : 1;
+        var side = place.GetDeterminant() < 0 ? -1 : 1; // the ground isn't mirrored with the rest
         hook.LocalPosition = new Vector3(place.M31, place.M32, 0);
         hook.LocalScale = new Vector3(side, 1, 1);
         hook.LocalEulerAngles = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(place.M12 * side, place.M11 * side)));

@@ -23,7 +23,6 @@ public sealed class StatePlayer : Component, IAnimated
     private Pose? _pose;
     private IFigureHost? _figure; // known with the pose at the latest
     private bool _isListed;
-    private bool _isOn;
     private bool _owesPose;
     private int _posedIn;
     private int _poseTook = 1; // frames from the pose before
@@ -45,6 +44,7 @@ public sealed class StatePlayer : Component, IAnimated
     public SpriteAtlas? Pictures { get; set; }
 
     internal int Frame => Time.Frame;
+    internal bool IsOn { get; private set; }
 
     /// <summary>Grows with all that may open a passage.</summary>
     internal int News { get; private set; }
@@ -68,19 +68,18 @@ public sealed class StatePlayer : Component, IAnimated
     /// <summary>Moves on by hand. With 0, what was asked for is entered inside the call.</summary>
     public void Advance(float seconds)
     {
-        if (!_isOn) return;
+        if (!IsOn) return;
         _rests = false;
-        _track.EnterAsked();
-        _track.EnterFirst(Graph.First);
+        EnterNext();
         if (seconds > 0) _track.Advance(seconds * Speed, byHand: true);
-        if (_isOn) ShowPose();
+        if (IsOn) ShowPose();
         else GiveUp();
     }
 
     /// <summary>Plays it from its start and answers exactly once. Only a scene that is unloaded gives no answer.</summary>
     public void PlayOnce(string state, Action<AnimationEnd> ended)
     {
-        if (_isOn)
+        if (IsOn)
         {
             _track.Ask(state, 0, ended);
             _rests = false;
@@ -117,13 +116,12 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (_rests) return true;
         if (_disappointed.Count > 0 && !Object.Scene.IsEnding) Disappoint(AnimationEnd.Disabled);
-        if (!_isOn) return _isListed = _disappointed.Count > 0 && !Object.Scene.IsEnding; // who was told may have asked again
+        if (!IsOn) return _isListed = _disappointed.Count > 0 && !Object.Scene.IsEnding; // who was told may have asked again
 
         var seconds = (IgnoresTimeScale ? Time.UnscaledDelta : Time.Delta) * Speed;
         if (seconds > 0) _track.Advance(seconds, byHand: false);
-        _track.EnterAsked();
-        _track.EnterFirst(Graph.First);
-        if (!_isOn) return _isListed = GiveUp();
+        EnterNext();
+        if (!IsOn) return _isListed = GiveUp();
         var moves = _track.IsMoving();
         _owesPose |= moves;
         if (_owesPose && IsPoseNeeded()) ShowPose();
@@ -152,13 +150,13 @@ public sealed class StatePlayer : Component, IAnimated
 
     protected override void OnEnable()
     {
-        (_isOn, _rests) = (true, false);
+        (IsOn, _rests) = (true, false);
         List();
     }
 
     protected override void OnDisable()
     {
-        (_isOn, _rests) = (false, false);
+        (IsOn, _rests) = (false, false);
         GiveUp();
         _track.Forget();
     }
@@ -167,6 +165,13 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (Object.Scene.IsEnding) _disappointed.Clear();
         else Disappoint(AnimationEnd.Destroyed);
+    }
+
+    /// <summary>Whoever hears of an end may switch the object off. Then it enters nothing before it wakes.</summary>
+    private void EnterNext()
+    {
+        if (IsOn) _track.EnterAsked();
+        if (IsOn) _track.EnterFirst(Graph.First);
     }
 
     /// <summary>

@@ -39,7 +39,10 @@ internal sealed class StateTrack(StatePlayer player)
     {
         if (_request is not { } request) return;
         _request = null;
-        if (request.From != null || request.State != _present.Name) Enter(request.State, request.From, request.Ended);
+        if (request.From == null && request.State == _present.Name) return;
+        if (Enter(request.State, request.From, request.Ended)) return;
+        if (_request == null) _request = request; // for when the object wakes
+        else request.Ended?.Invoke(AnimationEnd.Replaced);
     }
 
     public void EnterFirst(State? first)
@@ -123,17 +126,19 @@ internal sealed class StateTrack(StatePlayer player)
         player.TellLeft(run.Info(player.Speed));
     }
 
-    private void Enter(string name, float? from, Action<AnimationEnd>? ended)
+    /// <summary>Answers false if whoever heard of the end of the last one has switched the object off.</summary>
+    private bool Enter(string name, float? from, Action<AnimationEnd>? ended)
     {
         var old = _present;
         Leave(old);
         var replaced = old.Ended;
         old.Ended = null;
         replaced?.Invoke(AnimationEnd.Replaced);
+        if (!player.IsOn) return false;
         if (_present != old && _present.Name != "") // whoever heard of it has entered another state at once
         {
             ended?.Invoke(AnimationEnd.Replaced);
-            return;
+            return true;
         }
 
         var state = player.Graph.Find(name);
@@ -144,6 +149,7 @@ internal sealed class StateTrack(StatePlayer player)
         _present.Ended = ended;
         (_wasStill, _newsHeard) = (false, -1);
         player.TellEntered(_present.Info(player.Speed));
+        return true;
     }
 
     /// <summary>None opens by itself, so each piece of news is looked at once in a state.</summary>

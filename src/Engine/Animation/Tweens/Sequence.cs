@@ -49,6 +49,13 @@ public sealed class Sequence : Tweener
         foreach (var (_, tween) in _parts) tween.BreakOff();
     }
 
+    internal override TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : class
+    {
+        foreach (var (_, tween) in _parts)
+            if (tween.FindMotion(asking, isWanted) is { } found) return found;
+        return null;
+    }
+
     private protected override void Apply(float share, int round)
     {
         for (; _round < round; _round++) PlayOutRound();

@@ -14,8 +14,9 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
     private Action<TTarget, Vector3> _write = null!;
     private SwingShape _shape;
     private Vector3 _home;
+    private float _share;
     private bool _isAway;
-    private bool _isReplaced;
+    private bool _isReplaced; // for the rest of this round
 
     public void Set(TTarget target, SwingShape shape, Func<TTarget, Vector3> read, Action<TTarget, Vector3> write) =>
         (_target, _shape, _read, _write) = (target, shape, read, write);
@@ -29,6 +30,8 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
 
     public override void Show(float share)
     {
+        if (share < _share) _isReplaced = false;
+        _share = share;
         if (_isReplaced) return; // the other one brings it home
         _isAway = share is > 0 and < 1;
         _write(_target, _isAway ? _home + _shape.Offset(share) : _home);
@@ -40,7 +43,7 @@ internal sealed class Swing<TTarget> : Motion where TTarget : class
         _isAway = false;
     }
 
-    public override void Clear() => (_target, _read, _write, _isAway, _isReplaced) = (null!, null!, null!, false, false);
+    public override void Clear() => (_target, _read, _write, _share, _isAway, _isReplaced) = (null!, null!, null!, 0, false, false);
 
     private static bool IsSame(Swing<TTarget> one, Swing<TTarget> other) =>
         other._isAway && ReferenceEquals(one._target, other._target) && one._write == other._write;

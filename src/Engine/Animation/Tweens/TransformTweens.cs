@@ -30,7 +30,7 @@ public static class TransformTweens
 
     /// <summary>Jumps this far to one side and swings back.</summary>
     public static Tweener PunchPosition(this Transform target, Vector3 by, float seconds, int vibrato = 10) =>
-        Tween.Swing(target, Punch(by, seconds, vibrato), seconds, ReadPlace, WritePlace);
+        Tween.Swing(target, Punch(by, seconds, vibrato), seconds, Place.Of, Place.Set);
 
     /// <summary>Turns this far to one side and swings back.</summary>
     public static Tweener PunchRotation(this Transform target, Vector3 degrees, float seconds, int vibrato) =>
@@ -44,10 +44,7 @@ public static class TransformTweens
     /// <param name="vibrato">Turns per second.</param>
     /// <param name="randomness">Degrees by which each jump may miss the opposite direction.</param>
     public static Tweener Shake(this Transform target, float seconds, Vector3 strength, int vibrato = 10, float randomness = 90) =>
-        Tween.Swing(target, new SwingShape(strength, Turns(seconds, vibrato), 0, randomness), seconds, ReadPlace, WritePlace);
-
-    private static Vector3 ReadPlace(Transform target) => target.LocalPosition;
-    private static void WritePlace(Transform target, Vector3 place) => target.LocalPosition = place;
+        Tween.Swing(target, new SwingShape(strength, Turns(seconds, vibrato), 0, randomness), seconds, Place.Of, Place.Set);
 
     private static SwingShape Punch(Vector3 by, float seconds, int vibrato, float elasticity = 1) =>
         new(by, Turns(seconds, vibrato), elasticity, null);

@@ -43,7 +43,7 @@ public static class Tween
         return new Tweener(Runner, motion, target, seconds, Default);
     }
 
-    /// <summary>What a running tween shows, if it is wanted by the one that asks. Parts of sequences aren't looked at.</summary>
+    /// <summary>What a running tween or a part of it shows, if it is wanted by the one that asks.</summary>
     internal static TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : Motion =>
         Runner.FindMotion(asking, isWanted);
 

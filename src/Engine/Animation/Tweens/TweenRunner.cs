@@ -72,7 +72,7 @@ internal sealed class TweenRunner : EngineSystem
     public TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : Motion
     {
         for (var i = 0; i < _tweens.Count; i++)
-            if (_tweens[i].Motion is TMotion motion && motion != asking && isWanted(asking, motion)) return motion;
+            if (_tweens[i].FindMotion(asking, isWanted) is { } found) return found;
         return null;
     }
 

@@ -62,7 +62,6 @@ public class Tweener : Wait
     }
 
     internal TweenState State { get; private set; }
-    internal Motion? Motion => _motion;
 
     /// <summary>It runs by the time of a sequence and not by the clock.</summary>
     internal bool IsPart { get; private set; }
@@ -219,6 +218,10 @@ public class Tweener : Wait
     }
 
     internal virtual void BreakOff() => _motion?.BreakOff();
+
+    internal virtual TMotion? FindMotion<TMotion>(TMotion asking, Func<TMotion, TMotion, bool> isWanted) where TMotion : Motion =>
+        _motion is TMotion motion && motion != asking && isWanted(asking, motion) ? motion : null;
+
     internal bool IsOn(object target) => ReferenceEquals(_target, target);
 
     /// <summary>One step by the clock, if it plays. Also one that stands ends with its object.</summary>
@@ -300,8 +303,7 @@ public class Tweener : Wait
         var played = position - _delay;
         var round = RoundSeconds > 0 ? (int)(played / RoundSeconds) : 0;
         if (_rounds > 0) round = Math.Min(round, _rounds - 1);
-        ApplyRound(round, RoundSeconds > 0 ? (float)((played / RoundSeconds) - round) : 1);
-        _onStep?.Invoke();
+        Step(round, RoundSeconds > 0 ? (float)((played / RoundSeconds) - round) : 1);
     }
 
     private void Finish()
@@ -310,8 +312,7 @@ public class Tweener : Wait
         if (State == TweenState.Killed) return;
         var lastRound = _rounds > 0 ? _rounds - 1 : RoundSeconds > 0 ? (int)(Elapsed / RoundSeconds) : 0;
         _position = _delay + (RoundSeconds * (lastRound + 1));
-        ApplyRound(lastRound, 1);
-        _onStep?.Invoke();
+        Step(lastRound, 1);
         if (State == TweenState.Killed) return;
 
         State = TweenState.Finished;
@@ -341,6 +342,13 @@ public class Tweener : Wait
         if (_hasStartValue) ApplyStart();
         _hasBegun = false;
         _position = 0;
+    }
+
+    /// <summary>Whoever is shown the value may kill it.</summary>
+    private void Step(int round, float share)
+    {
+        ApplyRound(round, share);
+        if (State != TweenState.Killed) _onStep?.Invoke();
     }
 
     private void ApplyRound(int round, float share)

@@ -169,11 +169,11 @@ internal sealed class TextureLoader : EngineSystem
             return;
         }
 
+        // Without a share in Skia's budget: they would use up all of it, and then each frame would make its layers anew.
         var picture = decoded;
-        if (Graphics != null)
+        if (Graphics != null && decoded.ToTextureImage(Graphics, mipmapped: true, budgeted: false) is { } onCard) // none: it has no room
         {
-            // Without a share in Skia's budget: they would use up all of it, and then each frame would make its layers anew.
-            picture = decoded.ToTextureImage(Graphics, mipmapped: true, budgeted: false);
+            picture = onCard;
             decoded.Dispose();
         }
 

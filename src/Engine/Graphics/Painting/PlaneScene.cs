@@ -67,7 +67,7 @@ internal sealed class PlaneScene(ViewPlane plane)
             next = i + 1;
             var special = _special[_inView[i]]!;
             if (place <= drawn || !mask.Shows(special)) continue;
-            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, view);
+            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, mask, view);
             else special.Draw(brush);
         }
 
@@ -109,11 +109,12 @@ internal sealed class PlaneScene(ViewPlane plane)
     /// Neighbours with one material go through it together, so that a building of several parts gets one outline.
     /// Answers the last place in the order that was dealt with.
     /// </summary>
-    private int DrawLayer(Material material, int first, Brush brush, Vector128<float> view)
+    private int DrawLayer(Material material, int first, Brush brush, LayerMask mask, Vector128<float> view)
     {
         var slots = _order.Slots;
         var (end, area) = (first, PlaneBox.Empty);
-        while (end < slots.Length && _special[slots[end]]?.Material == material) area = area.With(_boxes[slots[end++]]);
+        while (end < slots.Length && _special[slots[end]] is { } next && next.Material == material && mask.Shows(next))
+            area = area.With(_boxes[slots[end++]]);
 
         brush.Batch.Flush();
         var bounds = area.ToCanvas();
