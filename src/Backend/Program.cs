@@ -57,17 +57,8 @@ int ShowLetters(BackendOptions options, bool isAll)
     using var application = Open(options);
     var letters = application.ReadQuestions().Where(letter => isAll || letter.Answer == null).ToList();
     if (letters.Count == 0) Console.WriteLine(isAll ? "Nobody has written." : "No letter waits for an answer.");
-    foreach (var letter in letters)
-    {
-        Console.WriteLine($"{letter.Id}  {letter.Written.ToLocalTime():yyyy-MM-dd HH:mm}  {letter.Player}\n{letter.Text}");
-        foreach (var (name, value) in letter.Facts) Console.WriteLine($"    {name}: {value}");
-        Console.WriteLine(letter.Answer == null ? "" : $"--> {letter.Answer}\n");
-    }
-    foreach (var line in application.ReadReports())
-    {
-        var time = line.Reported.ToLocalTime();
-        Console.WriteLine($"{time:yyyy-MM-dd HH:mm}  {line.Reporter} reports what {line.Player} said:\n{line.Text}\n");
-    }
+    foreach (var letter in letters) Console.WriteLine(LetterSheet.Of(letter));
+    foreach (var line in application.ReadReports()) Console.WriteLine(LetterSheet.Of(line));
     return 0;
 }
 

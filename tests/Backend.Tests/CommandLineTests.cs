@@ -34,4 +34,11 @@ public sealed class CommandLineTests
     [Fact]
     public void Any_other_word_is_refused() =>
         Assert.Throws<ArgumentException>(() => CommandLine.Read(["--TakesLogs", "no"]).Choice("TakesLogs", "true", "false"));
+
+    [Theory]
+    [InlineData("2:2")]
+    [InlineData("2:2:0")]
+    [InlineData("2:-2:50")]
+    [InlineData("22:2:50")]
+    public void What_no_game_can_give_is_refused(string goods) => Assert.Throws<FormatException>(() => Goods.Parse(goods));
 }

@@ -168,7 +168,7 @@ public sealed class DataTests : IDisposable
     }
 
     [Fact]
-    public void What_is_not_built_yet_answers_that_there_is_nothing()
+    public void Whoever_asks_for_what_is_not_there_hears_so()
     {
         Assert.Equal(404, _player.Get(_player.Me + "/clan").Status);
         Assert.Equal(0, _player.Get(_player.Me + "/clans/requests?extend=1").Data["count"]!.GetValue<int>());

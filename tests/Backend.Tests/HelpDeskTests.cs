@@ -61,6 +61,17 @@ public sealed class HelpDeskTests : IDisposable
         Assert.Equal(0, store.Value<long>($"SELECT count(*) FROM clan_reports"));
     }
 
+    [Fact]
+    public void No_letter_gives_orders_to_the_keepers_screen()
+    {
+        var facts = new Dictionary<string, string> { ["Version"] = "1\r0" };
+        var letter = HelpDesk.LetterSheet.Of(
+            new HelpDesk.Question(12, "7.isle", DateTimeOffset.UnixEpoch, "Hello!\n\e[2JBye\u009b2J", facts, "Hi"));
+        Assert.EndsWith("  7.isle\nHello!\n [2JBye 2J\n    Version: 1 0\n--> Hi\n", letter, StringComparison.Ordinal);
+        var line = HelpDesk.LetterSheet.Of(new HelpDesk.ReportedLine("7.isle", "8.isle", DateTimeOffset.UnixEpoch, "Your hat\a"));
+        Assert.EndsWith("  8.isle reports what 7.isle said:\nYour hat \n", line, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("   ")]

@@ -77,15 +77,14 @@ public sealed class LogTests
     {
         using var folder = new TestFolder();
         using var backend = new TestBackend(folder.Path);
-        var today = backend.Clock.GetUtcNow();
         var logs = Directory.CreateDirectory(Path.Combine(folder.Path, "logs")).FullName;
         foreach (var (stream, age, megabytes) in (ReadOnlySpan<(string, int, int)>)[("dev", 0, 30), ("action", 0, 9), ("dev", 1, 9), ("dev", 2, 9)])
         {
-            using var file = File.Create(Path.Combine(logs, $"{stream}-{today.AddDays(-age):yyyy-MM-dd}.jsonl"));
+            using var file = File.Create(Path.Combine(logs, $"{stream}-{backend.Clock.Day(age)}.jsonl"));
             file.SetLength(megabytes << 20);
         }
         backend.KeepHouse();
-        Assert.Equal([$"action-{today:yyyy-MM-dd}.jsonl", $"dev-{today.AddDays(-1):yyyy-MM-dd}.jsonl"],
+        Assert.Equal([$"action-{backend.Clock.Day()}.jsonl", $"dev-{backend.Clock.Day(1)}.jsonl"],
             Directory.GetFiles(logs).Select(Path.GetFileName).Order());
     }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace BrindleCove.Backend.Tests;
 
 /// <summary>Time that only the test moves.</summary>
@@ -28,6 +30,9 @@ internal sealed class ManualTime : TimeProvider
         clock.MoveTo(time);
         return clock;
     }
+
+    /// <summary>As the names of files hold it, whatever calendar people have here.</summary>
+    public string Day(int daysAgo = 0) => _now.AddDays(-daysAgo).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     public void MoveTo(long time) => _now = DateTimeOffset.FromUnixTimeSeconds(time);
 

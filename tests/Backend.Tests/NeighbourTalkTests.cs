@@ -254,6 +254,18 @@ public sealed class NeighbourTalkTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_bursts_in_on_heavy_words()
+    {
+        var founder = new ClanPlayer(_backend, "founder");
+        var clan = founder.Found("Quiet").Data["id"]!.GetValue<int>();
+        founder.Say(clan, "my grandpa died");
+        Assert.Equal(0, Newcomers(59 * Minute));
+        Assert.NotEqual(0, Newcomers(2 * Hour));
+
+        int Newcomers(int seconds) => founder.Wait(seconds).Chat(clan).Count(line => line.Kind == 1);
+    }
+
     [Theory]
     [InlineData("my grandpa died")]
     [InlineData("are you real people?")]

@@ -215,7 +215,7 @@ public sealed class StoreTests : IDisposable
         {
             var player = before.AddPlayer("abc");
             player.Patch("Event", new { op = "replace", path = "/a", value = "Mine" });
-            var obstacle = Path.Combine(_folder.Path, $"copy-n000001-{before.Clock.GetUtcNow():yyyy-MM-dd}.db.new");
+            var obstacle = Path.Combine(_folder.Path, $"copy-n000001-{before.Clock.Day()}.db.new");
             Directory.CreateDirectory(obstacle);
             Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
             Directory.Delete(obstacle);
@@ -234,7 +234,7 @@ public sealed class StoreTests : IDisposable
         using var backend = new TestBackend(_folder.Path);
         var record = Path.Combine(Directory.CreateDirectory(Path.Combine(_folder.Path, "logs")).FullName, "dev-2020-01-01.jsonl");
         File.WriteAllText(record, "");
-        Directory.CreateDirectory(Path.Combine(_folder.Path, $"copy-n000001-{backend.Clock.GetUtcNow():yyyy-MM-dd}.db.new")); // in its way
+        Directory.CreateDirectory(Path.Combine(_folder.Path, $"copy-n000001-{backend.Clock.Day()}.db.new")); // in its way
         backend.KeepHouse();
         Assert.Contains("housekeeping", Assert.Single(backend.Log), StringComparison.Ordinal);
         Assert.False(File.Exists(record));

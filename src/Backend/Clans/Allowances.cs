@@ -3,15 +3,17 @@ namespace BrindleCove.Backend.Clans;
 /// <summary>What a player may do only so often. It is kept by their account, so another clan gives nothing back.</summary>
 internal sealed class Allowances(Database database)
 {
+    /// <summary>A game's clock may be so far from this one.</summary>
+    public const int ClockGapSeconds = 60;
+
     private const int AskEverySeconds = 6 * Moment.Hour;
-    private const int Grace = 60;
 
     /// <summary>More than anybody achieves: each of them brings the others a gift.</summary>
     private const int NewsADay = 12;
 
     /// <returns>False: they have asked for energy not long ago.</returns>
     public bool TakeAsk(long player, long now) =>
-        database.Run($"UPDATE users SET last_ask={now} WHERE num={player} AND last_ask<={now - AskEverySeconds + Grace}") > 0;
+        database.Run($"UPDATE users SET last_ask={now} WHERE num={player} AND last_ask<={now - AskEverySeconds + ClockGapSeconds}") > 0;
 
     public void GiveAskBack(long player) => database.Run($"UPDATE users SET last_ask=0 WHERE num={player}");
 

@@ -10,8 +10,10 @@ internal sealed class QuestionStore(Database database, TimeProvider clock)
 {
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    public long Add(long player, string text, IReadOnlyDictionary<string, string> facts) => database.Value<long>(
-        $"INSERT INTO questions(num, text, facts, written) VALUES({player}, {text}, {JsonSerializer.Serialize(facts)}, {Now}) RETURNING id");
+    public long Add(long player, string text, IReadOnlyDictionary<string, string> facts) => database.Value<long>($"""
+        INSERT INTO questions(num, text, facts, written) VALUES({player}, {text}, {JsonSerializer.Serialize(facts)}, {Now})
+        RETURNING id
+        """);
 
     /// <summary>The newest first.</summary>
     public List<StoredQuestion> Of(long player) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace BrindleCove.Backend.Neighbours;
@@ -89,17 +90,22 @@ internal sealed class Understanding
 
     public static bool IsLong(string text) => WordsOf(text).Length > FewWords;
 
-    /// <summary>In small letters, without apostrophes, and with the letters that signs between letters stand for.</summary>
+    /// <summary>In small letters, without apostrophes or unseen signs, and with the letters that signs between letters stand for.</summary>
     public static string[] WordsOf(string text) => ReadingsOf(text)[0];
 
     /// <summary>The words if each "!" ends a sentence, as in "Help me!please", and if it is an "i" between letters, as in "d!e".</summary>
     public static string[][] ReadingsOf(string text)
     {
-        var lower = string.Concat(text.Where(sign => !Apostrophes.Contains(sign, StringComparison.Ordinal)))
+        var lower = string.Concat(text.Where(sign => !IsPassedOver(sign)))
             .Normalize(NormalizationForm.FormKC) // "𝓱𝓮𝓵𝓹" is "help"
             .ToLowerInvariant();
         return [Unmask(lower.Replace('!', ' ')), Unmask(lower)];
     }
+
+    /// <summary>Words may hold signs that nobody sees, such as the hyphen at which a page could have broken them.</summary>
+    private static bool IsPassedOver(char sign) => Apostrophes.Contains(sign, StringComparison.Ordinal)
+        || char.GetUnicodeCategory(sign) is UnicodeCategory.Format
+            or UnicodeCategory.OtherNotAssigned; // one of these, U+FFFE, can't be normalized
 
     private static string[] Unmask(string lower)
     {

@@ -12,8 +12,7 @@ internal sealed class HelpCalls(
     Allowances allowances, Rhythm rhythm)
 {
     /// <summary>So long a player's request may stand. Those of neighbours have a time of their own.</summary>
-    private const int LongestSeconds = 2 * Moment.Day;
-    private const int Grace = 60;
+    private const int LongestSeconds = 2 * Moment.Day + Allowances.ClockGapSeconds;
 
     public Outcome List(Call call, Member member)
     {
@@ -90,7 +89,7 @@ internal sealed class HelpCalls(
             return null;
         if (form["tasks"] is not JsonArray { Count: 1 } tasks || tasks[0] is not JsonObject task || HasAssets(task["on"])) return null;
         return task.Number("goal") is >= 1 and <= Helping.MostAskedFor and var goal
-            && form.Number("exp") is { } expires && expires > desk.Now && expires <= desk.Now + LongestSeconds + Grace
+            && form.Number("exp") is { } expires && expires > desk.Now && expires <= desk.Now + LongestSeconds
             ? ((int)goal, expires)
             : null;
     }

@@ -104,7 +104,7 @@ internal sealed class ClanLife(
 
     private void RunErrands(long until, long now)
     {
-        while (errands.Take(until) is { } due) Try(() => Run(due, now));
+        while (errands.Take(until) is { } due) Try(() => RunOrPutOff(due, now));
     }
 
     /// <summary>Whoever stumbles holds nobody else up.</summary>
@@ -119,6 +119,14 @@ internal sealed class ClanLife(
             logFault?.Invoke($"{e.GetType()} in the life of a clan{Environment.NewLine}{e.StackTrace}");
             errands.LookAgain();
         }
+    }
+
+    /// <summary>Nobody bursts in on heavy words.</summary>
+    private void RunOrPutOff(DueErrand due, long now)
+    {
+        if (life.IsQuiet(due.Clan, due.Due) && comings.IsNeighbourComing(due.Errand))
+            errands.Add(due.Clan, due.Due + Moment.Hour, due.Errand);
+        else Run(due, now);
     }
 
     private void Run(DueErrand due, long now)

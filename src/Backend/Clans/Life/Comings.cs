@@ -66,6 +66,10 @@ internal sealed class Comings(
     /// <summary>Those who have waited too long for an answer don't want to come any more.</summary>
     public void GiveUp(long now) => requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day), now);
 
+    /// <summary>Whether it brings a neighbour into the clan.</summary>
+    public bool IsNeighbourComing(Errand errand) => errand is ArriveErrand or FollowErrand
+        || (errand is OpenErrand open && requests.Find(open.Request) is { } request && neighbours.Has(request.Number));
+
     /// <summary>Somebody whose voice and face are rare in the clan.</summary>
     public void Follow(DueErrand due)
     {

@@ -37,7 +37,9 @@ internal sealed class LineMemory(Database database)
         database.Run($"INSERT OR IGNORE INTO unsaid_lines(line) SELECT line FROM clan_message_lines WHERE mid={message}");
     }
 
-    /// <summary>What was reported within a week, the first one first, if players have said it. Neighbours are only told to be silent.</summary>
+    /// <summary>
+    /// What was reported within a week, the first one first, if players have said it. Neighbours are only told to be silent.
+    /// </summary>
     public List<ReportedLine> ReportedLines(string appId, long now) => database.Rows(
         $"""
         SELECT m.from_num, r.num, r.at, m.body->>'m'
