@@ -193,7 +193,7 @@ public sealed partial class CompanyRule : IContentRule
     /// <summary>What keeps the game from counting what members do for the task.</summary>
     private static IEnumerable<string> FaultsOfDeed(GameContent content, JsonObject row)
     {
-        if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type) || !TaskParameters.Of.ContainsKey(type))
+        if (!TaskParameters.TryRead(Text(row, "Type"), out var type))
             return [$"the game can't count \"{row["Type"]}\"."];
         if (!Deeds.Contains(type))
             return [$"the backend can't read {type}. Add it to its \"DeedType\", and then to the \"Deeds\" of {nameof(CompanyRule)}."];
