@@ -300,9 +300,13 @@ public sealed partial class CompanyRule : IContentRule
     /// <param name="lists">Those that it may name.</param>
     private static string? FaultOf(string entry, IReadOnlyCollection<string> lists)
     {
-        if (ListName().Matches(entry).Select(name => name.Groups[1].Value).FirstOrDefault(name => !lists.Contains(name)) is { } unknown)
-            return $"\"{entry}\" names a list \"{unknown}\" that isn't known here.";
-        return entry.Length == 0 || entry.Split(' ').Any(word => word.Length == 0) ? $"\"{entry}\" has a blank too many." : null;
+        var parts = entry.Split(' ');
+        if (parts.Contains("")) return $"\"{entry}\" has a blank too many.";
+        if (Array.Find(parts, part => !Readable().IsMatch(part)) is { } deaf)
+            return $"\"{deaf}\" is never heard: write words in small letters and without signs, and the name of a list alone.";
+        return ListName().Matches(entry).Select(name => name.Groups[1].Value).FirstOrDefault(name => !lists.Contains(name)) is { } unknown
+            ? $"\"{entry}\" names a list \"{unknown}\" that isn't known here."
+            : null;
     }
 
     private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => (file[list] as JsonArray ?? []).OfType<JsonObject>();
@@ -333,6 +337,10 @@ public sealed partial class CompanyRule : IContentRule
 
     [GeneratedRegex(@"\[\w*\]")]
     private static partial Regex Blank();
+
+    /// <summary>Any words, a list, or a word of small letters, of which "*" leaves some open.</summary>
+    [GeneratedRegex(@"^(?:\.\.|<[^<>]+>|[\p{Ll}\p{Lo}\p{Nd}*]+)$")]
+    private static partial Regex Readable();
 
     [GeneratedRegex("<([^>]*)>")]
     private static partial Regex ListName();
