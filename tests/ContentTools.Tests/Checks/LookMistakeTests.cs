@@ -7,6 +7,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [Theory]
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
+    [InlineData("texts/de/goods.json", "\"Holz\"", "\"animal.Goat\"", "texts/de: error: res.30.name: \"animal.Goat\" is a key itself")]
     [InlineData("texts/en/levels.json", "\"building.Cowshed.more\"", "\"building.Cowshed.room\"",
         "building.Cowshed.more: this text is missing")]
     [InlineData("texts/en/letters.json", "\"letter.logbook\"", "\"letter.logbok\"", "the text \"letter.logbook\" is missing")]
