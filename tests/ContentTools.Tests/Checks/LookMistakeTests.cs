@@ -8,6 +8,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
     [InlineData("texts/de/goods.json", "\"Holz\"", "\"animal.Goat\"", "texts/de: error: res.30.name: \"animal.Goat\" is a key itself")]
+    [InlineData("collections/GoldPassEvents.json", "\"SeasonChest\"", "\"SeasonChst\"",
+        "goldpass-thumbnails.json: error: SeasonChst: this picture is missing")]
     [InlineData("texts/en/levels.json", "\"building.Cowshed.more\"", "\"building.Cowshed.room\"",
         "building.Cowshed.more: this text is missing")]
     [InlineData("texts/en/letters.json", "\"letter.logbook\"", "\"letter.logbok\"", "the text \"letter.logbook\" is missing")]
