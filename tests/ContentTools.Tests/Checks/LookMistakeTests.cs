@@ -102,6 +102,11 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "Goat: his picture \"busy\", \"goat-guest-sings\"")]
     [InlineData("people/people.json", "\"figure\": \"Bram\"", "\"figure\": \"Brum\"",
         "Bram: he needs \"pictures\", or a \"figure\": Maren,")]
+    [InlineData("bundles/generated-decoration-items.json", "\"joint\": \"sails\"", "\"joint\": \"sail\"",
+        "DecorationItem_ToyWindmill_2022: its \"figure\" can't be made: The figure has no joint \"sail\"")]
+    [InlineData("bundles/generated-decoration-items.json", "\"path\": \"sails\"", "\"path\": \"sail\"",
+        "its \"figure\" can't be made: nothing in it is called \"sail\"")]
+    [InlineData("bundles/generated-decoration-items.json", "\"rotation\"", "\"rotates\"", "its \"figure\" can't be made: Requested value")]
     [InlineData("people/people.json", "\"height\": 1.1, ", "", "Goat: he needs a \"height\"")]
     [InlineData("people/people.json", "\"stepSeconds\": 0.45", "\"stepSeconds\": 0", "Goat: his \"stepSeconds\" must be a number above 0")]
     [InlineData("people/people.json", "\"pastime\": \"TurnPage\"", "\"pastime\": \"TurnPages\"", "Folio: there is no clip \"TurnPages\"")]
