@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Storage;
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>Nobody gets a larger storage for nothing, and no stage of storage or energy takes the place of another.</summary>
-public sealed class StageRule : IContentRule
+public sealed class CapacityRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
