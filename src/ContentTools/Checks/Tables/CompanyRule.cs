@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.Framework.Backend.Clans;
@@ -12,44 +11,31 @@ using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Quests.Tasks;
+using static BrindleCove.ContentTools.Checks.Tables.CompanyRows;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>
-/// The neighbours in "company": who they are, where they live, what they say and what they understand. With wrong people,
-/// clans or tasks the backend can't start, and with wrong lines or words it fails later, when it first needs them.
+/// The neighbours in "company": who they are, where they live and what they do together. With wrong people, clans or tasks the backend
+/// can't start.
 /// </summary>
-public sealed partial class CompanyRule : IContentRule
+public sealed class CompanyRule : IContentRule
 {
     private const int FirstFriend = 401;
 
     /// <summary>Those that players found get the numbers after it.</summary>
     private const int MostClans = 1000;
-    private const int LineLength = 60;
 
     /// <summary>Of the files of this table the backend reads only the first.</summary>
     private const string Avatars = "collections/ProfileAvatars.json";
 
     /// <summary>The lists of those whom players know at once, and who come to clans.</summary>
     private static readonly string[] Newcomers = ["Friends", "Newcomers"];
-    private static readonly string[] Voices = ["Warm", "Dry", "Keen", "Grumbling", "Poetic", "Tinkering", "Sleepy", "Cooking"];
-    private static readonly string[] Occasions =
-        ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
-    private static readonly string[] Shared =
-        [
-            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Company", "Nod", Again, "Lost", "Honest", "Night",
-            "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion", "CalmNight", "CalmBye",
-            "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
-        ];
-
-    private static readonly string[] Meanings =
-        ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
-            "Newcomer", "Chatting", "Greeting", "Tidings"];
     private static readonly string[] Joining = [.. Enum.GetValues<ClanJoinMethods>().Select(method => method.ToClanJoinString())];
     private static readonly string[] ClanNumbers = ["Number", "Level", "Weeks"];
-    private static readonly string[] NameParts = ["First", "Second"];
-    private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
+    private static readonly (string File, string List)[] Lists =
+        [("people", "People"), ("people", "Voices"), ("clans", "Clans"), ("tasks", "Tasks"), ("tasks", "Gifts")];
 
     /// <summary>What the backend reads besides the lists.</summary>
     private static readonly (string File, string Part)[] Settings =
@@ -62,38 +48,19 @@ public sealed partial class CompanyRule : IContentRule
         TaskType.Plant, TaskType.HelpClanmate,
     ];
 
-    /// <summary>The backend reads this list without the others, before a neighbour says a player's name.</summary>
-    private const string ReadAlone = "Rude";
-
-    /// <summary>What is said before an advice that somebody has just heard.</summary>
-    private const string Again = "Again";
-
-    /// <summary>These may need two or three lines in the bubble.</summary>
-    private static readonly string[] Long = ["Grave", "Lost"];
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var (people, clans, tasks) = (content.Company["people"], content.Company["clans"], content.Company["tasks"]);
-        var spoken = content.Texts.Keys.SelectMany(language =>
-            CheckLines(language, content.Company[GameContent.LinesIn(language)], people, clans, tasks)
-                .Concat(CheckWords(language, content.Company[GameContent.WordsIn(language)])));
         return
         [
             .. CheckLists(content), .. CheckPeople(content, people), .. CheckClans(clans, people.Number("Count")),
-            .. CheckRequests(content, clans), .. CheckTasks(content, tasks), .. spoken,
+            .. CheckRequests(content, clans), .. CheckTasks(content, tasks),
         ];
     }
 
     private static IEnumerable<Mistake> CheckLists(GameContent content)
     {
-        (string File, string List)[] wanted =
-        [
-            ("people", "People"), ("people", "Voices"), ("clans", "Clans"), ("tasks", "Tasks"), ("tasks", "Gifts"),
-            .. from language in content.Texts.Keys
-               from list in new[] { "Advice", "Duets", "Goods" }
-               select (GameContent.LinesIn(language), list),
-        ];
-        foreach (var (file, list) in wanted)
+        foreach (var (file, list) in Lists)
             if (content.Company[file][list] is not JsonArray { Count: > 0 }) yield return Wrong(file, list, "the list is missing.");
         foreach (var (file, part) in Settings)
             if (content.Company[file][part] == null) yield return Wrong(file, part, "it is missing, and the backend reads it.");
@@ -101,12 +68,12 @@ public sealed partial class CompanyRule : IContentRule
 
     private static IEnumerable<Mistake> CheckPeople(GameContent content, JsonObject people)
     {
-        var rows = Rows(people, "People").ToList();
+        var rows = RowsIn(people, "People").ToList();
         var count = people.Number("Count");
-        var avatars = Rows(ContentJson.ReadObject(Path.Combine(content.Folders.Sources, Avatars)), "ProfileAvatarInfoList")
+        var avatars = RowsIn(ContentJson.ReadObject(Path.Combine(content.Folders.Sources, Avatars)), "ProfileAvatarInfoList")
             .Select(row => row.Number("Type")).ToHashSet();
-        foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !Voices.Contains(voice?.ToString())))
-            yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", Voices)}.");
+        foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !TalkRule.Voices.Contains(voice?.ToString())))
+            yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", TalkRule.Voices)}.");
         foreach (var list in Newcomers.Where(list => people[list] is not JsonArray { Count: > 0 } numbers
             || numbers.Any(number => !int.TryParse($"{number}", out var known) || known < FirstFriend || known > count)))
             yield return Wrong("people", list, $"it must name somebody, and only people from {FirstFriend} to {count}.");
@@ -116,8 +83,8 @@ public sealed partial class CompanyRule : IContentRule
         {
             if (!avatars.Contains(row.Number("Avatar")))
                 yield return Wrong("people", Name(row), $"there is no avatar {row["Avatar"]} in {Avatars}.");
-            if (!Voices.Contains(Text(row, "Voice")))
-                yield return Wrong("people", Name(row), $"\"Voice\" must be one of {string.Join(", ", Voices)}.");
+            if (!TalkRule.Voices.Contains(Text(row, "Voice")))
+                yield return Wrong("people", Name(row), $"\"Voice\" must be one of {string.Join(", ", TalkRule.Voices)}.");
             if (people["Hours"]?[Text(row, "Hours")] == null)
                 yield return Wrong("people", Name(row), "\"Hours\" must be one of those at the top of the file.");
             if (row["Gift"] is { } gift
@@ -130,7 +97,7 @@ public sealed partial class CompanyRule : IContentRule
     private static IEnumerable<Mistake> CheckClans(JsonObject clans, int people)
     {
         var (numbers, taken) = (new HashSet<int>(), new HashSet<int>());
-        foreach (var row in Rows(clans, "Clans"))
+        foreach (var row in RowsIn(clans, "Clans"))
         {
             foreach (var field in ClanNumbers.Where(field => row[field]?.GetValueKind() != JsonValueKind.Number))
                 yield return Wrong("clans", Name(row), $"\"{field}\" must be a number.");
@@ -178,9 +145,9 @@ public sealed partial class CompanyRule : IContentRule
         if (tasks["Gifts"] is JsonArray gifts
             && gifts.Any(gift => gift is not JsonArray { Count: > 0 and <= ClanBoardTemplates.MostRewards }))
             yield return Wrong("tasks", "Gifts", $"each holds one to {ClanBoardTemplates.MostRewards} things, as many as the board shows.");
-        foreach (var same in Rows(tasks, "Tasks").GroupBy(row => row.Number("Id")).Where(same => same.Count() > 1 || same.Key < 1))
+        foreach (var same in RowsIn(tasks, "Tasks").GroupBy(row => row.Number("Id")).Where(same => same.Count() > 1 || same.Key < 1))
             yield return Wrong("tasks", $"Id {same.Key}", "every task has an \"Id\" of its own, above 0.");
-        foreach (var row in Rows(tasks, "Tasks"))
+        foreach (var row in RowsIn(tasks, "Tasks"))
         {
             var id = $"Id {row["Id"]}";
             if (row.Number("Target") < 1) yield return Wrong("tasks", id, "\"Target\" must be above 0.");
@@ -206,146 +173,4 @@ public sealed partial class CompanyRule : IContentRule
         var task = new TaskInfo { TaskParameters = parameters.Deserialize<KeyValueParameters>(ContentFormat.Options)! };
         return TaskRule.FaultsOfParameters(content, task, type);
     }
-
-    private static IEnumerable<Mistake> CheckLines(string language, JsonObject lines, JsonObject people, JsonObject clans, JsonObject tasks)
-    {
-        var file = GameContent.LinesIn(language);
-        foreach (var mistake in Voices.SelectMany(voice => CheckOccasions(file, voice, lines["Voices"]?[voice], Occasions))
-            .Concat(CheckOccasions(file, "Everybody", lines["Everybody"], Shared)).Concat(CheckAdvice(file, lines))
-            .Concat(CheckNames(file, "Voices", lines["Voices"], Voices))
-            .Concat(CheckNames(file, "Weekdays", lines["Weekdays"], Enum.GetNames<DayOfWeek>())))
-            yield return mistake;
-        foreach (var part in NameParts.Where(part => lines["Others"]?[part] is not JsonArray { Count: > 0 }))
-            yield return Wrong(file, "Others", $"\"{part}\" has no names.");
-        if (lines["Dates"] is not JsonObject) yield return Wrong(file, "Dates", "the list is missing. Write {} if no day has a line.");
-        foreach (var person in Rows(people, "People").Where(person => lines["Own"]?[Text(person, "Name")] == null))
-            yield return Wrong(file, "Own", $"{Name(person)} has no line.");
-        foreach (var clan in Rows(clans, "Clans").Where(clan => lines["Abouts"]?[Text(clan, "Name")] == null))
-            yield return Wrong(file, "Abouts", $"{Name(clan)} has no line.");
-        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Tasks"]?[$"{task["Id"]}"] == null))
-            yield return Wrong(file, "Tasks", $"{task["Id"]} has no name.");
-        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Deeds"]?[$"{task["Id"]}"] == null))
-            yield return Wrong(file, "Deeds", $"nothing says what to do for {task["Id"]}.");
-        foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null))
-            yield return Wrong(file, "Weekdays", $"{day} has no line.");
-        var (filled, quoted) = (FilledLines(lines).ToList(), QuotedLines(lines).ToList());
-        foreach (var (place, line) in filled)
-            if (Blank().Matches(line).Select(blank => blank.Value).FirstOrDefault(blank => !IsFilled(blank, place)) is { } empty)
-                yield return Wrong(file, line,
-                    $"nobody fills {empty} in \"{place}\", only {string.Join(", ", Blanks.Where(blank => IsFilled(blank, place)))}.");
-        foreach (var (_, line) in quoted.Where(said => Blank().IsMatch(said.Line)))
-            yield return Wrong(file, line, "nobody fills a blank here: it would be shown as it stands.");
-        foreach (var (_, line) in filled.Concat(quoted).Where(said => said.Line.Length > LineLength && !Long.Contains(said.Place)))
-            yield return Wrong(file, line, $"the bubble holds {LineLength} signs.");
-    }
-
-    private static IEnumerable<Mistake> CheckOccasions(string file, string place, JsonNode? lines, string[] occasions) =>
-    [
-        .. occasions.Where(occasion => lines?[occasion] is not JsonArray { Count: > 0 })
-            .Select(occasion => Wrong(file, place, $"\"{occasion}\" has no line.")),
-        .. CheckNames(file, place, lines, occasions),
-    ];
-
-    /// <summary>The backend can't read a file with a voice, an occasion or a day that it doesn't know.</summary>
-    private static IEnumerable<Mistake> CheckNames(string file, string place, JsonNode? lines, string[] known) =>
-        (lines as JsonObject ?? []).Select(list => list.Key).Except(known)
-            .Select(unknown => Wrong(file, place, $"there is no \"{unknown}\", only {string.Join(", ", known)}."));
-
-    private static IEnumerable<Mistake> CheckAdvice(string file, JsonObject lines)
-    {
-        var rows = Rows(lines, "Advice").ToList();
-        foreach (var same in rows.GroupBy(row => Text(row, "Say")).Where(same => same.Key == "" || same.Count() > 1))
-            yield return Wrong(file, "Advice",
-                $"each row needs a \"Say\" of its own, not \"{same.Key}\". All questions that it answers belong in one \"About\".");
-        foreach (var row in rows.Where(row => row["About"] is not JsonArray { Count: > 0 }))
-            yield return Wrong(file, "Advice", $"\"{Text(row, "Say")}\" needs an \"About\": the questions that it answers.");
-        foreach (var entry in rows.SelectMany(row => Texts("About", row["About"])).Select(about => about.Line))
-            if (FaultOf(entry, []) is { } fault) yield return Wrong(file, "Advice", fault);
-    }
-
-    /// <summary>A line with a name that nobody gives there is never said, not even to somebody in danger.</summary>
-    private static bool IsFilled(string blank, string list) => blank switch
-    {
-        "[you]" => list is not ("Grave" or "Soft" or "Loss" or "Honest" or "Ask" or "Go"),
-        "[who]" => list is "New" or "Bravo",
-        "[thing]" => list is "Wonder",
-        "[task]" => list.StartsWith("Task", StringComparison.Ordinal),
-        _ => Blanks.Contains(blank),
-    };
-
-    private static IEnumerable<Mistake> CheckWords(string language, JsonObject words)
-    {
-        var file = GameContent.WordsIn(language);
-        foreach (var meaning in Meanings.Where(meaning => words[meaning] is not JsonArray { Count: > 0 }))
-            yield return Wrong(file, meaning, "the list is missing.");
-        foreach (var (list, entries) in words)
-            foreach (var entry in entries!.AsArray().Select(entry => (string)entry!))
-                if (FaultOf(entry, list == ReadAlone ? [] : [.. words.Select(other => other.Key)]) is { } fault)
-                    yield return Wrong(file, list, fault);
-        foreach (var list in EndlessLists(words))
-            yield return Wrong(file, list, "an entry begins with this very list, perhaps by way of another: that has no end.");
-    }
-
-    private static IEnumerable<string> EndlessLists(JsonObject words)
-    {
-        var beginnings = words.ToDictionary(list => list.Key,
-            list => list.Value!.AsArray().Select(entry => FirstList().Match((string)entry!).Groups[1].Value).ToHashSet());
-        return words.Select(list => list.Key).Where(list => LeadsTo(list, list, []));
-
-        bool LeadsTo(string from, string list, HashSet<string> seen) =>
-            beginnings.GetValueOrDefault(from, []).Any(first => first == list || (seen.Add(first) && LeadsTo(first, list, seen)));
-    }
-
-    /// <param name="entry">Of a list of words.</param>
-    /// <param name="lists">Those that it may name.</param>
-    private static string? FaultOf(string entry, IReadOnlyCollection<string> lists)
-    {
-        var parts = entry.Split(' ');
-        if (parts.Contains("")) return $"\"{entry}\" has a blank too many.";
-        if (Array.Find(parts, part => !Readable().IsMatch(part)) is { } deaf)
-            return $"\"{deaf}\" is never heard: write words in small letters and without signs, and the name of a list alone.";
-        return ListName().Matches(entry).Select(name => name.Groups[1].Value).FirstOrDefault(name => !lists.Contains(name)) is { } unknown
-            ? $"\"{entry}\" names a list \"{unknown}\" that isn't known here."
-            : null;
-    }
-
-    private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => (file[list] as JsonArray ?? []).OfType<JsonObject>();
-
-    /// <summary>What is said with names and things in its blanks, with the list it stands in.</summary>
-    private static IEnumerable<(string Place, string Line)> FilledLines(JsonObject lines) =>
-        new[] { "Voices", "Everybody", "Own" }.SelectMany(part => Texts(part, lines[part])).Where(said => said.Place != Again);
-
-    /// <summary>What is said just as it is written.</summary>
-    private static IEnumerable<(string Place, string Line)> QuotedLines(JsonObject lines) =>
-        new[] { "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part])).Concat(Texts(Again, lines["Everybody"]?[Again]))
-            .Concat(Rows(lines, "Advice").Select(row => ("Advice", Text(row, "Say"))));
-
-    private static IEnumerable<(string Place, string Line)> Texts(string place, JsonNode? node) => node switch
-    {
-        JsonObject part => part.SelectMany(field => Texts(field.Key, field.Value)),
-        JsonArray list => list.SelectMany(entry => Texts(place, entry)),
-        JsonValue text => [(place, (string)text!)],
-        _ => [],
-    };
-
-    private static string Name(JsonObject row) => Text(row, "Name");
-
-    private static string Text(JsonObject row, string field) =>
-        row[field] is JsonValue value && value.TryGetValue(out string? text) ? text : "";
-
-    private static Mistake Wrong(string file, string row, string cure) => new($"company/{file}.json", row, cure);
-
-    [GeneratedRegex(@"\[\w*\]")]
-    private static partial Regex Blank();
-
-    /// <summary>Any words, a list, or a word of small letters, of which "*" leaves some open.</summary>
-    [GeneratedRegex(@"^(?:\.\.|<[^<>]+>|[\p{Ll}\p{Lo}\p{Nd}*]+)$")]
-    private static partial Regex Readable();
-
-    [GeneratedRegex("<([^>]*)>")]
-    private static partial Regex ListName();
-
-    /// <summary>The list with which an entry may begin: ".." also stands for no word at all.</summary>
-    [GeneratedRegex(@"^(?:\.\. )*<([^>]*)>")]
-    private static partial Regex FirstList();
 }
