@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Company;
 
 /// <summary>The rows of the files in "company", which are no tables of the game.</summary>
 internal static class CompanyRows

@@ -1,7 +1,7 @@
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Storage;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>Nobody gets a larger storage for nothing, and no stage of storage or energy takes the place of another.</summary>
 public sealed class CapacityRule : IContentRule

@@ -11,10 +11,10 @@ using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Quests.Tasks;
-using static BrindleCove.ContentTools.Checks.Tables.CompanyRows;
+using static BrindleCove.ContentTools.Checks.Tables.Company.CompanyRows;
 using static BrindleCove.Framework.Ui.Sprites.DynamicSpriteBundleNames;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Company;
 
 /// <summary>
 /// The neighbours in "company": who they are, where they live and what they do together. With wrong people, clans or tasks the backend

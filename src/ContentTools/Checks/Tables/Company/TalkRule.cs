@@ -1,8 +1,8 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
-using static BrindleCove.ContentTools.Checks.Tables.CompanyRows;
+using static BrindleCove.ContentTools.Checks.Tables.Company.CompanyRows;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Company;
 
 /// <summary>
 /// What the neighbours in "company" say and understand, in each language. With wrong lines or words the backend fails when it first needs

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Live.Islands;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>Whenever an island comes round, it has as much to do and to give as the others.</summary>
 public sealed class EventRule : IContentRule
