@@ -107,6 +107,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/generated-decoration-items.json", "\"path\": \"sails\"", "\"path\": \"sail\"",
         "its \"figure\" can't be made: nothing in it is called \"sail\"")]
     [InlineData("bundles/generated-decoration-items.json", "\"rotation\"", "\"rotates\"", "its \"figure\" can't be made: Requested value")]
+    [InlineData("clips/people/BeGlad.json", "\"OutQuad\"", "\"OutQuadd\"", "BeGlad.json: error: the whole file: nobody can move like that")]
     [InlineData("people/people.json", "\"height\": 1.1, ", "", "Goat: he needs a \"height\"")]
     [InlineData("people/people.json", "\"stepSeconds\": 0.45", "\"stepSeconds\": 0", "Goat: his \"stepSeconds\" must be a number above 0")]
     [InlineData("people/people.json", "\"pastime\": \"TurnPage\"", "\"pastime\": \"TurnPages\"", "Folio: there is no clip \"TurnPages\"")]
