@@ -23,6 +23,12 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "Type Fish_Clown: the lesson gives this prize")]
     [InlineData("collections/RewardedAds", "\"MerchantOrderAd\"", "\"MerchantAd\"",
         "there is no place for films \"MerchantAd\" in the game. Correct \"AdType\"")]
+    [InlineData("collections/MapItems.gardens", "\"golden-pear-picked\"", "\"golden-pear-pickd\"",
+        "there is no picture \"golden-pear-pickd\" in content/art/world")]
+    [InlineData("collections/IdleSpeechBubbles.firsthour", "\"PointsAtSubType\": \"Plinth\"", "\"PointsAtSubType\": \"Plint\"",
+        "MarenPlinth: there is no thing \"Plint\" in any map")]
+    [InlineData("collections/IdleSpeechBubbles.firsthour", "\"ReasonId\": 4", "\"ReasonId\": 8", "\"ReasonId\" must be one of 0, 1, 2")]
+    [InlineData("collections/EventInfoCollection", "\"#7cc4ee\"", "\"#7cc4e\"", "nobody can read the colour \"#7cc4e\"")]
     // What would be free, endless or lost
     [InlineData("collections/MineBuildings", "\"Probability\": 100", "\"Probability\": 0", ".Probability\" is missing or nothing")]
     [InlineData("collections/CascadeEvents.song", "\"Rewards\": [{ \"t\": 2, \"st\": 3, \"v\": 15 }]", "\"Rewards\": []",

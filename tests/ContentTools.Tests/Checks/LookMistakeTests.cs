@@ -7,6 +7,9 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [Theory]
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
+    [InlineData("texts/de/goods.json", "\"Holz\"", "\"animal.Goat\"", "texts/de: error: res.30.name: \"animal.Goat\" is a key itself")]
+    [InlineData("collections/GoldPassEvents.json", "\"SeasonChest\"", "\"SeasonChst\"",
+        "goldpass-thumbnails.json: error: SeasonChst: this picture is missing")]
     [InlineData("texts/en/levels.json", "\"building.Cowshed.more\"", "\"building.Cowshed.room\"",
         "building.Cowshed.more: this text is missing")]
     [InlineData("texts/en/letters.json", "\"letter.logbook\"", "\"letter.logbok\"", "the text \"letter.logbook\" is missing")]
@@ -99,6 +102,12 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "Goat: his picture \"busy\", \"goat-guest-sings\"")]
     [InlineData("people/people.json", "\"figure\": \"Bram\"", "\"figure\": \"Brum\"",
         "Bram: he needs \"pictures\", or a \"figure\": Maren,")]
+    [InlineData("bundles/generated-decoration-items.json", "\"joint\": \"sails\"", "\"joint\": \"sail\"",
+        "DecorationItem_ToyWindmill_2022: its \"figure\" can't be made: The figure has no joint \"sail\"")]
+    [InlineData("bundles/generated-decoration-items.json", "\"path\": \"sails\"", "\"path\": \"sail\"",
+        "its \"figure\" can't be made: nothing in it is called \"sail\"")]
+    [InlineData("bundles/generated-decoration-items.json", "\"rotation\"", "\"rotates\"", "its \"figure\" can't be made: Requested value")]
+    [InlineData("clips/people/BeGlad.json", "\"OutQuad\"", "\"OutQuadd\"", "BeGlad.json: error: the whole file: nobody can move like that")]
     [InlineData("people/people.json", "\"height\": 1.1, ", "", "Goat: he needs a \"height\"")]
     [InlineData("people/people.json", "\"stepSeconds\": 0.45", "\"stepSeconds\": 0", "Goat: his \"stepSeconds\" must be a number above 0")]
     [InlineData("people/people.json", "\"pastime\": \"TurnPage\"", "\"pastime\": \"TurnPages\"", "Folio: there is no clip \"TurnPages\"")]

@@ -69,6 +69,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "QuestId 2043, TaskId 2: it waits for task 2, which must stand before it")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3",
         "QuestId 23, TaskId 1: \"BuyAnimals\"")]
+    [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimal \", \"Target\": 3",
+        "QuestId 23, TaskId 1: \"BuyAnimal \"")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"HelpClanmate\", \"Target\": 3",
         "HelpClanmate belongs on the board of a club")]
     [InlineData(Story, "\"QuestId\": 2009, \"MapIndex\": \"Base\"", "\"QuestId\": 2009, \"MapIndex\": \"TreasureIsland\"",

@@ -174,6 +174,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/words.en.json", "\"Greeting\": [", "\"Greeting\": [\".. <Greeting>\",",
         "Greeting: an entry begins with this very list")]
     [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
+    [InlineData("company/words.de.json", "\"Grave\": [", "\"Grave\": [\"große Angst\",",
+        "words.de.json: error: Grave: \"Angst\" is never heard")]
+    [InlineData("company/words.en.json", "\"Grave\": [", "\"Grave\": [\"can't go on\",", "Grave: \"can't\" is never heard")]
+    [InlineData("company/words.en.json", "\"Grave\": [", "\"Grave\": [\"hurt my <Kin>s\",", "Grave: \"<Kin>s\" is never heard")]
     [InlineData("company/lines.en.json", "\"Monday\": \"", "\"Monday\": \"[you]! ", "nobody fills a blank here")]
     [InlineData("company/lines.en.json", "\"Still true:", "\"Still true, [you]:", "nobody fills a blank here")]
     [InlineData("company/lines.en.json", "\"I'm sorry. I'm only", "\"[you], I'm only", "nobody fills [you] in \"Grave\", only [good]")]

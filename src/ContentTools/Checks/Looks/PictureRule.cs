@@ -13,6 +13,7 @@ using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.List;
@@ -66,6 +67,9 @@ public sealed class PictureRule : IContentRule
         .. content.Events.SelectMany(island => island.View.Things).Select(thing => (QUEST_THUMBNAILS_BUNDLENAME, thing.Picture)),
         .. content.Events.SelectMany(island => new[] { island.ThumbnailName, EventThumbnails.NameOf(island.ThumbnailName) })
             .Select(name => (EVENT_THUMBNAILS_BUNDLENAME, name)),
+        .. content.Table<GoldPassEventCollection>().GoldPassEventData.SelectMany(season => season.Stages)
+            .SelectMany(step => new[] { step.FreeThumbnailName, step.GoldPassThumbnailName }).Where(name => name != "")
+            .Select(name => (GOLDPASS_THUMBNAILS_BUNDLENAME, name)),
         .. content.Buildings().Select(building => (BUILDING_THUMBNAILS_BUNDLENAME, building.SubType)),
         .. content.SideQuests.Select(quest => (MAP_SIDE_QUEST_THUMBNAILS_BUNDLENAME, quest.ThumbnailName)),
         .. content.SideQuests.SelectMany(quest => quest.Tasks).Select(task => (TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName)),

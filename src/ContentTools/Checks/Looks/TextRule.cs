@@ -43,10 +43,11 @@ public sealed partial class TextRule : IContentRule
             .. content.Rows.SelectMany(row => KeysIn(row).Where(key => !texts.ContainsKey(key)).Select(key => row.Wrong(
                 $"the text \"{key}\" is missing. Add it to content/{GameContent.PlaceOfFirstTexts}."))),
             .. KeysOfNames(content).Where(key => !texts.ContainsKey(key)).Select(key => Missing(First, key)),
-            .. texts.Where(text => texts.ContainsKey(text.Value))
-                .Select(text => new Mistake(
-                    GameContent.PlaceOfFirstTexts, text.Key,
-                    $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
+            .. from language in content.Texts
+               from text in language.Value
+               where texts.ContainsKey(text.Value)
+               select new Mistake($"texts/{language.Key}", text.Key,
+                   $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently."),
             .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
         ];
     }

@@ -16,7 +16,7 @@ public sealed class InvitationRule : IContentRule
         if ((invitation.WishId == 0) == (invitation.Task == null)) yield return "it needs a \"WishId\" or a \"Task\", and not both.";
         if (invitation.Task is not { } task) yield break;
         if (task.Target > 1) yield return "one deed ends it, so its \"Target\" must be 1.";
-        if (Enum.TryParse<TaskType>(task.Type, out var type) && (TaskParameters.IsDoneForGood(type) || TaskParameters.Clears(type)))
+        if (TaskParameters.TryRead(task.Type, out var type) && (TaskParameters.IsDoneForGood(type) || TaskParameters.Clears(type)))
             yield return $"{type} may be done for good one day, and then it would stay for ever.";
     }
 }

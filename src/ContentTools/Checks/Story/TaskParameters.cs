@@ -94,6 +94,10 @@ internal static class TaskParameters
         TaskType.RestoreMapItem, TaskType.RevealMapItem, TaskType.RevealPosition, TaskType.StartProduction, TaskType.Upgrade,
     ];
 
+    /// <summary>The game takes the name as it stands: with a blank behind it, or as a number, it would never count anything.</summary>
+    public static bool TryRead(string name, out TaskType type) =>
+        Enum.TryParse(name, out type) && type.ToString() == name && Of.ContainsKey(type);
+
     /// <summary>For each one there must be another thing on the islands. The others count what is done with a single one.</summary>
     public static bool CountsThings(TaskType type) =>
         type is TaskType.ClearMapItem or TaskType.ClearMapItemMultiple or TaskType.RestoreMapItem or TaskType.RestoreMapItemMultiple

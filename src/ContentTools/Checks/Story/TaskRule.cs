@@ -51,7 +51,7 @@ public sealed class TaskRule : IContentRule
 
     private static IEnumerable<string> Faults(GameContent content, BaseQuestInfo quest, TaskInfo task)
     {
-        if (!Enum.TryParse<TaskType>(task.Type, out var type) || !TaskParameters.Of.ContainsKey(type))
+        if (!TaskParameters.TryRead(task.Type, out var type))
             return [$"\"{task.Type}\" is no type of task that ever counts. Known are {string.Join(", ", TaskParameters.Of.Keys)}."];
         if (type == TaskType.HelpClanmate) return [$"{type} belongs on the board of a club. Many players have switched clubs off."];
         if (quest is PeriodicQuestData && TaskParameters.IsDoneForGood(type))

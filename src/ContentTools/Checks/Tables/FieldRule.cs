@@ -4,6 +4,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Animals;
@@ -35,6 +36,8 @@ using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.Map.Wildlife;
@@ -100,6 +103,7 @@ public sealed class FieldRule : IContentRule
     private static readonly Kind Portrait = Kind.Drawn("characters/portraits", "portraits/");
     private static readonly Kind Icon = Kind.Drawn("icons");
     private static readonly Kind Scenery = Kind.Drawn("scenes");
+    private static readonly Kind OnMap = Kind.Drawn(MapItemBuilder.WorldAtlas);
     private static readonly Kind Film = new("place for films", "the game", _ => AdKeys.Places);
     private static readonly Kind CaveGame = new("game", "the cave", _ => Enum.GetNames<GameType>());
     private static readonly Kind SeasonPicture = new("picture", $"bundles/{GoldPassThemeProvider.BundleName}.json", content =>
@@ -152,6 +156,10 @@ public sealed class FieldRule : IContentRule
     /// <summary>What may also name nothing.</summary>
     private static readonly Link[] FreeLinks =
     [
+        Link.Of((MapItemInfo item) => item.PickedPictures, OnMap),
+        Link.Of((MapItemInfo item) => item.Ornaments, OnMap),
+        Link.Of((MapItemInfo item) => item.Curiosities, OnMap),
+        Link.Of((IdleSpeechBubbleInfo remark) => remark.PointsAtSubType, Thing),
         Link.Of((IdleSpeechBubbleInfo remark) => remark.Explains, Item),
         Link.Of((IdleSpeechBubbleInfo remark) => remark.RequiredQuestStart, Quest),
         Link.Of((IdleSpeechBubbleInfo remark) => remark.RequiredQuestEnd, Quest),
@@ -311,6 +319,7 @@ public sealed class FieldRule : IContentRule
         [
             .. Links.SelectMany(link => Lost(content, parts, link, isFree: false)),
             .. FreeLinks.SelectMany(link => Lost(content, parts, link, isFree: true)),
+            .. parts.SelectMany(Unknown),
             .. from field in Prices
                from part in field.Price.Parts(parts)
                where part.Json[field.Price.Name] is JsonObject price
@@ -339,6 +348,15 @@ public sealed class FieldRule : IContentRule
                where !known.Contains(name) && !(isFree && name is "" or "0")
                select part.Row.Wrong($"there is no {kind.Word} \"{name}\" in {kind.Table}. Correct \"{part.PlaceOf(link.Field.Name)}\".");
     }
+
+    /// <summary>Where a number stands for a word of the program, any number can be read.</summary>
+    private static IEnumerable<Mistake> Unknown(IGrouping<Type, TypedPart> parts) =>
+        from field in ContentFormat.Options.GetTypeInfo(parts.Key).Properties
+        where field.PropertyType.IsEnum && !field.PropertyType.IsDefined(typeof(FlagsAttribute), inherit: false)
+        let known = Enum.GetValues(field.PropertyType).Cast<Enum>().Select(value => $"{value:D}").ToList()
+        from part in parts
+        where part.Json[field.Name]?.GetValueKind() == JsonValueKind.Number && !known.Contains($"{part.Json[field.Name]}")
+        select part.Row.Wrong($"\"{part.PlaceOf(field.Name)}\" must be one of {string.Join(", ", known)}.");
 
     private static IEnumerable<string> NamesIn(JsonNode? node) =>
         node is JsonArray list ? list.Select(entry => $"{entry}") : [$"{node}"];

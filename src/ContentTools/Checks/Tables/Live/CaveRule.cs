@@ -6,7 +6,7 @@ using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Shop.Ads;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>Whoever may call into the cave gets an answer, and every game of cards can be won.</summary>
 public sealed class CaveRule : IContentRule

@@ -2,7 +2,7 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Detail;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>Each building is known by one name, can be mended stage by stage, and looks different after each.</summary>
 public sealed class BuildingRule : IContentRule

@@ -1,7 +1,7 @@
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Company;
 
 /// <summary>Everybody has a face from the first moment on.</summary>
 public sealed class AvatarRule : IContentRule

@@ -4,7 +4,7 @@ using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Payments;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Shop;
 
 /// <summary>What isn't meant as a present has a price, and the store tells each package from the others.</summary>
 public sealed class PriceRule : IContentRule

@@ -1,7 +1,7 @@
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>
 /// The game finds the steps of a season by their numbers, and notes by those which gifts are taken. Each step has a gift for everybody, and

@@ -1,7 +1,7 @@
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Economy.Rewards;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Company;
 
 /// <summary>The gift that comes with a clan's news is drawn anew at each look, and yet the player gets what they have seen.</summary>
 public sealed class ClanGiftRule : IContentRule

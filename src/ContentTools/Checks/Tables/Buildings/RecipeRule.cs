@@ -7,7 +7,7 @@ using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>Whatever is made is made in one place, and not of itself, and beds and animals have what they need.</summary>
 public sealed class RecipeRule : IContentRule

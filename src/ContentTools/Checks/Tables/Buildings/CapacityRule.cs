@@ -1,10 +1,10 @@
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Storage;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>Nobody gets a larger storage for nothing, and no stage of storage or energy takes the place of another.</summary>
-public sealed class StageRule : IContentRule
+public sealed class CapacityRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Shop.Ads;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Shop;
 
 /// <summary>Each film pays what its place promises.</summary>
 public sealed class FilmRule : IContentRule

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>Every guest gets something to eat, and the cook a gift for his trouble.</summary>
 public sealed class KitchenRule : IContentRule

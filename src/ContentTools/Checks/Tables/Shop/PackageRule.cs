@@ -12,7 +12,7 @@ using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Shop;
 
 /// <summary>
 /// Every package comes into the shop, and looks as its author wanted. The backend leaves out those that it doesn't understand.

@@ -12,7 +12,7 @@ using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Map.Items.Definitions;
 using static BrindleCove.Game.Buffs.BuffParameterKeys;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>
 /// The game knows each buff, and each says what it works on. A building asks all that a player has: one that can't answer stops the work

@@ -10,7 +10,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Detail;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>Customers can always think of something to ask for, the ship of somewhere to go, and each cargo ship has its berth.</summary>
 public sealed class OrderRule : IContentRule

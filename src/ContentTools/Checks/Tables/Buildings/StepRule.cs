@@ -4,7 +4,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>
 /// Each step of a workshop makes itself better, not another one, and leads to no more places than it can have. Masterpieces come with them.

@@ -3,7 +3,7 @@ using BrindleCove.ContentTools.Resources;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Shop.Offers.Chain;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Shop;
 
 /// <summary>
 /// Behind its end a gangway goes round in its tail. The game never shows one that would give presents for ever. And it paints only with

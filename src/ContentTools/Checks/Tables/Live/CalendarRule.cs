@@ -9,7 +9,7 @@ using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Shop.Offers.Chain;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>
 /// Some tracks and the gangway come and go with the calendar, though they have dates of their own. The winds of a weekend find what they

@@ -12,7 +12,7 @@ using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Shop;
 
 /// <summary>
 /// An offer comes to those for whom it is meant, in a window in which they can answer it: each kind has its own. And no parcel is empty.

@@ -12,7 +12,7 @@ using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Lesson;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Merge;
 
 /// <summary>At the merge table everything can be made, every wish can be fulfilled, and each week begins with its lesson.</summary>
 public sealed class MergeRule : IContentRule

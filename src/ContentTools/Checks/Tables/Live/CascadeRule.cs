@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Cascades;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>Every bar has its window, and none hides another one from players who could have it, or takes away what they own.</summary>
 public sealed class CascadeRule : IContentRule

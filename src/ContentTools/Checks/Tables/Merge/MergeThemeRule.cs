@@ -3,7 +3,7 @@ using BrindleCove.ContentTools.Merging;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Board;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Merge;
 
 /// <summary>Each week at the merge table has a look of its own, and a place for everything that lies there at its start.</summary>
 public sealed class MergeThemeRule : IContentRule

@@ -2,7 +2,7 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Map.Items.Definitions;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>The thing on the map opens the window that the table promises, and the lesson has its prize.</summary>
 public sealed class FurnaceRule : IContentRule

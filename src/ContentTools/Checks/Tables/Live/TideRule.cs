@@ -1,7 +1,7 @@
 using BrindleCove.Calendar;
 using BrindleCove.Game.Live.Tides;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>Each day of the one week has quests for everybody, and the window has one row for each quest.</summary>
 public sealed class TideRule : IContentRule

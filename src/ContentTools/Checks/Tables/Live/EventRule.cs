@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Live.Islands;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>Whenever an island comes round, it has as much to do and to give as the others.</summary>
 public sealed class EventRule : IContentRule
@@ -11,7 +11,8 @@ public sealed class EventRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content) =>
         content.Events.SelectMany(island =>
-            Name(content, island).Concat(Visits(content, island)).Concat(Maps(island)).Concat(Numbers(content, island)));
+            Name(content, island).Concat(Visits(content, island)).Concat(Maps(island)).Concat(Numbers(content, island))
+                .Concat(Colours(island)));
 
     private static IEnumerable<Mistake> Name(GameContent content, EventInfo island)
     {
@@ -56,6 +57,12 @@ public sealed class EventRule : IContentRule
         from quest in island.AllQuests
         where content.HasQuest(quest.QuestId)
         select Wrong(island, $"the story has a quest {quest.QuestId}, too. Give this one another \"QuestId\".");
+
+    /// <summary>A window that shows the island stumbles over any other.</summary>
+    private static IEnumerable<Mistake> Colours(EventInfo island) =>
+        from colour in island.View.Sky.Concat(island.View.Hills)
+        where Color.ReadHex(colour) == null
+        select Wrong(island, $"nobody can read the colour \"{colour}\" in its \"View\". Write one such as \"#ffd412\".");
 
     private static Mistake Wrong(EventInfo island, string cure) => Mistake.InTable<EventInfoCollection>($"Id {island.Id}", cure);
 }

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Claimables;
 
-namespace BrindleCove.ContentTools.Checks.Tables;
+namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>What is a ruin again at its end can be mended, and nobody has its booster unpaid.</summary>
 public sealed class GiverRule : IContentRule
