@@ -271,6 +271,23 @@ public sealed class TextFieldTests
         Assert.Equal((field.TextLabel.Transform.LocalPosition, field.Caret.Transform.LocalPosition), composed);
     }
 
+    /// <summary>The signs before it are seen, but don't belong to the text yet.</summary>
+    [Fact]
+    public void A_click_behind_what_is_still_being_composed_meets_the_letter_that_is_seen_there()
+    {
+        using var board = new Board();
+        var (field, game) = (AddNarrowField<InputField>(board, wraps: false), board.Stage.Game);
+        game.Finger.Tap(Place);
+        game.Type("abcd");
+        game.Press(Key.Home);
+        game.Window.Report(new PlatformEvent.TextEditing("xy"));
+        game.Frames(1);
+        var letter = field.TextLabel.MeasureCharacters()["xyab".Length];
+        game.Finger.Tap(field.TextLabel.Transform.ToWorld(new(letter.Left + 1, letter.Baseline + 5, 0)).AsVector2());
+        game.Type("+");
+        Assert.Equal("ab+cd", field.Text);
+    }
+
     /// <summary>In the text it is several characters, and what is typed or cut between them would break it.</summary>
     [Theory]
     [InlineData("🦊")]

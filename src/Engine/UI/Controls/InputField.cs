@@ -281,6 +281,13 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     private int CharacterAt(Vector2 place)
     {
+        var seen = SeenCharacterAt(place);
+        return seen <= _cursor ? seen : Math.Max(_cursor, seen - _composed);
+    }
+
+    /// <summary>What is still composed counts, too.</summary>
+    private int SeenCharacterAt(Vector2 place)
+    {
         var boxes = TextLabel.MeasureCharacters();
         if (boxes.Length == 0) return 0;
 
