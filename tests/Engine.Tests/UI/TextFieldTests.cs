@@ -58,8 +58,10 @@ public sealed class TextFieldTests
     }
 
     /// <summary>As the one of a window that is still on its way in, or of a chat that is closed for a while.</summary>
-    [Fact]
-    public void A_text_field_that_was_clicked_while_it_was_locked_or_was_hidden_can_have_the_keyboard()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_text_field_that_was_clicked_while_it_was_locked_or_was_hidden_can_have_the_keyboard(bool isGivenByCode)
     {
         using var board = new Board();
         var field = board.Square<InputField>("a", 200, 300);
@@ -68,7 +70,8 @@ public sealed class TextFieldTests
         group.Interactable = false;
         board.Stage.Game.Finger.Tap(Place);
         group.Interactable = true;
-        board.Stage.Game.Finger.Tap(Place);
+        if (isGivenByCode) field.Focus();
+        else board.Stage.Game.Finger.Tap(Place);
         Assert.True(field.IsFocused);
 
         field.Object.SetActive(false);

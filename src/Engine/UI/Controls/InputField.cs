@@ -82,7 +82,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>Gives the keyboard to this field.</summary>
     public void Focus()
     {
-        if (CanInteract) EventSystem.Select(Object);
+        if (!CanInteract) return;
+        EventSystem.Select(Object);
+        if (Object.ActiveInHierarchy) OnSelect(); // it may have been locked when it was selected
     }
 
     /// <summary>Whatever is typed next takes the place of the whole text.</summary>
