@@ -41,11 +41,11 @@ public sealed class InputSystem : EngineSystem
         Keys.StartFrame();
         KeyWithControl = null;
         Scrolled = null;
-        if (!IsOnHold && _held.Count > 0) TakeHeld();
         var events = Loop.Events;
         for (var i = 0; i < events.Count; i++) TakeOrHold(events[i]);
         foreach (var happened in _pretended) TakeOrHold(happened);
         _pretended.Clear();
+        if (!IsOnHold && _held.Count > 0) TakeHeld();
         _pinch.Advance(_touches, Loop.Host.Platform.Size.Y);
         _touches.StartFrame();
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Arranging;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
@@ -43,5 +44,9 @@ public abstract class Graphic : Component
         return true;
     }
 
-    internal override void OnSwitched() => Invalidate();
+    internal override void OnSwitched()
+    {
+        Invalidate();
+        Layout.NoteContentOf(this); // while it is off, it wants no room
+    }
 }

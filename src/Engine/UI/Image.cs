@@ -28,7 +28,14 @@ public class Image : Graphic, ILayoutSource
         }
     }
 
-    public ImageKind Kind { get => _kind; set => Change(ref _kind, value); }
+    public ImageKind Kind
+    {
+        get => _kind;
+        set
+        {
+            if (Change(ref _kind, value)) Layout.NoteContentOf(this);
+        }
+    }
 
     /// <summary>Whether a nine-slice image draws its middle.</summary>
     public bool FillCenter { get => _fillCenter; set => Change(ref _fillCenter, value); }

@@ -93,6 +93,8 @@ public sealed class ColliderTests
         one.Object.SetActive(true);
         board.Stage.Game.Frames(1);
         Assert.EndsWith("tile left one, tile over one", board.Stage.Story);
+        tile.Object.SetActive(false);
+        Assert.EndsWith("tile over one, tile left one, tile left two", board.Stage.Story);
         Assert.Empty(board.Stage.Game.Errors);
     }
 

@@ -202,14 +202,20 @@ public sealed class TouchTests
         Assert.False(Input.KeyWithControl(Key.Z));
         Input.IsOnHold = false;
         Press(Key.Y);
-        foreach (var key in (Key[])[Key.Z, Key.Z, Key.Y])
+        Expect(Key.Z);
+        Expect(Key.Z);
+        Press(Key.Y); // it reaches us in the frame that takes the last one
+        Expect(Key.Y);
+        Expect(Key.Y);
+
+        stage.Game.Frames(1);
+        Assert.False(Input.KeyDown(Key.Y));
+
+        void Expect(Key key)
         {
             stage.Game.Frames(1);
             Assert.Equal((true, true), (Input.KeyWithControl(key), Input.KeyDown(key)));
         }
-
-        stage.Game.Frames(1);
-        Assert.False(Input.KeyDown(Key.Y));
 
         void Press(Key key)
         {

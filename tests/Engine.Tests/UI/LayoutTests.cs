@@ -75,6 +75,24 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void A_text_that_is_switched_off_wants_no_room_until_it_is_back()
+    {
+        using var stage = new Stage();
+        var row = new SceneObject("Canvas").Add<Canvas>().Object.Add<Row>();
+        row.SizesWidth = true;
+        var text = new SceneObject("text", row.Transform).Add<Label>();
+        text.Text = "Hello";
+        Assert.Equal((text.PreferredSize.X, 0, text.PreferredSize.X), (WidthWhile(true), WidthWhile(false), WidthWhile(true)));
+
+        float WidthWhile(bool isOn)
+        {
+            text.Enabled = isOn;
+            stage.Game.Frames(1);
+            return text.RectTransform.Rect.Width;
+        }
+    }
+
+    [Fact]
     public void A_group_that_fails_leaves_the_others_their_layout()
     {
         using var stage = new Stage();

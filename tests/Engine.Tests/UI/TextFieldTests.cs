@@ -58,8 +58,10 @@ public sealed class TextFieldTests
     }
 
     /// <summary>As the one of a window that is still on its way in, or of a chat that is closed for a while.</summary>
-    [Fact]
-    public void A_text_field_that_was_clicked_while_it_was_locked_or_was_hidden_can_have_the_keyboard()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_text_field_that_was_clicked_while_it_was_locked_or_was_hidden_can_have_the_keyboard(bool isGivenByCode)
     {
         using var board = new Board();
         var field = board.Square<InputField>("a", 200, 300);
@@ -68,7 +70,8 @@ public sealed class TextFieldTests
         group.Interactable = false;
         board.Stage.Game.Finger.Tap(Place);
         group.Interactable = true;
-        board.Stage.Game.Finger.Tap(Place);
+        if (isGivenByCode) field.Focus();
+        else board.Stage.Game.Finger.Tap(Place);
         Assert.True(field.IsFocused);
 
         field.Object.SetActive(false);
@@ -269,6 +272,23 @@ public sealed class TextFieldTests
         var composed = (field.TextLabel.Transform.LocalPosition, field.Caret!.Transform.LocalPosition);
         game.Type("eleven");
         Assert.Equal((field.TextLabel.Transform.LocalPosition, field.Caret.Transform.LocalPosition), composed);
+    }
+
+    /// <summary>The signs before it are seen, but don't belong to the text yet.</summary>
+    [Fact]
+    public void A_click_behind_what_is_still_being_composed_meets_the_letter_that_is_seen_there()
+    {
+        using var board = new Board();
+        var (field, game) = (AddNarrowField<InputField>(board, wraps: false), board.Stage.Game);
+        game.Finger.Tap(Place);
+        game.Type("abcd");
+        game.Press(Key.Home);
+        game.Window.Report(new PlatformEvent.TextEditing("xy"));
+        game.Frames(1);
+        var letter = field.TextLabel.MeasureCharacters()["xyab".Length];
+        game.Finger.Tap(field.TextLabel.Transform.ToWorld(new(letter.Left + 1, letter.Baseline + 5, 0)).AsVector2());
+        game.Type("+");
+        Assert.Equal("ab+cd", field.Text);
     }
 
     /// <summary>In the text it is several characters, and what is typed or cut between them would break it.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Input.Colliders;
 
@@ -159,10 +160,15 @@ public sealed class ColliderWorld : EngineSystem
 
     private void End(int index)
     {
-        var pair = _pairs[index];
+        var (a, b) = _pairs[index];
         _pairs.RemoveAt(index);
-        Tell(pair, static (overlap, other) => overlap.OnOverlapExit(other));
+        TellExit(a.Object, b);
+        TellExit(b.Object, a);
     }
+
+    /// <summary>Also if the object has been hidden: it would still believe in the other one when it comes back.</summary>
+    private static void TellExit(SceneObject target, Collider other) =>
+        Touches.Handlers.TellHidden<IOverlap, Collider>(target, other, static (overlap, left) => overlap.OnOverlapExit(left));
 
     private static void Tell((Collider A, Collider B) pair, Action<IOverlap, Collider> call)
     {

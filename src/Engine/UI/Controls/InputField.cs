@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
@@ -13,8 +12,6 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 {
     private const float ChosenHeight = 1.3f;
     private const float ChosenAlpha = 0.3f;
-    private const float MiddleOfLetters = 0.35f; // above the baseline, in font sizes as the next one
-    private const float MiddleOfLine = 0.6f; // below its upper edge
     private const float LineHeight = 1.2f; // about that
 
     private string _text = "";
@@ -82,7 +79,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>Gives the keyboard to this field.</summary>
     public void Focus()
     {
-        if (CanInteract) EventSystem.Select(Object);
+        if (!CanInteract) return;
+        EventSystem.Select(Object);
+        if (Object.ActiveInHierarchy) OnSelect(); // it may have been locked when it was selected
     }
 
     /// <summary>Whatever is typed next takes the place of the whole text.</summary>
@@ -166,7 +165,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         var allowed = string.Concat(typed.Where(c => c == '\n' ? TakesLines : !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)));
         var (text, place) = _isAllChosen ? ("", 0) : (_text, _cursor);
-        if (CharacterLimit > 0) allowed = Shorten(allowed, CharacterLimit - text.Length);
+        if (CharacterLimit > 0) allowed = SeenCharacters.Shorten(allowed, CharacterLimit - text.Length);
         if (allowed.Length > 0) Change(text.Insert(place, allowed), place + allowed.Length);
     }
 
@@ -195,19 +194,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     private void MoveToLine(int above) =>
         MoveCursor(CharacterAt(CaretPlace() + new Vector2(0, above * LineHeight * TextLabel.Style.Size)));
 
-    private int Before(int place) => StartOf(_text, place - 1);
-    private int After(int place) => place + StringInfo.GetNextTextElementLength(_text, place);
-    private string Limit(string text) => CharacterLimit > 0 ? Shorten(text, CharacterLimit) : text;
-
-    private static string Shorten(string text, int length) => text.Length <= length ? text : text[..StartOf(text, length)];
-
-    /// <summary>Of what the player sees as one character. In the text it may be several, and they are never parted.</summary>
-    private static int StartOf(string text, int index)
-    {
-        var start = 0;
-        for (var next = 0; next <= index && next < text.Length; next += StringInfo.GetNextTextElementLength(text, next)) start = next;
-        return start;
-    }
+    private int Before(int place) => SeenCharacters.Before(_text, place);
+    private int After(int place) => SeenCharacters.After(_text, place);
+    private string Limit(string text) => CharacterLimit > 0 ? SeenCharacters.Shorten(text, CharacterLimit) : text;
 
     private void Show(string editing = "")
     {
@@ -234,8 +223,8 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var caret = Caret!.RectTransform;
         caret.SizeDelta = new(right - left, high - low + (line * ChosenHeight));
         Caret.Color = Caret.Color.WithAlpha(ChosenAlpha);
-        var y = TextLabel.Style.Wraps ? ((low + high) / 2) + (line * MiddleOfLetters) + label.LocalPosition.Y : caret.LocalPosition.Y;
-        caret.LocalPosition = new(left + label.LocalPosition.X, y, 0);
+        var middle = ((low + high) / 2) + (line * CaretPlaces.MiddleOfLetters) + label.LocalPosition.Y;
+        caret.LocalPosition = new(left + label.LocalPosition.X, TextLabel.Style.Wraps ? middle : caret.LocalPosition.Y, 0);
     }
 
     /// <summary>Also moves a text that is too long, so that the caret can be seen.</summary>
@@ -244,7 +233,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var (label, view, size) = (TextLabel.RectTransform, View, TextLabel.Style.Size);
         var seen = CaretPlace() + label.LocalPosition.AsVector2();
         MoveText(TextLabel.Style.Wraps
-            ? Math.Max(0, view.Y + size - seen.Y) - Math.Max(0, seen.Y - view.YMax + (size * MiddleOfLine))
+            ? Math.Max(0, view.Y + size - seen.Y) - Math.Max(0, seen.Y - view.YMax + (size * CaretPlaces.MiddleOfLine))
             : Math.Max(0, view.X - seen.X) - Math.Max(0, seen.X - view.XMax));
     }
 
@@ -253,7 +242,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     private protected void MoveText(float way)
     {
         var (label, view, size) = (TextLabel.RectTransform, View, TextLabel.Style.Size);
-        var (place, end, caret) = (label.AnchoredPosition, PlaceOf(int.MaxValue), Caret!.RectTransform);
+        var (place, end, caret) = (label.AnchoredPosition, CaretPlaces.Of(TextLabel, int.MaxValue), Caret!.RectTransform);
         var unmoved = label.LocalPosition.AsVector2() - place;
         if (TextLabel.Style.Wraps) place.Y = Math.Clamp(place.Y + way, 0, Math.Max(0, view.Y + size - end.Y - unmoved.Y));
         else place.X = Math.Clamp(place.X + way, Math.Min(0, view.XMax - end.X - unmoved.X), 0);
@@ -264,34 +253,15 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (_isAllChosen) WidenCaret();
     }
 
-    private Vector2 CaretPlace() => PlaceOf(_cursor + _composed);
-
-    /// <summary>
-    /// Before a character, or behind the last one. At half the height of its line, in the space of the text as all places here.
-    /// </summary>
-    private Vector2 PlaceOf(int character)
-    {
-        var (boxes, size, area) = (TextLabel.MeasureCharacters(), TextLabel.Style.Size, TextLabel.RectTransform.Rect);
-        if (boxes.Length == 0) return new(area.X, area.YMax - (size * MiddleOfLine));
-        var box = boxes[Math.Min(character, boxes.Length - 1)];
-        return new(character < boxes.Length ? box.Left : box.Right, box.Baseline + (size * MiddleOfLetters));
-    }
+    private Vector2 CaretPlace() => CaretPlaces.Of(TextLabel, _cursor + _composed);
 
     private int CharacterUnder(Vector2 pixels) => CharacterAt(TextLabel.RectTransform.ToLocal(new(pixels, 0)).AsVector2());
 
+    /// <summary>In the text, to which what is still composed doesn't belong.</summary>
     private int CharacterAt(Vector2 place)
     {
-        var boxes = TextLabel.MeasureCharacters();
-        if (boxes.Length == 0) return 0;
-
-        // Of the line that lies nearest.
-        var line = boxes.MinBy(box => Math.Abs(box.Baseline + (TextLabel.Style.Size * MiddleOfLetters) - place.Y)).Baseline;
-        var found = Array.FindIndex(boxes, box => box.Baseline == line && place.X < (box.Left + box.Right) / 2);
-        if (found >= 0) return found;
-
-        // Behind the blank that ends a line, the next one begins.
-        var last = Array.FindLastIndex(boxes, box => box.Baseline == line);
-        return last + 1 < boxes.Length && char.IsWhiteSpace(TextLabel.PlainText[last]) ? last : last + 1;
+        var seen = CaretPlaces.CharacterAt(TextLabel, place);
+        return seen <= _cursor ? seen : Math.Max(_cursor, seen - _composed);
     }
 
     private void TellPlatform(bool on)
