@@ -93,7 +93,7 @@ public sealed class DurationTests : IDisposable
     [InlineData("14.00:00:00", "fortnight")]
     [InlineData("40.00:00:00", "weeks")]
     public void What_goes_by_itself_says_so_as_people_would(string left, string word) =>
-        Assert.Equal(word, DayWords.WordFor(new(2026, 7, 1, 21, 30, 0), TimeSpan.Parse(left, null)));
+        Assert.Equal(word, DayWords.WordFor(Wednesday(21, 30), Wednesday(21, 30) + TimeSpan.Parse(left, null)));
 
     [Theory]
     [InlineData(10, 5, "today")]
@@ -102,11 +102,31 @@ public sealed class DurationTests : IDisposable
     [InlineData(17, 5, "night")]
     [InlineData(23, 2, "night")]
     public void Nobody_waits_for_an_evening_that_is_over(int hour, int hoursLeft, string word) =>
-        Assert.Equal(word, DayWords.WordFor(new(2026, 7, 1, hour, 15, 0), TimeSpan.FromHours(hoursLeft)));
+        Assert.Equal(word, DayWords.WordFor(Wednesday(hour, 15), Wednesday(hour, 15).AddHours(hoursLeft)));
 
+    /// <summary>In New York, most of what comes and goes does so at four in the morning.</summary>
+    [Theory]
+    [InlineData(4, "night")]
+    [InlineData(5, "tomorrow")]
+    public void What_ends_as_the_night_does_isnt_there_in_the_morning(int endsAt, string word) =>
+        Assert.Equal(word, DayWords.WordFor(Wednesday(12, 0), Wednesday(endsAt, 0).AddDays(1)));
+
+    /// <summary>It is Monday morning, and clocks are put forward in the night.</summary>
     [Fact]
-    public void What_opens_at_midnight_is_there_on_the_new_day() =>
-        Assert.Equal("friday", DayWords.WordFor(new(2026, 7, 1, 21, 30, 0), new(1, 2, 30, 0), begins: true));
+    public void A_day_is_told_by_the_clock_of_that_day()
+    {
+        var (begin, end) = (TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 3, 2),
+            TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 31));
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue, DateTime.MaxValue.Date, new(1, 0, 0), begin, end);
+        _framework.Game.Clock.LocalZone = TimeZoneInfo.CreateCustomTimeZone("Home", default, "Home", "Home", "Summer", [summer]);
+        Assert.Equal("ui.time.till.tomorrow.evening", DayWords.Write(TimeFormat.Till, new(1, 7, 30, 0), Texts));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)] // how long it takes is told in whole seconds
+    public void What_opens_at_midnight_is_there_on_the_new_day(int seconds) =>
+        Assert.Equal("friday", DayWords.WordFor(Wednesday(21, 30), Wednesday(0, 0).AddDays(2).AddSeconds(seconds), begins: true));
 
     [Theory]
     [InlineData(90_000, "1h")]
@@ -182,6 +202,8 @@ public sealed class DurationTests : IDisposable
         var gap = clock.Root.Rect().Rect.XMax - words.LocalPosition.X - words.Rect.XMax;
         Assert.InRange(gap, height / 5, height / 2);
     }
+
+    private static DateTimeOffset Wednesday(int hour, int minute) => new(2026, 7, 1, hour, minute, 0, TimeSpan.Zero);
 
     private TimeDifferenceUI NewCountdown()
     {

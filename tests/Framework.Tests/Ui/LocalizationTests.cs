@@ -92,6 +92,7 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("Hello Maren!", label.Text);
 
         _texts.ChangeLanguage("de");
+        _texts.ChangeLanguage("de");
         _texts.ChangeLanguage("en");
         _framework.Game.Frames(30);
         Assert.Equal(("Hallo Maren!", "de"), (label.Text, Preferences.GetText("Language")));

@@ -96,6 +96,17 @@ public sealed class PopupQueueTests : IDisposable
         Assert.Empty(_stage.Game.Errors);
     }
 
+    [Fact]
+    public void What_waits_for_a_card_of_its_kind_lets_others_pass()
+    {
+        Templates.Add(PopupTemplateManager.Path + "Card", b => b.Card<Card>(new(400, 300), new(20, -20), Vector2.Zero));
+        _stage.Popups.Queue(new PopupData("Card", 150));
+        _stage.Popups.Queue(new PopupData("Card", 150));
+        _stage.Game.Seconds(1);
+        _stage.Popups.Queue(new PopupData("A"));
+        Assert.Equal((true, true), (_stage.Popups.IsOpen("A"), _stage.Popups.IsInQueue("Card")));
+    }
+
     [Theory]
     [InlineData("Card")] // it stands aside
     [InlineData("Nowhere")]

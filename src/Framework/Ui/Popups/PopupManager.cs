@@ -156,7 +156,7 @@ public sealed class PopupManager : Service
     public void ShowNextUnasked(bool withTreats = true)
     {
         if (_activePopups.Count > 0 || _popupQueue is not { IsEmpty: true, IsOpen: true } || _unaskedQueue.IsEmpty) return;
-        if ((withTreats ? _unaskedQueue.TakeNext() : _unaskedQueue.TakeNextBesideTreats()) is { } next) Show(next);
+        if (_unaskedQueue.TakeNext(data => withTreats || !data.IsTreat) is { } next) Show(next);
     }
 
     /// <summary>Now the player asks for what has waited until they have a moment.</summary>
@@ -178,7 +178,7 @@ public sealed class PopupManager : Service
     public bool IsNextDue => _activePopups.Count == 0 && _popupQueue.IsOpen && !IsQueueEmpty();
 
     /// <summary>None is due. Those that nobody has asked for may still wait, and so may one until a card of its kind has left.</summary>
-    public bool IsQueueEmpty() => _popupQueue.IsEmpty || _aside.IsTaken(_popupQueue.NextName);
+    public bool IsQueueEmpty() => _popupQueue.IsEmpty || !_popupQueue.HasNext(_aside.HasRoomFor);
 
     /// <summary>How many the player has to close until they are alone again.</summary>
     public int GetPopupCount() => _activePopups.Count + _popupQueue.Count + _unaskedQueue.Count;
@@ -383,11 +383,10 @@ public sealed class PopupManager : Service
         StabilityService.SetKeyValue("Popup", popup?.Data.TemplateName ?? "None", save: true);
     }
 
-    // An entry that can't be shown has been logged, and neither it nor one that stands aside may keep the next one waiting, unless that
-    // is of the same kind.
+    // An entry that can't be shown has been logged, and neither it nor one that stands aside may keep others waiting.
     private void ProcessQueue()
     {
-        while (IsNextDue) Show(_popupQueue.TakeNext());
+        while (IsNextDue && _popupQueue.TakeNext(_aside.HasRoomFor) is { } next) Show(next);
         TellIfNoneComes();
     }
 

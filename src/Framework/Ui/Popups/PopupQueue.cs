@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Locks;
 
 namespace BrindleCove.Framework.Ui.Popups;
 
-/// <summary>The popups that wait for their turn. Its last entry is shown next.</summary>
+/// <summary>The popups that wait for their turn. The last entry that may come is shown next.</summary>
 internal sealed class PopupQueue
 {
     private static readonly Comparer<BasePopupData> ByPriority =
@@ -15,7 +15,6 @@ internal sealed class PopupQueue
     public bool IsEmpty => Count == 0;
     public int Count => _popupQueue.Count;
     public bool IsOpen => _queueLock.IsOpen();
-    public string? NextName => IsEmpty ? null : _popupQueue[^1].Name;
     public string Names => $"[{string.Join(", ", _popupQueue.Select(data => data.Name))}]";
 
     public void AddLock(string key) => _queueLock.AddLock(key);
@@ -39,17 +38,12 @@ internal sealed class PopupQueue
         return popupData != null && _popupQueue.Remove(popupData);
     }
 
-    public BasePopupData TakeNext()
-    {
-        var next = _popupQueue[^1];
-        _popupQueue.RemoveAt(_popupQueue.Count - 1);
-        return next;
-    }
+    public bool HasNext(Predicate<BasePopupData> mayCome) => _popupQueue.Exists(mayCome);
 
-    /// <returns>None: only treats wait.</returns>
-    public BasePopupData? TakeNextBesideTreats()
+    /// <returns>None: nothing that may come waits.</returns>
+    public BasePopupData? TakeNext(Predicate<BasePopupData> mayCome)
     {
-        var next = _popupQueue.FindLast(data => !data.IsTreat);
+        var next = _popupQueue.FindLast(mayCome);
         if (next != null) _popupQueue.Remove(next);
         return next;
     }

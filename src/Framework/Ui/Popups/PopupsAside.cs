@@ -10,8 +10,8 @@ internal sealed class PopupsAside
 
     public BasePopup? Find(string name) => _cards.Find(card => IsStanding(card) && card.Object.Name == name);
 
-    /// <summary>One of that name is still there, if only to leave.</summary>
-    public bool IsTaken(string? name) => _cards.Exists(card => card.IsAlive() && card.Object.Name == name);
+    /// <summary>False: one of its kind is still there, if only to leave.</summary>
+    public bool HasRoomFor(BasePopupData data) => !_cards.Exists(card => card.IsAlive() && card.Object.Name == data.Name);
 
     public void Add(BasePopup card)
     {

@@ -37,6 +37,9 @@ public sealed class LocalizationManager : Manager
     /// </summary>
     private bool _isStandIn;
 
+    /// <summary>The player has chosen it, and its texts are being read. Whoever clicks twice chooses it once.</summary>
+    private string? _comingLanguage;
+
     /// <summary>The shipped texts of the start language were found.</summary>
     public bool HavePartialSupport { get; set; }
 
@@ -92,7 +95,9 @@ public sealed class LocalizationManager : Manager
     /// <summary>The player's choice. The texts change when the table of the language has been read.</summary>
     public void ChangeLanguage(string languageCode)
     {
-        if (languageCode != _activeLanguage || _isStandIn) StartRoutine(ReadAndChange(languageCode));
+        if (languageCode == _comingLanguage || (languageCode == _activeLanguage && !_isStandIn)) return;
+        _comingLanguage = languageCode;
+        StartRoutine(ReadAndChange(languageCode));
     }
 
     /// <summary>For authors: the files of this language have changed. One that nobody has read yet can wait.</summary>
@@ -181,6 +186,7 @@ public sealed class LocalizationManager : Manager
     {
         if (!IsTranslationLoadedForLanguage(languageCode, false)) LoadTranslation(languageCode);
         yield return WaitForAssets();
+        _comingLanguage = null;
         if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break; // a window has told that it couldn't be fetched
         LanguagePreference.Fallback = FallbackStatus.NotUsing;
         if (_isStandIn) (_isStandIn, _activeLanguage) = (false, null); // English may be just what they want

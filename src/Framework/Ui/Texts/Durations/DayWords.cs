@@ -18,18 +18,21 @@ public static class DayWords
     public static string Write(TimeFormat format, TimeSpan left, LocalizationManager texts)
     {
         var isTill = format == TimeFormat.Till;
-        return texts.GetLocalizedString($"ui.time.{(isTill ? "till" : "on")}.{WordFor(Time.LocalNow, left, begins: !isTill)}");
+        var now = Time.UtcNow;
+        return texts.GetLocalizedString($"ui.time.{(isTill ? "till" : "on")}.{WordFor(OnWall(now), OnWall(now + left), begins: !isTill)}");
     }
 
     /// <param name="now">On the player's own clock.</param>
-    /// <param name="left">Until it ends or begins.</param>
+    /// <param name="then">When it ends or begins. Their clock may have been put forward or back by then.</param>
     /// <param name="begins">What begins after midnight does so on the new day; what ends then still ends on the old one.</param>
     /// <returns>The end of its text key.</returns>
-    public static string WordFor(DateTime now, TimeSpan left, bool begins = false)
+    public static string WordFor(DateTimeOffset now, DateTimeOffset then, bool begins = false)
     {
-        if (left < TimeSpan.FromHours(1)) return "soon";
+        if (then - now < TimeSpan.FromHours(1)) return "soon";
         var night = begins ? 0 : NightEnds;
-        var end = (now + left).AddHours(-night);
+
+        // On the stroke of an hour, where a second must not decide, it begins with what follows and ends with what was before.
+        var end = then.AddMinutes(begins ? 1 : -1).AddHours(-night);
         var isEvening = end.Hour >= EveningBegins - night;
         return (end.Date - now.AddHours(-NightEnds).Date).Days switch
         {
@@ -42,4 +45,7 @@ public static class DayWords
             _ => "weeks",
         };
     }
+
+    private static DateTimeOffset OnWall(DateTime utc) =>
+        TimeZoneInfo.ConvertTime(new DateTimeOffset(utc, TimeSpan.Zero), GameLoop.Current.Host.Clock.LocalZone);
 }
