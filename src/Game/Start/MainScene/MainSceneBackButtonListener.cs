@@ -22,7 +22,10 @@ namespace BrindleCove.Game.Start.MainScene;
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
     /// <summary>Whoever wanted to close what has just ended by itself doesn't want to quit.</summary>
-    private const float SecondsToNotice = 0.8f;
+    private const float SecondsToNotice = 2;
+
+    /// <summary>Whoever has closed it with Escape has seen it go: only a hasty second press may still have been meant for it.</summary>
+    private const float SecondsAfterEscape = 0.8f;
 
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -39,6 +42,10 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly ScreenDock _dock = null!;
 
     private double _lastBusy = double.NegativeInfinity;
+    private bool _isBusy;
+
+    /// <summary>The player has pressed Escape while something was open, and needn't wonder where it is.</summary>
+    private bool _hasEscaped;
     private bool _isInterrupted;
 
     /// <summary>What is played over the map closes itself; only its windows are closed here.</summary>
@@ -51,8 +58,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         var isWindowOpen = _popupManager.IsAnyPopupOpen();
         var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
         var isCardOpen = _popupManager.Aside != null;
-        if (isOpen || isCardOpen || _infoBalloonManager.IsOpen || _priceBubbles.IsAnyOpen || _fleetingThings.IsAnyOpen || IsStoryOn)
-            _lastBusy = Time.UnscaledNow;
+        NoteBusy(isOpen || isCardOpen || _infoBalloonManager.IsOpen || _priceBubbles.IsAnyOpen || _fleetingThings.IsAnyOpen || IsStoryOn);
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete()
             || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
@@ -61,7 +67,19 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
         else if (!isOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
-        else if (isOpen || isCardOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
+        else if (isOpen || isCardOpen || HasNoticed) _backButtonHelper.OnBackButtonClick();
+    }
+
+    /// <summary>The player knows that nothing is open any more.</summary>
+    private bool HasNoticed => Time.UnscaledNow > _lastBusy + (_hasEscaped ? SecondsAfterEscape : SecondsToNotice);
+
+    private void NoteBusy(bool isBusy)
+    {
+        if (isBusy && !_isBusy) _hasEscaped = false;
+        _isBusy = isBusy;
+        if (!isBusy) return;
+        _lastBusy = Time.UnscaledNow;
+        _hasEscaped |= Input.KeyDown(Key.Escape);
     }
 
     private bool MayLeaveLesson(bool isWindowOpen)
