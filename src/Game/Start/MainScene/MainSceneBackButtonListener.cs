@@ -22,10 +22,10 @@ namespace BrindleCove.Game.Start.MainScene;
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
     /// <summary>Whoever wanted to close what has just ended by itself doesn't want to quit.</summary>
-    private const float SecondsToNotice = 2;
+    private const float SecondsToNotice = 0.8f;
 
-    /// <summary>Whoever has closed it with Escape has seen it go: only a hasty second press may still have been meant for it.</summary>
-    private const float SecondsAfterEscape = 0.8f;
+    /// <summary>The same for a window that wasn't closed with Escape: one reads on there, and then looks for the way out.</summary>
+    private const float SecondsToMissWindow = 2;
 
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -42,10 +42,8 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly ScreenDock _dock = null!;
 
     private double _lastBusy = double.NegativeInfinity;
-    private bool _isBusy;
-
-    /// <summary>The player has pressed Escape while something was open, and needn't wonder where it is.</summary>
-    private bool _hasEscaped;
+    private float _secondsToNotice;
+    private bool _wasWindowOpen;
     private bool _isInterrupted;
 
     /// <summary>What is played over the map closes itself; only its windows are closed here.</summary>
@@ -58,7 +56,14 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         var isWindowOpen = _popupManager.IsAnyPopupOpen();
         var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
         var isCardOpen = _popupManager.Aside != null;
-        NoteBusy(isOpen || isCardOpen || _infoBalloonManager.IsOpen || _priceBubbles.IsAnyOpen || _fleetingThings.IsAnyOpen || IsStoryOn);
+        if (isWindowOpen && !_wasWindowOpen) _secondsToNotice = SecondsToMissWindow;
+        _wasWindowOpen = isWindowOpen;
+        if (isOpen || isCardOpen || _infoBalloonManager.IsOpen || _priceBubbles.IsAnyOpen || _fleetingThings.IsAnyOpen || IsStoryOn)
+        {
+            _lastBusy = Time.UnscaledNow;
+            if (!isWindowOpen || Input.KeyDown(Key.Escape)) _secondsToNotice = SecondsToNotice;
+        }
+
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete()
             || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
@@ -67,19 +72,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
         else if (!isOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
-        else if (isOpen || isCardOpen || HasNoticed) _backButtonHelper.OnBackButtonClick();
-    }
-
-    /// <summary>The player knows that nothing is open any more.</summary>
-    private bool HasNoticed => Time.UnscaledNow > _lastBusy + (_hasEscaped ? SecondsAfterEscape : SecondsToNotice);
-
-    private void NoteBusy(bool isBusy)
-    {
-        if (isBusy && !_isBusy) _hasEscaped = false;
-        _isBusy = isBusy;
-        if (!isBusy) return;
-        _lastBusy = Time.UnscaledNow;
-        _hasEscaped |= Input.KeyDown(Key.Escape);
+        else if (isOpen || isCardOpen || Time.UnscaledNow > _lastBusy + _secondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 
     private bool MayLeaveLesson(bool isWindowOpen)
