@@ -65,8 +65,8 @@ public sealed class MapSortingManager : Component
     }
 
     /// <summary>
-    /// For a character on that cell. The map knows nothing of the beds that the player lays, and would draw their wheat over the head of
-    /// somebody before them.
+    /// For a character on that cell. The map knows nothing of the beds that the player lays, nor of what they lift, and would draw their
+    /// wheat over the head of somebody before them.
     /// </summary>
     public bool TryGetValueOfPerson(Vector2I cell, out int value)
     {
@@ -76,7 +76,7 @@ public sealed class MapSortingManager : Component
         {
             for (var y = Math.Max(0, x - FarmPlacement.BedSize); y <= Math.Min(CellsBehindPerson, x + FarmPlacement.BedSize); y++)
             {
-                if (map.MapItemsController.GetMapItemAtCell(cell + new Vector2I(x, y)) is { } thing && (IsFarmItem(thing) || IsStand(thing)))
+                if (map.MapItemsController.GetMapItemAtCell(cell + new Vector2I(x, y)) is { } thing && MayBeLifted(thing))
                     value = Math.Max(value, thing.Definition.BaseSortingValue + 1);
             }
         }
@@ -118,6 +118,8 @@ public sealed class MapSortingManager : Component
     /// <summary>The crops of one may cover the other.</summary>
     private static bool IsNear(MapItemDefinition bed, MapItemDefinition other) =>
         (bed.Rect.Position - other.Rect.Position) is var way && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) <= 2 * FarmPlacement.BedSize;
+
+    private static bool MayBeLifted(MapItem item) => IsFarmItem(item) || IsStand(item);
 
     private static bool IsStand(MapItem item) => item.Definition.ItemType.IsDecorationSlot();
 
