@@ -138,14 +138,19 @@ public sealed class DynamiteTests
         game.Seconds(1);
         var (window, removal) = (game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!, game.Get<ItemRemoval>());
         var (power, place) = (game.Get<IPowerUpManager>(), window.DragItem!.GetPosition());
-        foreach (var item in power.GetPowerUpAffectedMapItems(Small, place).ToList())
+        var left = power.GetPowerUpAffectedMapItems(Small, place).ToList();
+        Assert.Equal($"Drag it. {left.Count} outlined things go bang", window.DragText.Text);
+        foreach (var item in left.Skip(1)) Clear(item);
+        Assert.Equal((true, "Drag it. Only one thing goes bang here"), (window.ConfirmButton.Interactable, window.DragText.Text));
+        Clear(left[0]);
+        Assert.Equal((false, true), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
+
+        void Clear(MapItem item)
         {
             removal.RemoveMapDataOnly(item.Definition);
             removal.RemoveMapItem(item, character: null);
+            game.Seconds(0.1f);
         }
-
-        game.Seconds(0.1f);
-        Assert.Equal((false, true), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
     }
 
     /// <summary>Nobody stands on a rock, or on grass that only looks free, but somebody stands beside it.</summary>

@@ -6,8 +6,13 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Remarks;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
@@ -52,6 +57,33 @@ public class HandAndArrowTests
             game.Seconds(1);
             var bubble = UIUtils.GetWorldRect(prices.GetFocusedInteractionUI()!.Face);
             Assert.True(Vector2.Distance(bubble.Center, arrow.PointedAt) < 5, $"{bubble.Center} isn't {arrow.PointedAt}");
+        }
+    }
+
+    /// <summary>By the way nobody says anything below it. What the player has asked for is read in any case.</summary>
+    [Fact]
+    public void The_arrow_covers_nothing_that_somebody_is_saying()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1146)) player.Play(quest);
+        var (arrow, speeches) = (game.Get<TutorialArrowController>(), game.Get<SpeechBubbleCanvasHandler>());
+        game.RunUntil(() => arrow.IsShown);
+        var maren = game.Get<ICharacterManager>().GetCharacterController("Maren")!;
+        maren.Object.Get<DefaultIdleBehaviour>()!.LockBin.Add("Test"); // she stays behind the grapes
+        game.Get<ICharacterMoveManager>().MoveCharacter(maren, new(12, 36),
+            teleport: true, isUserMove: false, run: false, closeBubble: false, () => { });
+        game.RunUntil(() => !maren.MoveController.IsMoving());
+        var info = new IdleSpeechBubbleInfo
+        {
+            IdleSpeechBubbleName = "Grapes", CharacterName = "Maren", SpeechItems = [new(4, "bubble.ToboTides.1")],
+        };
+        foreach (var isAskedFor in new[] { false, true })
+        {
+            speeches.ShowIdleCharacterSpeechBubble(info, 0, isAskedFor);
+            game.Seconds(0.5f);
+            Assert.Equal((isAskedFor, isAskedFor ? 0 : 1), (speeches.IsReadable(info), arrow.Root.LocalScale.X));
+            speeches.DestroyCharacterSpeechBubble("Grapes", "Maren");
         }
     }
 

@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -96,6 +97,18 @@ public class VoyageTests
         game.RunUntil(game.Get<CutscenePlayQueue>().IsPlaying);
         game.Seconds(0.6f);
         AssertAshore(game);
+    }
+
+    [Fact]
+    public void The_ship_sails_past_the_little_boat_and_not_behind_her()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.TapTitleAway();
+        var boat = Scenes.All<SpriteRenderer>().Single(part => part.Object.Name == "RetiredBoat" && part.SortingLayer == MapLayers.MapItem);
+        var ship = game.ItemOf(MapItemType.SailBuilding);
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
+        game.RunUntil(() => game.Get<Crew>().Sailors.Count > 0);
+        Assert.All(ship.Renderers, part => Assert.True(part.Order >= boat.Order)); // of equal ones the nearer lies in front
     }
 
     /// <summary>The fog is gone long before the ship lies at her place.</summary>

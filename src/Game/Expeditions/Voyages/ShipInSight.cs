@@ -35,6 +35,9 @@ public sealed class ShipInSight : Component
     private const float TurnSeconds = 0.3f;
     private const float Distance = 16;
 
+    /// <summary>At home boats lie all around her course. Where all have one order, the nearer is drawn over the farther.</summary>
+    private const int OrderAtSea = short.MaxValue;
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
@@ -83,6 +86,7 @@ public sealed class ShipInSight : Component
         _cameraController.CameraPositionController.MoveToPosition(ship.Position, seconds, null, Ease.InOutSine);
         yield return Wait.Seconds(seconds);
         board();
+        PutToSea(ship.Object.Get<MapItem>());
         _landing?.Stop();
         _landingParty = [];
         _crew.Board(_party, ship, OrderOf(ship), IsBoat);
@@ -100,6 +104,8 @@ public sealed class ShipInSight : Component
     public void ComeIn()
     {
         if (FindShip() is not { } ship || Mooring is not { } mooring) return;
+        var item = ship.Object.Get<MapItem>();
+        PutToSea(item);
         _soundManager.PlaySoundIfExists(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
         if (Alpha > 0 || !_picture.IsAlive())
         {
@@ -107,7 +113,6 @@ public sealed class ShipInSight : Component
             _landing = StartRoutine(Land());
         }
 
-        var item = ship.Object.Get<MapItem>();
         item?.DisableColliders(); // a tap would put her back to where she is just then
         var (place, size) = (ship.LocalPosition, ship.LocalScale);
         var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
@@ -116,7 +121,17 @@ public sealed class ShipInSight : Component
         Tween.Value(1f, 0f, ComeSeconds, left => ship.LocalPosition = place + (way * left) + Drift(left * Distance)).Eased(Ease.OutSine)
             .On(ship)
             .OnComplete(() => Tween.Value(ship.LocalScale.X, size.X, TurnSeconds, x => ship.LocalScale = size with { X = x }).On(ship)
-                .OnComplete(() => item?.EnableColliders()));
+                .OnComplete(() =>
+                {
+                    item?.EnableColliders();
+                    item?.RefreshSortings();
+                }));
+    }
+
+    /// <param name="ship">None: she is only a picture beside the island.</param>
+    private static void PutToSea(MapItem? ship)
+    {
+        foreach (var part in ship?.Renderers ?? []) part.Order = OrderAtSea;
     }
 
     private IEnumerator Land()
@@ -185,6 +200,7 @@ public sealed class ShipInSight : Component
         {
             var (boat, shadow) = Lay("RetiredBoat", mooring, 1);
             Show(Boat, boat, shadow);
+            boat.Order = OrderAtSea;
             _retired = boat.Object;
             return;
         }

@@ -17,6 +17,8 @@ public sealed class MapSortingManager : Component
     /// <summary>So many cells behind them somebody covers.</summary>
     private const int CellsBehindPerson = 3;
 
+    private static readonly Vector2I[] BeforeStand = [new(1, 0), new(0, 1), new(1, 1)];
+
     [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -51,6 +53,8 @@ public sealed class MapSortingManager : Component
             foreach (var cell in bed.Rect) _sortingCache[cell] = bed.BaseSortingValue;
             behind.Add(bed);
         }
+
+        foreach (var stand in items.Where(IsStand)) LiftOverCrops(stand.Definition);
     }
 
     /// <summary>Puts all renderers of the map in their order.</summary>
@@ -61,8 +65,8 @@ public sealed class MapSortingManager : Component
     }
 
     /// <summary>
-    /// For a character on that cell. The map knows nothing of the beds that the player lays, and would draw their wheat over the head of
-    /// somebody before them.
+    /// For a character on that cell. The map knows nothing of the beds that the player lays, nor of what they lift, and would draw their
+    /// wheat over the head of somebody before them.
     /// </summary>
     public bool TryGetValueOfPerson(Vector2I cell, out int value)
     {
@@ -72,8 +76,8 @@ public sealed class MapSortingManager : Component
         {
             for (var y = Math.Max(0, x - FarmPlacement.BedSize); y <= Math.Min(CellsBehindPerson, x + FarmPlacement.BedSize); y++)
             {
-                if (map.MapItemsController.GetMapItemAtCell(cell + new Vector2I(x, y)) is { } bed && IsFarmItem(bed))
-                    value = Math.Max(value, bed.Definition.BaseSortingValue + 1);
+                if (map.MapItemsController.GetMapItemAtCell(cell + new Vector2I(x, y)) is { } thing && MayBeLifted(thing))
+                    value = Math.Max(value, thing.Definition.BaseSortingValue + 1);
             }
         }
 
@@ -96,11 +100,28 @@ public sealed class MapSortingManager : Component
         return false;
     }
 
+    /// <summary>A stand for decorations is so flat that whatever grows just before it would hide all of it.</summary>
+    private void LiftOverCrops(MapItemDefinition stand)
+    {
+        if (!_sortingCache.TryGetValue(stand.Rect.Position, out var value)) return;
+        foreach (var step in BeforeStand)
+        {
+            if (_inPlay.Active.MapItemsController.GetMapItemAtCell(stand.Rect.Position - step) is { } bed && IsFarmItem(bed))
+                value = Math.Max(value, bed.Definition.BaseSortingValue + 1);
+        }
+
+        stand.BaseSortingValue = value;
+    }
+
     private void CacheSortings() => _sortingCache = new(_inPlay.Active.MapDefinitions.MapCellSortDataMap);
 
     /// <summary>The crops of one may cover the other.</summary>
     private static bool IsNear(MapItemDefinition bed, MapItemDefinition other) =>
         (bed.Rect.Position - other.Rect.Position) is var way && Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) <= 2 * FarmPlacement.BedSize;
+
+    private static bool MayBeLifted(MapItem item) => IsFarmItem(item) || IsStand(item);
+
+    private static bool IsStand(MapItem item) => item.Definition.ItemType.IsDecorationSlot();
 
     private static bool IsFarmItem(MapItem item) =>
         item.Definition.ItemType.IsFarmBuilding()

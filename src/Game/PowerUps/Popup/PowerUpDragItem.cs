@@ -28,8 +28,9 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
     /// <summary>Somebody can walk here to light it.</summary>
     public bool IsValid { get; private set; }
 
-    /// <summary>Something would go if it was lit here.</summary>
-    public bool IsOfUse { get; private set; }
+    /// <summary>So many things would go if it was lit here.</summary>
+    public int Cleared { get; private set; }
+    public bool IsOfUse => Cleared > 0;
 
     public BlastSquare ValidPositionIndicator { get; set; } = null!; // these are set by the template
     public BlastSquare InvalidPositionIndicator { get; set; } = null!;
@@ -69,7 +70,7 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
         base.SetPosition(cell);
         Transform.Position = CellPlaces.CenterOf(cell);
         IsValid = _powerUpManager.IsPositionSelfReachable(_powerUpType, cell);
-        IsOfUse = IsValid && _powerUpManager.CanUsePowerUp(_powerUpType, cell);
+        Cleared = IsValid ? _powerUpManager.GetPowerUpAffectedMapItems(_powerUpType, cell).Count : 0;
         ValidPositionIndicator.Object.SetActive(IsValid);
         InvalidPositionIndicator.Object.SetActive(!IsValid);
         ValidPositionIndicator.Show(_powerUpManager.ActiveGridSize, isAllowed: true);

@@ -1,5 +1,7 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Gems;
@@ -32,15 +34,18 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly DynamiteAtHand _dynamiteAtHand = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private PowerUpDragItem? _dragItem;
     private bool _isLit;
+    private int _toldCount = -1;
 
-    public VelButton ConfirmButton { get; set; } = null!; // these five are set by the template
+    public VelButton ConfirmButton { get; set; } = null!; // these six are set by the template
     public VelButton CancelButton { get; set; } = null!;
     public SceneObject DragHint { get; set; } = null!;
+    public Label DragText { get; set; } = null!;
     public SceneObject BlockedHint { get; set; } = null!;
     public SceneObject NothingHint { get; set; } = null!;
 
@@ -82,6 +87,15 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
         ConfirmButton.Interactable = dynamite.IsOfUse && !_isLit;
         BlockedHint.SetActive(!dynamite.IsValid);
         NothingHint.SetActive(dynamite is { IsValid: true, IsOfUse: false });
+        TellCleared(dynamite.Cleared);
+    }
+
+    /// <summary>Nobody who wants to clear a whole wood lights it for a single bush.</summary>
+    private void TellCleared(int count)
+    {
+        if (count == _toldCount) return;
+        _toldCount = count;
+        DragText.Text = _localizationManager.GetLocalizedString("dynamite.drag", "amount", count.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>

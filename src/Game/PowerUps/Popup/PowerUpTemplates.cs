@@ -5,6 +5,9 @@ namespace BrindleCove.Game.PowerUps.Popup;
 public static class PowerUpTemplates
 {
     private const float HintHeight = 88;
+    private const float HintWidth = 590;
+
+    private static readonly TextStyle HintStyle = TextStyle.On(Ink.OnCounter, 30).OneLine;
 
     public static IReadOnlyList<Template<PowerUpShopItem>> Packs { get; } = PowerUpPacks.Templates<PowerUpShopItem>("dynamite-small");
 
@@ -23,7 +26,9 @@ public static class PowerUpTemplates
     private static PowerUpPopup MakeSearch(Builder b)
     {
         var popup = b.Overlay<PowerUpPopup>();
-        popup.DragHint = Hint("dynamite.drag");
+        var drag = Plate();
+        popup.DragHint = drag.Object;
+        popup.DragText = b.Label(drag, HintStyle, "", HintWidth, 44).At(Align.MiddleCenter, 0, 3);
         popup.BlockedHint = Hint("dynamite.blocked");
         popup.NothingHint = Hint("dynamite.nothing");
         popup.CancelButton = b.Button(popup.Body, ButtonColor.Grey, "verb.notnow", 250, 96).CenteredAt(Align.LowerCenter, -160, 96)
@@ -35,10 +40,16 @@ public static class PowerUpTemplates
 
         SceneObject Hint(string key)
         {
-            var hint = b.Slice(popup.Body, "tooltip", 640, HintHeight, 0.9f).CenteredAt(Align.UpperCenter, 0, -84);
-            hint.TakesTouches = false;
-            b.Text(hint, TextStyle.On(Ink.OnCounter, 30).OneLine, key, 590, 44).At(Align.MiddleCenter, 0, 3);
+            var hint = Plate();
+            b.Text(hint, HintStyle, key, HintWidth, 44).At(Align.MiddleCenter, 0, 3);
             return hint.Object;
+        }
+
+        Image Plate()
+        {
+            var plate = b.Slice(popup.Body, "tooltip", 640, HintHeight, 0.9f).CenteredAt(Align.UpperCenter, 0, -84);
+            plate.TakesTouches = false;
+            return plate;
         }
     }
 }

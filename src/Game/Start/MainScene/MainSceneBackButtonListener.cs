@@ -24,6 +24,9 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     /// <summary>Whoever wanted to close what has just ended by itself doesn't want to quit.</summary>
     private const float SecondsToNotice = 0.8f;
 
+    /// <summary>The same for a window that wasn't closed with Escape: one reads on there, and then looks for the way out.</summary>
+    private const float SecondsToMissWindow = 2;
+
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -39,6 +42,8 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly ScreenDock _dock = null!;
 
     private double _lastBusy = double.NegativeInfinity;
+    private float _secondsToNotice;
+    private bool _wasWindowOpen;
     private bool _isInterrupted;
 
     /// <summary>What is played over the map closes itself; only its windows are closed here.</summary>
@@ -51,8 +56,14 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         var isWindowOpen = _popupManager.IsAnyPopupOpen();
         var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
         var isCardOpen = _popupManager.Aside != null;
+        if (isWindowOpen && !_wasWindowOpen) _secondsToNotice = SecondsToMissWindow;
+        _wasWindowOpen = isWindowOpen;
         if (isOpen || isCardOpen || _infoBalloonManager.IsOpen || _priceBubbles.IsAnyOpen || _fleetingThings.IsAnyOpen || IsStoryOn)
+        {
             _lastBusy = Time.UnscaledNow;
+            if (!isWindowOpen || Input.KeyDown(Key.Escape)) _secondsToNotice = SecondsToNotice;
+        }
+
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete()
             || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
@@ -61,7 +72,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
         else if (!isOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
-        else if (isOpen || isCardOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
+        else if (isOpen || isCardOpen || Time.UnscaledNow > _lastBusy + _secondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
 
     private bool MayLeaveLesson(bool isWindowOpen)

@@ -43,6 +43,19 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     public bool IsAnybodyTalking => _currentSpeechBubbles.Count > 0;
 
+    /// <summary>Somebody says there what the player has asked for.</summary>
+    /// <param name="pixels">A part of the screen.</param>
+    public bool IsAnyAnswerIn(Rect pixels)
+    {
+        if (!_isShown) return false;
+        foreach (var bubble in _currentSpeechBubbles.Values)
+        {
+            if (bubble.IsAskedFor && UIUtils.CanvasToScreen(bubble.Area, CanvasRT.Rect.Size).Overlaps(pixels)) return true;
+        }
+
+        return false;
+    }
+
     /// <summary>If they aren't there, nothing is shown, and nobody is called.</summary>
     /// <returns>Whether the player can read it.</returns>
     public bool ShowCharacterSpeechBubble(string speechBubbleName, SpeechItem speechItem, string characterName, Action onComplete)

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
@@ -14,6 +15,7 @@ public abstract class TutorialPointer : Component
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly SpeechBubbleCanvasHandler _speeches = null!;
 
     private Transform? _target;
     private Vector3 _offset;
@@ -96,6 +98,10 @@ public abstract class TutorialPointer : Component
         : UIUtils.WorldToCanvasPointAnchoredBottomLeft(
             spot.Thing.Position + spot.Offset, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 
+    /// <param name="area">From the middle of the canvas.</param>
+    protected bool Covers(Rect area) => IsShown && _isOnMap
+        && area.Overlaps(Body.MovedBy(ContentTransform.AnchoredPosition - (CanvasRT.Rect.Size / 2)));
+
     /// <summary>What it covers beside the place that it points at.</summary>
     protected virtual Rect Body => default;
 
@@ -106,14 +112,17 @@ public abstract class TutorialPointer : Component
         _price?.TellPrice();
         var place = PlaceOf(new(_target, _offset));
         ContentTransform.AnchoredPosition = place;
-        Root.LocalScale = _isOnMap && CoversButton(place) ? Vector3.Zero : Vector3.One;
+        Root.LocalScale = _isOnMap && IsInTheWay(place) ? Vector3.Zero : Vector3.One;
     }
 
-    /// <summary>The player has moved the view so far that its goal lies behind counters or buttons.</summary>
-    private bool CoversButton(Vector2 place)
+    /// <summary>
+    /// The player has moved the view so far that its goal lies behind counters or buttons, or has made somebody beside it speak.
+    /// </summary>
+    private bool IsInTheWay(Vector2 place)
     {
         var (scale, body) = (Screen.Size / CanvasRT.Rect.Size, Body);
         var (corner, size) = ((place + body.Position) * scale, body.Size * scale);
-        return _hudRoom.FindWayOff(new(corner.X, corner.Y, size.X, size.Y)) != Vector2.Zero;
+        var pixels = new Rect(corner.X, corner.Y, size.X, size.Y);
+        return _hudRoom.FindWayOff(pixels) != Vector2.Zero || (size != Vector2.Zero && _speeches.IsAnyAnswerIn(pixels));
     }
 }

@@ -55,6 +55,26 @@ public sealed class AnimalHouseTests
     }
 
     [Fact]
+    public void Whoever_wants_to_close_a_window_that_has_just_closed_by_itself_does_not_want_to_quit()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), hen));
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("AnimalFeedActionItem");
+        game.Whole.RunUntil(() => !game.Whole.IsShown("AnimalPopup")); // nothing is left to do
+        foreach (var (seconds, isAsked) in (ReadOnlySpan<(float, bool)>)[(1, false), (1.5f, true)])
+        {
+            game.Whole.Seconds(seconds);
+            game.Whole.Press(Key.Escape);
+            game.Whole.Seconds(0.5f);
+            Assert.Equal(isAsked, game.Whole.IsShown("ConfirmationPopup"));
+        }
+    }
+
+    [Fact]
     public void Stars_fly_where_a_new_animal_is_seen()
     {
         using var game = NewGame();

@@ -47,7 +47,7 @@ public sealed class StrollingPlaces
         var crowdHere = CrowdAt(character.CellPosition, character);
         var dry = FindDryShod(character.CellPosition, map);
         return reachable
-            .Where(cell => (mayWade || dry.Contains(cell)) && !HidesGoal(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
+            .Where(cell => (mayWade || dry.Contains(cell)) && !HidesGoal(cell, map) && !MeetsFigure(cell, map) && CanStandAt(cell))
             .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character)))
             .Where(place => place.Crowd < Crowd.InLine || place.Crowd < crowdHere)
             .OrderBy(place => place.Crowd).ThenBy(place => !dry.Contains(place.Cell)).ThenBy(_ => Chance.Life.Next(0, int.MaxValue))
@@ -80,7 +80,7 @@ public sealed class StrollingPlaces
         if (places.Count == 0) return wish;
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
         FindTargets(null);
-        if (places.Contains(wish) && CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map)
+        if (places.Contains(wish) && CrowdAt(wish, character: null) == Crowd.None && !MeetsFigure(wish, map)
             && _facesInSight.IsSeenAt(wish)) return wish;
         var best = places.Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character: null))).OrderBy(place =>
             (place.Crowd, MeetsAnything(place.Cell, map), Vector2.DistanceSquared(place.Cell.ToVector2(), wish.ToVector2()))).ToList();
@@ -92,7 +92,7 @@ public sealed class StrollingPlaces
     {
         FindTargets(character.TemplateName);
         return FindReachable(character.CellPosition, 0, max)
-            .Where(cell => CanStandAt(cell) && !MeetsAnimal(cell, _mapPlacementDataManager.GetActiveMapDataModel()!)
+            .Where(cell => CanStandAt(cell) && !MeetsFigure(cell, _mapPlacementDataManager.GetActiveMapDataModel()!)
                 && CrowdAt(cell, character) < Crowd.InLine)
             .OrderBy(cell => Vector2.DistanceSquared(cell.ToVector2(), character.CellPosition.ToVector2()))
             .Select(cell => (Vector2I?)cell).FirstOrDefault(cell => IsSeatSeenAt(cell!.Value));
@@ -181,29 +181,33 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>They would stand before something that can be touched.</summary>
-    private static bool MeetsAnything(Vector2I cell, UnifiedMapDataModel map)
+    private bool MeetsAnything(Vector2I cell, UnifiedMapDataModel map)
     {
         foreach (var offset in Behind)
         {
             if (map.MapItemDefinitionsByRectPositions.ContainsKey(cell + offset)) return true;
         }
 
-        return MeetsAnimal(cell, map);
+        return MeetsFigure(cell, map);
     }
 
-    /// <summary>One of the two would stand inside the other.</summary>
-    private static bool MeetsAnimal(Vector2I cell, UnifiedMapDataModel map)
+    /// <summary>They and an animal, or what the player has put on a stand, would be inside each other.</summary>
+    private bool MeetsFigure(Vector2I cell, UnifiedMapDataModel map)
     {
         foreach (var offset in Behind)
         {
-            if (IsAnimal(cell + offset)) return true;
+            if (IsFigure(cell + offset)) return true;
         }
 
-        return IsAnimal(cell - new Vector2I(1, 0)) || IsAnimal(cell - new Vector2I(0, 1)) || IsAnimal(cell - Vector2I.One);
+        return IsFigure(cell - new Vector2I(1, 0)) || IsFigure(cell - new Vector2I(0, 1)) || IsFigure(cell - Vector2I.One);
 
-        bool IsAnimal(Vector2I place) =>
-            map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
+        bool IsFigure(Vector2I place) => map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item)
+            && (item.ItemType.IsEncounter() || (item.ItemType.IsDecorationSlot() && IsDecorated(place)));
     }
+
+    /// <summary>An empty stand has only its own outline.</summary>
+    private bool IsDecorated(Vector2I stand) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(stand) is { Colliders.Count: > 1 };
 
     /// <summary>From head to foot, or only their cap.</summary>
     private bool IsInFog(Vector2I cell)

@@ -1,0 +1,47 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+/// <summary>What grows or idles around a place for decorations.</summary>
+public sealed class DecorationPlaceTests
+{
+    private const string PlinthAshore = "DecorationSlot_Plinth_1_6"; // where everybody has time
+    private const int HedgeHare = 2061;
+
+    [Fact]
+    public void Nobody_stops_inside_a_figure_cut_from_a_hedge()
+    {
+        using var game = DecorationGame.Start(HedgeHare);
+        var plinth = game.Reveal(PlinthAshore);
+        game.Get<ICharacterManager>().DespawnAllCharacters(); // they would take up the room
+        var places = game.Get<StrollingPlaces>();
+        var corner = plinth.Definition.Rect.Position;
+        var touching = new Vector2I[] { new(1, 1), new(1, 0), new(0, 1), new(-1, 0), new(0, -1), new(-1, -1) }.Select(way => corner + way)
+            .Where(cell => places.FindRoom(cell) == cell).ToList();
+        Assert.NotEmpty(touching);
+        var decorations = game.Get<IDecorationManager>();
+        decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(HedgeHare)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        Assert.All(touching, cell => Assert.NotEqual(cell, places.FindRoom(cell)));
+    }
+
+    [Fact]
+    public void A_bed_full_of_clover_hides_no_plinth()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1000);
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        var plinth = items.GetMapItemAtCell(new(92, 92))!;
+        Assert.True(plinth.Definition.ItemType.IsDecorationSlot());
+        Assert.True(game.Get<FarmPlacement>().Buy(game.Get<IBuildingInfoManager>().GetFarmPostInfo("Flower"), new(90, 91)));
+        Assert.True(plinth.Definition.BaseSortingValue > items.GetMapItemAtCell(new(91, 92))!.Definition.BaseSortingValue);
+    }
+}
