@@ -47,6 +47,21 @@ public sealed class CloudCopyTests : IDisposable
         Assert.Equal((3, 1), (tries.Count, tries.Distinct().Count()));
     }
 
+    /// <summary>The backend has done it, and nobody here knows.</summary>
+    [Fact]
+    public void What_is_taken_back_after_an_answer_got_lost_is_taken_back_in_the_cloud_too()
+    {
+        _server.AnswersToLose = int.MaxValue;
+        _game.SetLevel(5);
+        Assert.False(_game.SaveToCloud());
+        _server.AnswersToLose = 0;
+        Assert.Equal(5, LevelInCloud());
+
+        _game.SetLevel(1); // as it was before
+        Assert.True(_game.SaveToCloud());
+        Assert.Equal(1, LevelInCloud());
+    }
+
     [Theory]
     [InlineData("""{"status":"success","data":{"responses":[{"status":"error","code":500,"data":{}}]}}""", 200)]
     [InlineData("""{"status":"success","data":{"responses":[]}}""", 200)]

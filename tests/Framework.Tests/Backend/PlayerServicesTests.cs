@@ -33,6 +33,17 @@ public sealed class PlayerServicesTests : IDisposable
         Assert.Equal("404", Outcome());
     }
 
+    /// <summary>Whoever waits for a value must hear something, also after an update that gives it another form.</summary>
+    [Fact]
+    public void A_value_of_another_form_is_an_error()
+    {
+        var slot = new TmpDataSyncer("note", _game.Users.client!);
+        slot.SetAsync("no list", 60, _ => _outcome = "written", Fail);
+        Assert.Equal("written", Outcome());
+        slot.loadAsync<List<int>>(_ => _outcome = "a list", Fail);
+        Assert.Equal("500", Outcome());
+    }
+
     [Fact]
     public void An_identity_that_leads_here_already_counts_as_joined()
     {

@@ -11,7 +11,8 @@ namespace BrindleCove.Framework.Backend.Logs;
 /// </summary>
 /// <param name="client">Knows the player, without whom nothing is taken.</param>
 /// <param name="config">Names the stream of each kind.</param>
-public sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigElement config)
+/// <param name="settings">Say when it rests.</param>
+internal sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigElement config, FirehoseSettings settings)
 {
     private int _runCount;
     private int _logFailCount;
@@ -19,10 +20,8 @@ public sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigEleme
     private double _blockStartTime;
     private bool _isAskingForIdentity;
 
-    public int LogFailCountLimit { get; set; } = 5;
-
-    /// <summary>Seconds of the first rest.</summary>
-    public int LogFailCountDownTime { get; set; } = 120;
+    public int LogFailCountLimit => settings.FailCountLimit;
+    public int LogFailCountDownTime => settings.FailCountDownTime;
 
     /// <summary>What the backend calls this run of the game; empty until it has answered.</summary>
     public string CognitoIdentityId { get; private set; } = "";

@@ -25,7 +25,11 @@ internal sealed class FirehoseSettings
 
     /// <summary>Developer messages of one class within ten seconds.</summary>
     public int DevLogBanLimit { get; private set; } = 25;
+
+    /// <summary>So many failures in a row bring a rest.</summary>
     public int FailCountLimit { get; private set; } = 5;
+
+    /// <summary>Seconds of the first rest.</summary>
     public int FailCountDownTime { get; private set; } = 120;
     public LogPriority ActionLevel { get; private set; }
     public LogPriority DiffLevel { get; private set; }

@@ -11,6 +11,9 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 {
     private const float WaitSeconds = 0.05f;
 
+    /// <summary>Fields that were sent, and nobody knows whether they arrived.</summary>
+    private readonly HashSet<string> _unsure = [];
+
     private State _status = State.WaitingServerInit;
     private SerializableData? _lastData;
     private bool _isOnWait;
@@ -39,7 +42,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
     /// <summary>The backend is known to hold this record.</summary>
     public void UpdateServerLastKnownData(SerializableData record)
     {
-        _lastData = record.Clone();
+        Remember(record.Clone());
         if (_status == State.WaitingServerInit) _status = State.Idle;
     }
 
@@ -61,7 +64,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 
     private void Send(SerializableData safeCopy, Action<SerializableData>? successCallback, Action<ApiException>? error)
     {
-        var patches = PatchGenerator.CreatePatches(_lastData!, safeCopy);
+        var patches = PatchGenerator.CreatePatches(_lastData!, safeCopy, _unsure);
         if (patches.Count == 0)
         {
             successCallback?.Invoke(safeCopy);
@@ -71,15 +74,22 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
         client.DataApi.PatchUserDataBySchemaAsync(client.config.AppId, client.appuid, objectName, null, patches, _ =>
         {
             _status = State.Idle;
-            _lastData = safeCopy;
+            Remember(safeCopy);
             successCallback?.Invoke(safeCopy);
         }, e =>
         {
             _status = State.Idle;
+            if (e.MayPass()) _unsure.UnionWith(patches.Select(PatchGenerator.FieldOf)); // the backend may have done it all the same
             Log(patches, e);
             error?.Invoke(e);
         });
         _status = State.Busy;
+    }
+
+    private void Remember(SerializableData held)
+    {
+        _lastData = held;
+        _unsure.Clear();
     }
 
     private async Task SendLater(SerializableData safeCopy, Action<SerializableData>? successCallback, Action<ApiException>? error)

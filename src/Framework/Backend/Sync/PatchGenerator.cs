@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text.Json.Serialization;
@@ -20,19 +21,26 @@ public static class PatchGenerator
 
     private static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Fields = new();
 
+    /// <param name="unsure">Names of fields that may not be as in the last state. They travel as a whole.</param>
     /// <exception cref="NotSupportedException">
     /// A field is of a kind that can't travel, or has no name to travel under: the cloud would never get it.
     /// </exception>
-    public static List<Patch> CreatePatches(SerializableData lastData, SerializableData currentData)
+    public static List<Patch> CreatePatches(
+        SerializableData lastData, SerializableData currentData, IReadOnlySet<string>? unsure = null)
     {
         ArgumentNullException.ThrowIfNull(lastData);
         var patches = new List<Patch>();
         foreach (var (name, field) in Fields.GetOrAdd(lastData.GetType(), FindFields))
         {
-            patches.AddRange(Compare(field.FieldType, "/" + name, field.GetValue(lastData), field.GetValue(currentData)));
+            var (path, current) = ("/" + name, field.GetValue(currentData));
+            if (unsure?.Contains(name) == true) patches.Add(Whole(path, current));
+            else patches.AddRange(Compare(field.FieldType, path, field.GetValue(lastData), current));
         }
         return patches;
     }
+
+    /// <summary>The name of the field that is changed.</summary>
+    public static string FieldOf(Patch patch) => ((string)patch.path!).Split('/')[1];
 
     private static (string Name, FieldInfo Field)[] FindFields(Type recordType) =>
     [
@@ -46,8 +54,7 @@ public static class PatchGenerator
 
     private static IEnumerable<Patch> Compare(Type type, string path, object? last, object? current)
     {
-        if (type == typeof(int)) return Equals(last, current) ? [] : [Replace(path, current)];
-        if (type == typeof(string)) return CompareTexts(path, (string?)last, (string?)current);
+        if (type == typeof(int) || type == typeof(string)) return Equals(last, current) ? [] : [Whole(path, current)];
         if (type == typeof(List<int>)) return CompareLists(path, (List<int>?)last ?? [], (List<int>?)current ?? []);
         if (type == typeof(List<string>)) return CompareLists(path, (List<string>?)last ?? [], (List<string>?)current ?? []);
         if (type == typeof(Dictionary<string, int>))
@@ -57,17 +64,8 @@ public static class PatchGenerator
         throw new NotSupportedException($"{path} is a {type.Name}. In a save record it must be an int, a text, or a list or map of these");
     }
 
-    private static IEnumerable<Patch> CompareTexts(string path, string? last, string? current)
-    {
-        if (last == current) return [];
-        return [string.IsNullOrEmpty(current) ? Remove(path) : Replace(path, current)];
-    }
-
-    private static IEnumerable<Patch> CompareLists<T>(string path, List<T> last, List<T> current)
-    {
-        if (last.SequenceEqual(current)) return [];
-        return [current.Count == 0 ? Remove(path) : Replace(path, current)];
-    }
+    private static IEnumerable<Patch> CompareLists<T>(string path, List<T> last, List<T> current) =>
+        last.SequenceEqual(current) ? [] : [Whole(path, current)];
 
     private static IEnumerable<Patch> CompareMaps<T>(string path, Dictionary<string, T> last, Dictionary<string, T> current)
     {
@@ -88,6 +86,9 @@ public static class PatchGenerator
 
     // A slash could be taken for the beginning of another part of the path.
     private static bool HasSlashInKey<T>(Dictionary<string, T> map) => map.Keys.Any(key => key.Contains('/'));
+
+    private static Patch Whole(string path, object? value) =>
+        value is null or "" or ICollection { Count: 0 } ? Remove(path) : Replace(path, value);
 
     private static Patch Replace(string path, object? value) => new() { op = OpReplace, path = path, value = value };
     private static Patch Remove(string path) => new() { op = OpRemove, path = path };

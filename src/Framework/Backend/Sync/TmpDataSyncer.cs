@@ -1,6 +1,8 @@
+using System.Text.Json;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.TmpdataService;
+using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Core.Files;
 using SlotData = BrindleCove.Framework.Backend.Services.TmpdataService.Data;
 
@@ -18,9 +20,11 @@ public sealed class TmpDataSyncer(string tmpDataId, WispCoreClient client)
     public void loadAsync(Action<SlotData> callback, Action<ApiException>? error = null) =>
         client.TmpdataApi.GetDataAsync(AppId, client.appuid, tmpDataId, callback, error ?? ErrorHandling);
 
-    /// <summary>Reads what <see cref="SetAsync"/> wrote; an empty value gives a new object.</summary>
+    /// <summary>
+    /// Reads the JSON that <see cref="SetAsync"/> wrote; an empty value gives a new object. One that can't be read as such is an error.
+    /// </summary>
     public void loadAsync<T>(Action<T> callback, Action<ApiException>? error = null) where T : class =>
-        loadAsync(data => callback(JsonSupport.LoadFromString<T>(TextOf(data))), error);
+        loadAsync(data => callback(Read<T>(TextOf(data))), error);
 
     public void deleteAsync(Action<DeleteResponse> callback, Action<ApiException>? error = null) =>
         client.TmpdataApi.DeleteDataAsync(AppId, client.appuid, tmpDataId, callback, error ?? ErrorHandling);
@@ -34,4 +38,17 @@ public sealed class TmpDataSyncer(string tmpDataId, WispCoreClient client)
 
     /// <summary>None for a slot without a value.</summary>
     public static string? TextOf(SlotData data) => (data.value as JsonObject)?.AsText();
+
+    /// <exception cref="ApiException">It is no such value.</exception>
+    private static T Read<T>(string? text) where T : class
+    {
+        try
+        {
+            return JsonSupport.LoadFromString<T>(text);
+        }
+        catch (JsonException e)
+        {
+            throw new ApiException(StatusCodes.ClientError, e.Message, null, e);
+        }
+    }
 }

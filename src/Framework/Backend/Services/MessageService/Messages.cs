@@ -15,6 +15,8 @@ public sealed class MessageRequest
 public class ShortMessage
 {
     public string? appuid { get; set; }
+
+    /// <summary>Until when it is kept: Unix seconds, other than in a <see cref="MessageRequest"/>.</summary>
     public int? exp { get; set; }
     public string? from { get; set; }
     public object? message { get; set; }
