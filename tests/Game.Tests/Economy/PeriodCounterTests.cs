@@ -90,6 +90,16 @@ public class PeriodCounterTests
         Assert.Equal(1, resets);
     }
 
+    [Fact]
+    public void A_copy_that_nobody_can_read_is_as_good_as_none()
+    {
+        using var game = TestGame.Start(options => options.IsOnline = false);
+        using var counter = New(game, () => { });
+        counter.SetData("three and five");
+        game.Seconds(1);
+        Assert.Equal("none", Read(game));
+    }
+
     private static string Read(TestGame game)
     {
         var (answer, current) = ("", "");

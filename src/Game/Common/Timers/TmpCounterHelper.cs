@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.Json;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Routines;
@@ -139,9 +140,17 @@ public sealed class TmpCounterHelper : IDisposable
     private T? ReadCopy<T>() where T : class
     {
         if (!Preferences.Has(_localSavekey)) return null;
-        var copy = JsonSupport.LoadFromString<TmpPlayerPrefData>(Preferences.GetText(_localSavekey));
-        if (copy.time + copy.ttl > Timestamp.GetServerTimeInSeconds())
-            return JsonSupport.LoadFromString<T>(JsonSupport.Serialize(copy.data));
+        try
+        {
+            var copy = JsonSupport.LoadFromString<TmpPlayerPrefData>(Preferences.GetText(_localSavekey));
+            if (copy.time + copy.ttl > Timestamp.GetServerTimeInSeconds())
+                return JsonSupport.LoadFromString<T>(JsonSupport.Serialize(copy.data));
+        }
+        catch (JsonException)
+        {
+            // As good as none: who waits for the value must get an answer.
+        }
+
         Preferences.Delete(_localSavekey);
         return null;
     }
