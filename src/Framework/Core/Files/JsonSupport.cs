@@ -7,8 +7,8 @@ namespace BrindleCove.Framework.Core.Files;
 
 /// <summary>
 /// Reads and writes files of the game: JSON, enciphered unless asked otherwise. A file that is missing or can't be read gives
-/// a default object; a write that fails frees room from the disk reserve and tries again. Nothing here throws unless
-/// its description says so.
+/// a default object; a write that fails frees room from the disk reserve and tries again. What couldn't be read because another program
+/// held it isn't replaced until it has been read. Nothing here throws unless its description says so.
 /// </summary>
 public static class JsonSupport
 {
@@ -29,6 +29,9 @@ public static class JsonSupport
     private static readonly PerGame<bool> MayWrite = new(() => true);
     private static readonly PerGame<Action<Exception>?> ErrorListeners = new();
     private static readonly PerGame<Action<string>?> LogListeners = new();
+
+    /// <summary>Whole paths of files that gave a default object only because another program held them.</summary>
+    private static readonly PerGame<HashSet<string>> Unread = new(() => []);
 
     /// <summary>Failed writes throw after they are reported.</summary>
     public static bool throwException { get => ThrowsExceptions.Value; set => ThrowsExceptions.Value = value; }
@@ -75,11 +78,13 @@ public static class JsonSupport
         try
         {
             var text = Engine.Disk.Files.ReadText(path);
+            Unread.Value.Remove(path);
             if (text != null) return LoadFromString(enableEncryption && !Validate(text) ? Decrypt(text) : text, type, defaultObject);
             LogInfo($"{type.Name} - Load --> File Not Found  path= {path}");
         }
         catch (Exception e)
         {
+            if (FileLock.IsHeld(e)) Unread.Value.Add(path);
             LogInfo($"{type.Name} - LoadFromFullPath exception path : {path} Exception: {e.Message}");
         }
         return GetDefault(type, defaultObject);
@@ -191,6 +196,8 @@ public static class JsonSupport
         try
         {
             if (!EnableWrite) throw WritingIsOff();
+            if (Unread.Value.Contains(path) && Engine.Disk.Files.Exists(path))
+                throw new IOException($"{path} stays as it is, because another program held it when it was to be read");
             var text = Serialize(value);
             if (enableEncryption) text = Encrypt(text);
             WriteWithReserve(path, text);
