@@ -107,7 +107,6 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     {
         if (_unwritten.Length == 0) return;
         var text = _unwritten.ToString();
-        _unwritten.Clear();
         _lastWritten = Time.RealNow;
         try
         {
@@ -116,11 +115,16 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
             Engine.Disk.Files.Append(CurrentFile, text);
             _bytesInFile += bytes;
         }
+        catch (IOException e) when (FileLock.IsHeld(e) && text.Length < MostBytes)
+        {
+            return; // nothing of it is in the file, so the next write takes it along
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // A full disk is told elsewhere, a log is no reason to stop a game, and a log about the log would never end.
             App.Log(LogKind.Warning, "The log can't be written: " + e.Message);
         }
+        _unwritten.Clear();
     }
 
     /// <summary>
