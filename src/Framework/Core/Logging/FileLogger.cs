@@ -153,7 +153,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     /// <summary>Records that wait for the backend grow as old as any: whoever never sends them any more would keep them for ever.</summary>
     private static void DeleteOldFiles()
     {
-        var oldest = Timestamp.GetSystemLocalDateTime().AddDays(-DaysKept);
+        var oldest = Time.UtcNow.AddDays(-DaysKept); // the clock by which files are dated, even if it is wrong
         try
         {
             foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.Folder)).ToList())

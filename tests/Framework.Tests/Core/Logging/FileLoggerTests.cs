@@ -127,4 +127,26 @@ public sealed class FileLoggerTests
             container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single()
                 .Eager(), new HeadlessOptions { DataFolder = device.Path });
     }
+
+    /// <summary>Files bear the date that the device's clock has, also while nobody can believe it.</summary>
+    [Fact]
+    public void The_last_log_of_a_machine_with_an_empty_battery_is_not_old()
+    {
+        using var device = new DeviceFolder();
+        var file = Path.Combine(device.Path, "logs", "game.log");
+        using (Start()) LogManager.sendLogErrorEvent("It has crashed");
+        File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch.AddHours(1));
+        using (Start()) Assert.Contains("It has crashed", File.ReadAllText(file));
+
+        TestProject Start() => TestProject.Start(
+            container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager(), new HeadlessOptions
+            {
+                DataFolder = device.Path,
+                Server = clock =>
+                {
+                    clock.Start = DateTime.UnixEpoch.AddHours(2);
+                    return _ => OrderlyHttp.Unreachable;
+                },
+            });
+    }
 }
