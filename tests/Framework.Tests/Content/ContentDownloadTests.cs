@@ -1,6 +1,7 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Content;
@@ -36,6 +37,17 @@ public sealed class ContentDownloadTests : IDisposable
         second.UntilReady();
         Assert.Equal("newer", Read(second, "greeting"));
         Assert.Equal(0, second.Get<AssetBundleManager>().Status.RealDownloadedFileSize);
+    }
+
+    [Fact]
+    public void Without_a_connection_the_game_goes_on_with_what_came_last_time()
+    {
+        Publish("newer");
+        using (var first = Start()) first.UntilReady();
+        using var second = Start();
+        second.Interceptor = _ => OrderlyHttp.Unreachable;
+        second.UntilReady();
+        Assert.Equal("newer", Read(second, "greeting"));
     }
 
     [Fact]
