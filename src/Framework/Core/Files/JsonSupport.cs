@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Identity;
@@ -58,6 +59,15 @@ public static class JsonSupport
 
     public static bool SaveToExactPath<T>(string fullPath, T t, bool enableEncryption = EncryptionDefault) =>
         Write(fullPath, t, enableEncryption, out _);
+
+    /// <summary>
+    /// Ends as soon as no other program keeps the file from being read. For those whose things would be lost or come twice if they went on
+    /// with a default object.
+    /// </summary>
+    public static IEnumerator WaitWhileHeld(string path)
+    {
+        while (IsHeld(GetPersistentFilePath(path))) yield return Wait.RealSeconds(1);
+    }
 
     public static T LoadFromPersistent<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null)
         where T : class =>
@@ -209,6 +219,19 @@ public static class JsonSupport
             LogException(e);
             if (throwException) throw;
             return false;
+        }
+    }
+
+    private static bool IsHeld(string path)
+    {
+        try
+        {
+            Engine.Disk.Files.ReadText(path);
+            return false;
+        }
+        catch (IOException e) when (FileLock.IsHeld(e))
+        {
+            return true;
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class JsonSupportTests
         Assert.Equal(honey, JsonSupport.LoadFromPersistent(Path, defaultObject: new Hive { Honey = 7 }).Honey);
     }
 
-    /// <summary>Otherwise a search for viruses at the wrong moment would cost all letters.</summary>
+    /// <summary>Otherwise a search for viruses at the wrong moment would cost all that is in it.</summary>
     [Fact]
     public void What_another_program_kept_from_being_read_is_not_replaced()
     {
