@@ -23,8 +23,10 @@ public static class FileLock
         }
     }
 
-    /// <summary>A full or a read-only disk leads to an <see cref="IOException"/>, too, but with another number.</summary>
-    internal static bool IsHeld(Exception error) => error is IOException && (OperatingSystem.IsWindows()
+    /// <summary>
+    /// Another program holds the file. A full or a read-only disk leads to an <see cref="IOException"/>, too, but with another number.
+    /// </summary>
+    public static bool IsHeld(Exception error) => error is IOException && (OperatingSystem.IsWindows()
         ? (error.HResult & 0xffff) is WindowsSharingViolation or WindowsLockViolation
         : error.HResult == (OperatingSystem.IsMacOS() ? MacWouldBlock : LinuxWouldBlock));
 }

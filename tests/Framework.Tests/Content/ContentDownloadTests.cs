@@ -1,6 +1,7 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Content;
@@ -36,6 +37,17 @@ public sealed class ContentDownloadTests : IDisposable
         second.UntilReady();
         Assert.Equal("newer", Read(second, "greeting"));
         Assert.Equal(0, second.Get<AssetBundleManager>().Status.RealDownloadedFileSize);
+    }
+
+    [Fact]
+    public void Without_a_connection_the_game_goes_on_with_what_came_last_time()
+    {
+        Publish("newer");
+        using (var first = Start()) first.UntilReady();
+        using var second = Start();
+        second.Interceptor = _ => OrderlyHttp.Unreachable;
+        second.UntilReady();
+        Assert.Equal("newer", Read(second, "greeting"));
     }
 
     [Fact]
@@ -139,6 +151,19 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.Equal(ServiceState.Failed, game.Get<AssetBundleManager>().ServiceState);
     }
 
+    [Fact]
+    public void A_shipped_bundle_that_another_program_holds_is_fetched_anew_and_told()
+    {
+        Publish("old");
+        var shipped = "";
+        using var game = Start(look: content => shipped = content.Folder);
+        var log = RecordingLogger.Add(isMain: false);
+        using (File.Open(Path.Combine(shipped, "greeting", "greeting.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+            game.UntilReady();
+        Assert.Single(log.Dev("Shipped bundles can't be compared, so they are fetched anew"));
+        Assert.Equal("old", Read(game, "greeting"));
+    }
+
     private string[] Versions() =>
         [.. Directory.GetDirectories(Path.Combine(_device.Path, "bundles")).Select(folder => Path.GetFileName(folder)!)];
 
@@ -151,8 +176,13 @@ public sealed class ContentDownloadTests : IDisposable
             File.Delete(index);
     }
 
-    private StartedFramework Start(Action<Container>? install = null, Dictionary<string, string>? settings = null) => new(
-        _device.Path, content: content => Greet(content, "old"), install: install,
+    private StartedFramework Start(
+        Action<Container>? install = null, Dictionary<string, string>? settings = null, Action<TestContent>? look = null) => new(
+        _device.Path, content: content =>
+        {
+            Greet(content, "old");
+            look?.Invoke(content);
+        }, install: install,
         backend: new BackendOptions { ContentFolder = _server, Settings = settings ?? [] });
 
     private static TestContent Greet(TestContent content, string greeting) =>

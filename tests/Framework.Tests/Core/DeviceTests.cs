@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Program.Device;
@@ -37,6 +38,14 @@ public sealed class DeviceTests
         framework.Project.Signals.Fire<RemoteConfigUpdated>();
 
         Assert.Equal(frameRate, App.TargetFrameRate);
+    }
+
+    [Fact]
+    public void A_game_that_is_first_started_with_an_empty_battery_isnt_installed_for_decades()
+    {
+        using var game = TestLoop.Start();
+        game.Clock.Start = DateTime.UnixEpoch;
+        Assert.Equal(Timestamp.GetSystemLocalTime(), VelSystemInfoHelper.GetSystemInfo().ApplicationInstallDate);
     }
 
     private sealed record Machine(int Memory, int Cores, int Frequency, int GraphicsMemory, int ShaderLevel) : ISystemInfoProvider

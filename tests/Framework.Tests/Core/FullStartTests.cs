@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Support.Headless;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core;
 
@@ -13,6 +14,19 @@ public sealed class FullStartTests
     public void Every_service_becomes_ready()
     {
         using var framework = new StartedFramework();
+        framework.UntilReady();
+        Assert.Empty(framework.Game.Errors);
+    }
+
+    /// <summary>As a search for viruses does, or a backup.</summary>
+    [Fact]
+    public void A_start_waits_for_who_plays_while_another_program_holds_the_note_of_them()
+    {
+        using var device = new DeviceFolder();
+        using (new StartedFramework(device.Path).UntilReady()) { }
+        using var framework = new StartedFramework(device.Path);
+        using (File.Open(Path.Combine(device.Path, "Account.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+            framework.Game.Frames(10);
         framework.UntilReady();
         Assert.Empty(framework.Game.Errors);
     }

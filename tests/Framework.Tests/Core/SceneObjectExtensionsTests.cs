@@ -42,5 +42,14 @@ public sealed class SceneObjectExtensionsTests : IDisposable
         Assert.Equal(["again", "frames", "again", "end"], heard);
     }
 
+    [Fact]
+    public void An_object_that_must_stay_off_can_not_be_switched_on()
+    {
+        _root.Add<DisabledObjectEnforcer>();
+        _root.SetActive(true);
+        _game.Frames(1);
+        Assert.False(_root.ActiveSelf);
+    }
+
     private sealed class Caller : Component;
 }

@@ -33,6 +33,20 @@ public sealed class TextExtensionsTests
     }
 
     [Theory]
+    [InlineData("pt_BR.UTF-8", "pt")]
+    [InlineData("nn-NO", "nb")]
+    [InlineData("zh-CN", "zh")]
+    [InlineData("zh-TW", "hk")]
+    [InlineData("zh-Hans-HK", "zh")] // the script says more than the country
+    [InlineData("hi-IN", "en")]
+    public void The_language_of_a_device_has_a_code(string culture, string code)
+    {
+        using var game = TestLoop.Start();
+        game.Window.Device = game.Window.Device with { Language = culture };
+        Assert.Equal(code, LanguageCodeMapper.GetApplicationLanguageCode());
+    }
+
+    [Theory]
     [InlineData("normal", LogPriority.NORMAL)]
     [InlineData("5", LogPriority.NORMAL)]
     [InlineData("7", LogPriority.HIGH)]

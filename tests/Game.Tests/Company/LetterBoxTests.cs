@@ -64,6 +64,35 @@ public sealed class LetterBoxTests
     }
 
     [Fact]
+    public void No_letter_is_lost_while_another_program_holds_the_box()
+    {
+        var (isWritten, isSent, holder) = (false, false, default(FileStream));
+        using var game = TestGame.Start(options =>
+        {
+            options.Interceptor = request =>
+            {
+                isSent |= IsForFriend(request);
+                return null;
+            };
+            options.WhileClosed = folder =>
+            {
+                if (isWritten) holder = File.Open(Directory.GetFiles(folder, "Messages*.json", SearchOption.AllDirectories).Single(),
+                    FileMode.Open, FileAccess.Read, FileShare.None);
+            };
+        });
+        game.IsOnline = false;
+        game.Get<IMessageManager>().SendOrSchedule(
+            new WispGiftRequestMessage(), Friend, WispMessageType.GiftRequestMessage, waits => isWritten = waits);
+        game.RunUntil(() => isWritten, 60);
+        game.CloseFor(5, enters: false);
+        game.Seconds(3);
+        holder!.Dispose();
+        game.IsOnline = true;
+        game.EnterIfAsked();
+        game.RunUntil(() => isSent, 120);
+    }
+
+    [Fact]
     public void A_present_from_support_finds_whoever_plays()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -7,6 +7,7 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Framework.Backend.Users;
@@ -202,6 +203,7 @@ public sealed class UserManager : Service, IUserManager
     protected override IEnumerator InitializeManager()
     {
         _connection.Status = PelkoStatus.Offline;
+        yield return JsonSupport.WaitWhileHeld(UserProtectionHelper.FileName);
         if (IsUserOptOut())
         {
             SetState(ServiceState.Failed);

@@ -129,6 +129,8 @@ public sealed class AssetBundleManager : Service
     {
         var comparing = ShippedBundles.AddHashes(_shipped);
         while (!comparing.IsCompleted) yield return null;
+        if (comparing.Exception?.GetBaseException() is { } error)
+            LogManager.sendLogErrorEvent("Shipped bundles can't be compared, so they are fetched anew", extra: error.GetExtra());
         _downloads =
             new BundleDownloads(_settings, Status, _shipped, _connectionManager, StartRoutine, () => StartRoutine(LoadingProgress()));
         Status.OnGoingProgress = () => _downloads.OnGoingProgress;

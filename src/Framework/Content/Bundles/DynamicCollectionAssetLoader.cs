@@ -11,6 +11,8 @@ public sealed class DynamicCollectionAssetLoader : AssetLoader
     private const string EnabledVersionKey = "DynamicLoadEnabledVersion";
     private const string Folder = "dynamicbundles";
 
+    private static readonly DataReader Reader = new(ContentFormat.Options);
+
     public static bool IsDynamicLoadEnabled
     {
         get => Preferences.GetText(EnabledVersionKey) == App.Version;
@@ -32,10 +34,11 @@ public sealed class DynamicCollectionAssetLoader : AssetLoader
             return;
         }
 
-        var path = $"{Folder}/{_bundleNameProvider.GetBundleName(collectionName)}/{collectionName.ToLowerInvariant()}.json";
-        if (Engine.Disk.Files.ReadText(path) is { } text)
+        var bundle = _bundleNameProvider.GetBundleName(collectionName);
+        var path = $"{Folder}/{bundle}/{collectionName.ToLowerInvariant()}.json";
+        if (Engine.Disk.Files.Exists(path))
         {
-            callback(ContentFormat.Read<T>(text));
+            callback(Read<T>(new AssetRow(bundle, collectionName, Reader.Kind, Engine.Disk.Files.FullPath(path), default)));
             return;
         }
         IsDynamicLoadEnabled = false;
@@ -43,4 +46,7 @@ public sealed class DynamicCollectionAssetLoader : AssetLoader
         App.Log(LogKind.Error, "Dynamic assets are incomplete. Update assets before enabling dynamic assets!");
         App.Quit();
     }
+
+    /// <summary>As from a bundle, so mistakes in it are told, too.</summary>
+    private static T? Read<T>(AssetRow row) where T : class => (T?)Reader.Finish(row, Reader.Decode(row, typeof(T)));
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Framework.Core.Device;
 
@@ -30,7 +31,7 @@ public static class VelSystemInfoHelper
     {
         if (long.TryParse(Preferences.GetText(InstallDateKey), NumberStyles.None, CultureInfo.InvariantCulture, out var known))
             return known;
-        var now = new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds();
+        var now = Timestamp.GetSystemLocalTime();
         Preferences.Set(InstallDateKey, now.ToString(CultureInfo.InvariantCulture));
         Preferences.Flush();
         return now;

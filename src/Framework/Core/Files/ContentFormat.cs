@@ -11,14 +11,6 @@ public static class ContentFormat
 {
     public static readonly JsonSerializerOptions Options = MakeOptions();
 
-    /// <exception cref="JsonException">The text can't be read.</exception>
-    public static T? Read<T>(string text) where T : class
-    {
-        var value = JsonSerializer.Deserialize<T>(text, Options);
-        (value as ISerializationHooks)?.OnAfterDeserialize();
-        return value;
-    }
-
     private static JsonSerializerOptions MakeOptions()
     {
         var options = new JsonSerializerOptions(JsonSupport.Options);

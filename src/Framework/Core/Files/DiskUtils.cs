@@ -51,6 +51,10 @@ public static class DiskUtils
             if (Resize(AllocationFilePath, blockCount)) NumberOfBlockChanged.Value?.Invoke(blockCount);
             return true;
         }
+        catch (IOException e) when (FileLock.IsHeld(e) && blockCount > AllocatedBlockCount())
+        {
+            return true; // whoever searches it for viruses takes no room; it is filled up the next time
+        }
         catch (Exception e)
         {
             LogManager.sendLogErrorEvent("Disk reserve cannot be resized", extra: e.GetExtra());

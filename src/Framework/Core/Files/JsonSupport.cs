@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Identity;
@@ -7,8 +8,8 @@ namespace BrindleCove.Framework.Core.Files;
 
 /// <summary>
 /// Reads and writes files of the game: JSON, enciphered unless asked otherwise. A file that is missing or can't be read gives
-/// a default object; a write that fails frees room from the disk reserve and tries again. Nothing here throws unless
-/// its description says so.
+/// a default object; a write that fails frees room from the disk reserve and tries again. What couldn't be read because another program
+/// held it isn't replaced until it has been read. Nothing here throws unless its description says so.
 /// </summary>
 public static class JsonSupport
 {
@@ -29,6 +30,9 @@ public static class JsonSupport
     private static readonly PerGame<bool> MayWrite = new(() => true);
     private static readonly PerGame<Action<Exception>?> ErrorListeners = new();
     private static readonly PerGame<Action<string>?> LogListeners = new();
+
+    /// <summary>Whole paths of files that gave a default object only because another program held them.</summary>
+    private static readonly PerGame<HashSet<string>> Unread = new(() => []);
 
     /// <summary>Failed writes throw after they are reported.</summary>
     public static bool throwException { get => ThrowsExceptions.Value; set => ThrowsExceptions.Value = value; }
@@ -56,6 +60,15 @@ public static class JsonSupport
     public static bool SaveToExactPath<T>(string fullPath, T t, bool enableEncryption = EncryptionDefault) =>
         Write(fullPath, t, enableEncryption, out _);
 
+    /// <summary>
+    /// Ends as soon as no other program keeps the file from being read. For those whose things would be lost or come twice if they went on
+    /// with a default object.
+    /// </summary>
+    public static IEnumerator WaitWhileHeld(string path)
+    {
+        while (IsHeld(GetPersistentFilePath(path))) yield return Wait.RealSeconds(1);
+    }
+
     public static T LoadFromPersistent<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null)
         where T : class =>
         (T)LoadFromPersistent(path, typeof(T), enableEncryption, defaultObject);
@@ -75,11 +88,13 @@ public static class JsonSupport
         try
         {
             var text = Engine.Disk.Files.ReadText(path);
+            Unread.Value.Remove(path);
             if (text != null) return LoadFromString(enableEncryption && !Validate(text) ? Decrypt(text) : text, type, defaultObject);
             LogInfo($"{type.Name} - Load --> File Not Found  path= {path}");
         }
         catch (Exception e)
         {
+            if (FileLock.IsHeld(e)) Unread.Value.Add(path);
             LogInfo($"{type.Name} - LoadFromFullPath exception path : {path} Exception: {e.Message}");
         }
         return GetDefault(type, defaultObject);
@@ -191,6 +206,8 @@ public static class JsonSupport
         try
         {
             if (!EnableWrite) throw WritingIsOff();
+            if (Unread.Value.Contains(path) && Engine.Disk.Files.Exists(path))
+                throw new IOException($"{path} stays as it is, because another program held it when it was to be read");
             var text = Serialize(value);
             if (enableEncryption) text = Encrypt(text);
             WriteWithReserve(path, text);
@@ -202,6 +219,19 @@ public static class JsonSupport
             LogException(e);
             if (throwException) throw;
             return false;
+        }
+    }
+
+    private static bool IsHeld(string path)
+    {
+        try
+        {
+            Engine.Disk.Files.ReadText(path);
+            return false;
+        }
+        catch (IOException e) when (FileLock.IsHeld(e))
+        {
+            return true;
         }
     }
 

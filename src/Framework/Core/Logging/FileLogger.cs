@@ -107,7 +107,6 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     {
         if (_unwritten.Length == 0) return;
         var text = _unwritten.ToString();
-        _unwritten.Clear();
         _lastWritten = Time.RealNow;
         try
         {
@@ -116,11 +115,16 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
             Engine.Disk.Files.Append(CurrentFile, text);
             _bytesInFile += bytes;
         }
+        catch (IOException e) when (FileLock.IsHeld(e) && text.Length < MostBytes)
+        {
+            return; // nothing of it is in the file, so the next write takes it along
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // A full disk is told elsewhere, a log is no reason to stop a game, and a log about the log would never end.
             App.Log(LogKind.Warning, "The log can't be written: " + e.Message);
         }
+        _unwritten.Clear();
     }
 
     /// <summary>
@@ -149,7 +153,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     /// <summary>Records that wait for the backend grow as old as any: whoever never sends them any more would keep them for ever.</summary>
     private static void DeleteOldFiles()
     {
-        var oldest = Timestamp.GetSystemLocalDateTime().AddDays(-DaysKept);
+        var oldest = Time.UtcNow.AddDays(-DaysKept); // the clock by which files are dated, even if it is wrong
         try
         {
             foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.Folder)).ToList())

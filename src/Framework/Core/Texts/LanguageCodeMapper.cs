@@ -20,7 +20,7 @@ public static class LanguageCodeMapper
         var parts = culture.Split('-', '_', '.');
         return parts[0].ToLowerInvariant() switch
         {
-            "zh" when parts.Any(part => part is "Hant" or "TW" or "HK" or "MO") => "hk",
+            "zh" when !parts.Contains("Hans") && parts.Any(part => part is "Hant" or "TW" or "HK" or "MO") => "hk",
             "no" or "nn" => "nb",
             "hr" or "bs" or "sh" => "sr",
             var code when Codes.Contains(code) => code,

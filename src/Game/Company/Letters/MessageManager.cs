@@ -138,6 +138,7 @@ public sealed class MessageManager : Manager, IMessageManager
     protected override IEnumerator InitializeManager()
     {
         _messagesSyncer = new MessagesSyncer(_userManager.client!);
+        yield return JsonSupport.WaitWhileHeld(DataPath);
         _collection = JsonSupport.LoadFromPersistent<WispMessageInfoCollection>(DataPath);
         _saved = (DataPath, JsonSupport.Serialize(_collection));
 

@@ -44,14 +44,17 @@ public sealed class DiskFullTests
     }
 
     /// <summary>On Windows whoever searches a file for viruses or packs it keeps others from writing to it.</summary>
-    [Fact]
-    public void A_whole_reserve_that_somebody_else_reads_is_no_full_disk()
+    [Theory]
+    [InlineData(DiskUtils.DefaultBlockCount)]
+    [InlineData(DiskUtils.DefaultBlockCount - 1)] // it can't be filled up meanwhile
+    public void A_reserve_that_somebody_else_reads_is_no_full_disk(int blocks)
     {
         using var folder = new DeviceFolder();
         using (new StartedFramework(folder.Path).UntilReady())
         {
         }
-        using var reader = new FileStream(Path.Combine(folder.Path, "buffer_file"), FileMode.Open, FileAccess.Read, FileShare.None);
+        using var reader = new FileStream(Path.Combine(folder.Path, "buffer_file"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        reader.SetLength(blocks * DiskUtils.BlockSize);
         using var framework = new StartedFramework(folder.Path).UntilReady();
         framework.Game.Frames(2);
         Assert.False(IsTold(framework));

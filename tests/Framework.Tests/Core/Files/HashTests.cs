@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Core.SceneObjects;
 
 namespace BrindleCove.Framework.Tests.Core.Files;
 
@@ -21,16 +20,5 @@ public sealed class HashTests
         Assert.True(loaded.IsAnyHashDifferent(now));
         Assert.False(loaded.IsAnyHashDifferent(now, ["texts"]));
         Assert.False(loaded.IsAnyHashDifferent(new Dictionary<string, string>()));
-    }
-
-    [Fact]
-    public void An_object_that_must_stay_off_can_not_be_switched_on()
-    {
-        using var project = TestProject.Start();
-        var lamp = new SceneObject("Lamp");
-        lamp.Add<DisabledObjectEnforcer>();
-        lamp.SetActive(true);
-        project.Game.Frames(1);
-        Assert.False(lamp.ActiveSelf);
     }
 }

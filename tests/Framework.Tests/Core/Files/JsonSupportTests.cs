@@ -39,6 +39,20 @@ public sealed class JsonSupportTests
         Assert.Equal(honey, JsonSupport.LoadFromPersistent(Path, defaultObject: new Hive { Honey = 7 }).Honey);
     }
 
+    /// <summary>Otherwise a search for viruses at the wrong moment would cost all that is in it.</summary>
+    [Fact]
+    public void What_another_program_kept_from_being_read_is_not_replaced()
+    {
+        using var project = TestProject.Start();
+        JsonSupport.Save(Path, new Hive { Honey = 3 });
+        using (File.Open(JsonSupport.GetPersistentFilePath(Path), FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.Equal(0, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
+
+        Assert.False(JsonSupport.Save(Path, new Hive()));
+        Assert.Equal(3, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
+        Assert.True(JsonSupport.Save(Path, new Hive { Honey = 4 }));
+    }
+
     [Theory]
     [InlineData("installation.json", false)]
     [InlineData(null, true)]

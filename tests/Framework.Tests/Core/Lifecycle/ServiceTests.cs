@@ -52,6 +52,7 @@ public sealed class ServiceTests
         project.Game.Seconds(1);
 
         Assert.Equal(ServiceState.Disabled, service.ServiceState);
+        Assert.Empty(project.Game.Errors);
     }
 
     [Fact]

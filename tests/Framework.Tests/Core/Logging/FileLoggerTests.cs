@@ -76,6 +76,19 @@ public sealed class FileLoggerTests
         Assert.Contains("139 www", File.ReadLines(files[0].FullName).Last());
     }
 
+    [Fact]
+    public void What_is_logged_while_another_program_holds_the_log_comes_later()
+    {
+        using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());
+        LogManager.sendLogWarningEvent("before");
+        var file = Engine.Disk.Files.FullPath("logs/game.log");
+        using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None)) LogManager.sendLogWarningEvent("meanwhile");
+        LogManager.sendLogWarningEvent("afterwards");
+        Assert.Equal(["before", "meanwhile", "afterwards"], File.ReadLines(file).TakeLast(3).Select(WordOf));
+
+        static string? WordOf(string line) => (string?)System.Text.Json.Nodes.JsonNode.Parse(line)!["message"];
+    }
+
     /// <summary>As on Windows, while somebody reads it. A folder in the way does the same everywhere.</summary>
     [Fact]
     public void A_full_log_that_cant_be_moved_loses_no_record()
@@ -113,5 +126,27 @@ public sealed class FileLoggerTests
         TestProject Start() => TestProject.Start(
             container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single()
                 .Eager(), new HeadlessOptions { DataFolder = device.Path });
+    }
+
+    /// <summary>Files bear the date that the device's clock has, also while nobody can believe it.</summary>
+    [Fact]
+    public void The_last_log_of_a_machine_with_an_empty_battery_is_not_old()
+    {
+        using var device = new DeviceFolder();
+        var file = Path.Combine(device.Path, "logs", "game.log");
+        using (Start()) LogManager.sendLogErrorEvent("It has crashed");
+        File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch.AddHours(1));
+        using (Start()) Assert.Contains("It has crashed", File.ReadAllText(file));
+
+        TestProject Start() => TestProject.Start(
+            container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager(), new HeadlessOptions
+            {
+                DataFolder = device.Path,
+                Server = clock =>
+                {
+                    clock.Start = DateTime.UnixEpoch.AddHours(2);
+                    return _ => OrderlyHttp.Unreachable;
+                },
+            });
     }
 }

@@ -80,16 +80,8 @@ internal sealed class BundleDownloads(
     public IEnumerator Load(AssetBundleWithState bundle)
     {
         bundle.BundleState = State.WaitingDependency;
-        var dependencies = (bundle.Dependencies ?? []).Select(name => _entries.GetValueOrDefault(name)).ToList();
-        foreach (var dependency in dependencies.OfType<AssetDownloader>().Select(BundleOf)
-            .Where(dependency => dependency.BundleState is State.Init or State.Waiting)) // perhaps behind this one
-            start(Load(dependency));
-        while (dependencies.Any(entry => entry != null && !BundleOf(entry).IsCompleted)) yield return null;
-        if (dependencies.Any(entry => entry == null || BundleOf(entry).BundleState == State.Error))
-        {
-            bundle.Fail("Dependent bundle failed to load");
-            yield break;
-        }
+        yield return LoadDependencies(bundle);
+        if (bundle.BundleState == State.Error) yield break;
 
         bundle.BundleState = State.WaitingDownload;
         while (_activeCount >= settings.MaxConcurrentDownload) yield return null;
@@ -170,32 +162,26 @@ internal sealed class BundleDownloads(
         if (!_isDisposed) callback(bundle.BundleState == State.Loaded);
     }
 
+    private IEnumerator LoadDependencies(AssetBundleWithState bundle)
+    {
+        var dependencies = (bundle.Dependencies ?? []).Select(name => _entries.GetValueOrDefault(name)).ToList();
+        foreach (var dependency in dependencies.OfType<AssetDownloader>().Select(BundleOf)
+            .Where(dependency => dependency.BundleState is State.Init or State.Waiting)) // perhaps behind this one
+            start(Load(dependency));
+        while (dependencies.Any(entry => entry != null && !BundleOf(entry).IsCompleted)) yield return null;
+        if (dependencies.Any(entry => entry == null || BundleOf(entry).BundleState == State.Error))
+            bundle.Fail("Dependent bundle failed to load");
+    }
+
     private IEnumerator Download(AssetBundleWithState bundle)
     {
-        var (address, error) = ($"{settings.Url}{MainAssetDownloader.OperatingSystemKey}/{bundle.FileName}", "");
+        var address = $"{settings.Url}{MainAssetDownloader.OperatingSystemKey}/{bundle.FileName}";
+        var error = "";
         for (var tries = 0; tries <= settings.BundleRetryLimit && !_isDisposed; tries++)
         {
             for (var frame = 0; tries > 0 && frame < FramesBetweenTries; frame++) yield return null;
-            var request = Http.Send(new HttpRequest("GET", address) { TotalSeconds = DownloadSeconds }, _ => { });
-            var asked = Timestamp.GetScreenOnTime();
-            _requests.Add(request);
-            while (!request.IsDone)
-            {
-                if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteReceivedTimeoutDuration) request.Abort();
-                yield return null;
-            }
-            _requests.Remove(request);
-            status.IncreaseRealDownloadedSize((int)request.Received);
-            if (request is not { End: HttpEnd.Finished, Status: 200 })
-            {
-                error = $"{request.End} -> {request.Status} {request.Reason}";
-                continue;
-            }
-
-            var unpacking = Cache.Store(bundle, request.Body);
-            while (!unpacking.IsCompleted) yield return null;
-            if (unpacking.Exception == null) yield break;
-            error = unpacking.Exception.GetBaseException().Message;
+            yield return TryDownload(bundle, address, problem => error = problem);
+            if (error.Length == 0) yield break;
         }
 
         bundle.Fail(error);
@@ -207,5 +193,31 @@ internal sealed class BundleDownloads(
                 ["bundleHash"] = bundle.Hash,
                 ["errorMessage"] = error,
             });
+    }
+
+    /// <param name="bundle">Lies in the cache afterwards.</param>
+    /// <param name="address">Of its file.</param>
+    /// <param name="done">Gets what went wrong, or "".</param>
+    private IEnumerator TryDownload(AssetBundleWithState bundle, string address, Action<string> done)
+    {
+        var request = Http.Send(new HttpRequest("GET", address) { TotalSeconds = DownloadSeconds }, _ => { });
+        var asked = Timestamp.GetScreenOnTime();
+        _requests.Add(request);
+        while (!request.IsDone)
+        {
+            if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteReceivedTimeoutDuration) request.Abort();
+            yield return null;
+        }
+        _requests.Remove(request);
+        status.IncreaseRealDownloadedSize((int)request.Received);
+        if (request is not { End: HttpEnd.Finished, Status: 200 })
+        {
+            done($"{request.End} -> {request.Status} {request.Reason}");
+            yield break;
+        }
+
+        var unpacking = Cache.Store(bundle, request.Body);
+        while (!unpacking.IsCompleted) yield return null;
+        done(unpacking.Exception?.GetBaseException().Message ?? "");
     }
 }
