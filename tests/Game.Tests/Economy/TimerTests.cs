@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy;
@@ -99,6 +100,20 @@ public sealed class TimerTests
         game.Seconds(300);
         Assert.Equal("11", owner.Told);
         Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Energy), 2, 10);
+    }
+
+    [Fact]
+    public void What_ends_at_a_moment_ends_then_also_after_the_clock_was_set_back()
+    {
+        using var game = new EconomyGame().Start();
+        var (timers, owner) = (game.Get<TimerManager>(), new Owner());
+        timers.StartTimer(owner, Oven, Timestamp.GetServerDateTime().AddSeconds(300));
+        game.Game.Seconds(30);
+        game.Game.Clock.Start -= TimeSpan.FromSeconds(100);
+        game.Game.Seconds(360);
+        Assert.Equal("", owner.Told);
+        game.Game.Seconds(15);
+        Assert.Equal("1", owner.Told);
     }
 
     /// <summary>As when a machine hears the right time only after its start. What shows no time left is done.</summary>

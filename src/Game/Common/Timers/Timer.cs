@@ -9,12 +9,11 @@ public sealed class Timer
 {
     private const string DateFormat = "MM/dd/yyyy HH:mm:ss";
 
-    public Timer(string subscribeKey, TimerIdentifier identifier, float durationSeconds, bool isRepeating)
+    internal Timer(string subscribeKey, TimerIdentifier identifier, TimerTerm term)
     {
         SubscribeKey = subscribeKey;
         Identifier = identifier;
-        DurationSeconds = durationSeconds;
-        IsRepeating = isRepeating;
+        Term = term;
         BeginDate = Timestamp.GetServerDateTime();
     }
 
@@ -23,8 +22,7 @@ public sealed class Timer
     {
         SubscribeKey = subscribeKey;
         Identifier = new(entry.ClientName ?? "", entry.ClientObjectKey ?? "");
-        DurationSeconds = entry.DurationSeconds;
-        IsRepeating = entry.IsRepeating != 0;
+        Term = new(entry.DurationSeconds, entry.IsRepeating != 0);
         BeginDate = DateTime.Parse(entry.BeginDate ?? "", CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
     }
@@ -35,14 +33,16 @@ public sealed class Timer
 
     /// <summary>When the present period began.</summary>
     public DateTime BeginDate { get; internal set; }
-    public bool IsRepeating { get; internal set; }
-    public float DurationSeconds { get; internal set; }
+    public bool IsRepeating => Term.IsRepeating;
+    public float DurationSeconds => Term.SecondsFrom(BeginDate);
     public ITimerSubscriber? BoundedSubscriber { get; internal set; }
 
     public double ElapsedSeconds => (Timestamp.GetServerDateTime() - BeginDate).TotalSeconds;
     public bool IsDue => ElapsedSeconds >= DurationSeconds;
     public float SecondsToFinish => (float)Math.Max(0, DurationSeconds - ElapsedSeconds);
 
+    /// <summary>A save keeps only the time: who started it until a moment says so again after the next start.</summary>
+    internal TimerTerm Term { get; set; }
     internal Routine? WaitingRoutine { get; set; }
 
     public WispTimeEntryInfoData ToWispData() => new()

@@ -40,13 +40,13 @@ public sealed class TimerManager : Manager
     public void StartTimer(ITimerSubscriber subscriber, TimerIdentifier identifier, float durationSeconds, bool isRepeating)
     {
         if (isRepeating && durationSeconds <= 0) LogError($"A repeating timer needs a period -> {identifier.Id}");
-        else StartTimer(subscriber, identifier, _ => durationSeconds, isRepeating);
+        else StartTimer(subscriber, identifier, new TimerTerm(durationSeconds, isRepeating));
     }
 
     /// <summary>Starts a timer that ends once, at this time of the server, or moves the end of a running one there.</summary>
     /// <exception cref="InvalidOperationException">The timer has another owner.</exception>
     public void StartTimer(ITimerSubscriber subscriber, TimerIdentifier identifier, DateTime endDate) =>
-        StartTimer(subscriber, identifier, beginDate => (float)(endDate - beginDate).TotalSeconds, isRepeating: false);
+        StartTimer(subscriber, identifier, TimerTerm.Until(endDate));
 
     /// <summary>Takes a saved timer over again. False if there is none.</summary>
     /// <exception cref="InvalidOperationException">The timer has another owner.</exception>
@@ -174,14 +174,14 @@ public sealed class TimerManager : Manager
 
     private WispTimeEntryData? Record => _dataManager.GetData<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY);
 
-    private void StartTimer(ITimerSubscriber subscriber, TimerIdentifier identifier, Func<DateTime, float> duration, bool isRepeating)
+    private void StartTimer(ITimerSubscriber subscriber, TimerIdentifier identifier, TimerTerm term)
     {
         ArgumentNullException.ThrowIfNull(subscriber);
         var timer = GetTimer(identifier);
         var isNew = timer == null;
         if (timer == null)
         {
-            timer = new Timer(Guid.NewGuid().ToString("N"), identifier, duration(Timestamp.GetServerDateTime()), isRepeating);
+            timer = new Timer(Guid.NewGuid().ToString("N"), identifier, term);
             _timers.Add(identifier, timer);
         }
         else
@@ -189,8 +189,7 @@ public sealed class TimerManager : Manager
             ThrowIfOwnedByAnother(timer, subscriber);
             timer.StopWaiting();
             BeginAgainAfterTimeTravel(timer);
-            timer.IsRepeating = isRepeating;
-            timer.DurationSeconds = duration(timer.BeginDate);
+            timer.Term = term;
         }
 
         timer.BoundedSubscriber = subscriber;
@@ -211,7 +210,9 @@ public sealed class TimerManager : Manager
         RestartWait(timer);
     }
 
-    /// <summary>The clock was set back: nobody waits longer for that than the whole time once more.</summary>
+    /// <summary>
+    /// The clock was set back: nobody waits longer for that than the whole time once more, unless it is for a moment.
+    /// </summary>
     private void BeginAgainAfterTimeTravel(Timer timer)
     {
         if (timer.ElapsedSeconds >= 0) return;

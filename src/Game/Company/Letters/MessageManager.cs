@@ -21,7 +21,6 @@ namespace BrindleCove.Game.Company.Letters;
 public sealed class MessageManager : Manager, IMessageManager
 {
     private const int PageSize = 100;
-    private const string Session = "Session";
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -165,7 +164,7 @@ public sealed class MessageManager : Manager, IMessageManager
         var arrived = new List<WispMessageInfo>();
         foreach (var message in page)
         {
-            if (message.type == Session)
+            if (message.type == nameof(WispMessageType.Session))
             {
                 // Another game has taken over this player's account. Without EndSync this one never looks into its box again.
                 SessionManager.TriggerMultipleSessionError(null, null);

@@ -105,7 +105,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         (history.LastActivatedTime, history.ShowCount) = (Now, 0);
         if (SpecialOfferChoice.IsEventOffer(offer))
         {
-            _timerManager.StartTimer(this, LifeTimer(offer.RefId), package.EndTime - Now, isRepeating: false);
+            _timerManager.StartTimer(this, LifeTimer(offer.RefId), TimeUtils.SecondsToDateTime(package.EndTime));
             TryDeactivateOldActiveHudEventOffers();
         }
         else if (package.LifeTime > 0) _timerManager.StartTimer(this, LifeTimer(offer.RefId), package.LifeTime, isRepeating: false);
