@@ -87,6 +87,7 @@ internal sealed class AppEvents : EngineSystem
                 SetPaused(on && !IsLeaving);
                 break;
             case PlatformEvent.Focused { On: var on }:
+                if (on) TimeZoneInfo.ClearCachedData(); // they may have travelled, and .NET would never look again
                 foreach (var component in Loop.World.AppListeners()) component.TellFocus(on);
                 break;
             case PlatformEvent.QuitRequested:
