@@ -18,7 +18,7 @@ public sealed class SceneObject : EngineObject
         Name = name;
         Transform = parent?.MakeForChild() ?? new();
         _home = parent?.Object.Scene ?? World.Loop.Get<SceneSystem>().Home;
-        IsGone = World.IsClosed;
+        IsEnding = IsGone = World.IsClosed;
         Attach(Transform, ComponentKind.Of(Transform.GetType()));
         if (IsGone) return;
 
@@ -39,6 +39,9 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>For those who look for several kinds in one go, and change nothing.</summary>
     internal List<Component> Components => _components;
+
+    /// <summary>It says its last words, or is gone: it leaves together with what it lies in.</summary>
+    internal bool IsEnding { get; private set; }
 
     /// <summary>It or something above it leaves in the next destroy step.</summary>
     internal bool IsDoomed => IsMarked || (Transform.Parent?.Object.IsDoomed ?? false);
@@ -173,7 +176,11 @@ public sealed class SceneObject : EngineObject
     {
         var all = World.BorrowList();
         Collect(all);
-        for (var i = 0; i < all.Count; i++) all[i].Rest();
+        for (var i = 0; i < all.Count; i++)
+        {
+            if (all[i].Transform.IsWithin(Transform)) all[i].Rest(); // else it was only lent, and has just been given back
+        }
+
         World.ReturnList(all);
     }
 
@@ -188,6 +195,7 @@ public sealed class SceneObject : EngineObject
     private void End()
     {
         if (IsGone) return;
+        IsEnding = true;
 
         // By index, because last words may still add something here.
         for (var i = 0; i < _components.Count; i++)

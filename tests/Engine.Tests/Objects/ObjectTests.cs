@@ -109,6 +109,32 @@ public sealed class ObjectTests
             "parent create, parent enable, child create, child enable, parent disable, child disable, parent destroy, child destroy, True"
         },
         {
+            "can't leave its parent in its last words, and those beside it have theirs, too",
+            stage =>
+            {
+                var (parent, elsewhere) = (new SceneObject("parent"), new SceneObject("elsewhere").Transform);
+                var child = stage.Add("a", parent.Transform);
+                stage.Add("b", parent.Transform);
+                child.InOnDestroy = () => child.Transform.SetParent(elsewhere);
+                parent.DestroyNow();
+                stage.Note($"{elsewhere.Children.Count}");
+            },
+            "a create, a enable, b create, b enable, a disable, b disable, a destroy, b destroy, 0"
+        },
+        {
+            "goes on if whoever had borrowed it gives it back before their end",
+            stage =>
+            {
+                var (window, home) = (stage.Add("window"), new SceneObject("home").Transform);
+                var lent = stage.Add("lent", window.Transform);
+                window.InOnDisable = () => lent.Transform.SetParent(home);
+                window.Object.DestroyNow();
+                lent.InOnUpdate = () => stage.NoteFrame("update");
+                stage.Game.Frames(1);
+            },
+            "window create, window enable, lent create, lent enable, window disable, window destroy, lent start, update 1"
+        },
+        {
             "leaves after the given time of the game",
             stage =>
             {
