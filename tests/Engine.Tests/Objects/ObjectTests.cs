@@ -244,6 +244,20 @@ public sealed class ObjectTests
         Assert.Equal(new(-3.5f, 0, 0), moved.Position);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void What_is_mirrored_stays_so_below_another_parent(int side)
+    {
+        using var stage = new Stage();
+        var (small, large) = (new SceneObject("small").Transform, new SceneObject("large").Transform);
+        (small.LocalScale, large.LocalScale) = (new(side, 1, 1), new(2, 2, 2));
+        var moved = new SceneObject("moved", small).Transform;
+        moved.LocalScale = new(-1, 1, 1);
+        moved.SetParent(large);
+        Assert.Equal(new(-side / 2f, 0.5f, 0.5f), moved.LocalScale);
+    }
+
     [Fact]
     public void Angles_turn_about_z_then_x_then_y()
     {
