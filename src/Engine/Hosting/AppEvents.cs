@@ -56,9 +56,14 @@ internal sealed class AppEvents : EngineSystem
     public void Write(LogLine line)
     {
         Print(line.Error?.ToString() ?? line.Text);
+        foreach (var listener in Delegate.EnumerateInvocationList(LogMessage)) Tell(listener, line);
+    }
+
+    private void Tell(Action<LogLine> listener, LogLine line)
+    {
         try
         {
-            LogMessage?.Invoke(line);
+            listener(line);
         }
         catch (Exception error)
         {

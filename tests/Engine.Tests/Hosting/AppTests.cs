@@ -63,9 +63,12 @@ public sealed class AppTests
         {
             Print = _ => throw (isTerminalClosed ? new UnauthorizedAccessException() : new IOException("No space left on device")),
         });
+        var heardLater = new List<LogLine>();
         App.LogMessage += _ => throw new InvalidOperationException("a faulty listener");
+        App.LogMessage += heardLater.Add;
         App.Log(LogKind.Info, "a line");
         Assert.Equal("a line", Assert.Single(game.Log).Text);
+        Assert.Equal(game.Log, heardLater);
     }
 
     [Fact]
