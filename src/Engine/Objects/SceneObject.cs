@@ -18,7 +18,7 @@ public sealed class SceneObject : EngineObject
         Name = name;
         Transform = parent?.MakeForChild() ?? new();
         _home = parent?.Object.Scene ?? World.Loop.Get<SceneSystem>().Home;
-        IsEnding = IsGone = World.IsClosed;
+        IsGone = World.IsClosed;
         Attach(Transform, ComponentKind.Of(Transform.GetType()));
         if (IsGone) return;
 
@@ -39,9 +39,6 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>For those who look for several kinds in one go, and change nothing.</summary>
     internal List<Component> Components => _components;
-
-    /// <summary>It says its last words, or is gone: it leaves together with what it lies in.</summary>
-    internal bool IsEnding { get; private set; }
 
     /// <summary>It or something above it leaves in the next destroy step.</summary>
     internal bool IsDoomed => IsMarked || (Transform.Parent?.Object.IsDoomed ?? false);
@@ -163,6 +160,7 @@ public sealed class SceneObject : EngineObject
         }
 
         FollowParent();
+        if (before is { Object.IsDoomed: true }) FollowStates();
     }
 
     internal void Drop(Component component)
@@ -194,7 +192,7 @@ public sealed class SceneObject : EngineObject
 
     private void End()
     {
-        if (IsGone) return;
+        if (IsEnding) return;
         IsEnding = true;
 
         // By index, because last words may still add something here.
@@ -221,6 +219,15 @@ public sealed class SceneObject : EngineObject
         }
 
         World.ReturnList(changed);
+    }
+
+    /// <summary>Whoever was about to end with the old parent goes on, or begins only now.</summary>
+    private void FollowStates()
+    {
+        var all = World.BorrowList();
+        Collect(all);
+        for (var i = 0; i < all.Count; i++) all[i].FollowState();
+        World.ReturnList(all);
     }
 
     private void CollectChanged(bool isParentActive, List<Component> changed)

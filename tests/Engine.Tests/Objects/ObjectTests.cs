@@ -135,6 +135,45 @@ public sealed class ObjectTests
             "window create, window enable, lent create, lent enable, window disable, window destroy, lent start, update 1"
         },
         {
+            "goes on if it is given back in their last words",
+            stage =>
+            {
+                var window = stage.Add("window");
+                var lent = stage.Add("lent", window.Transform);
+                window.InOnDestroy = () => lent.Transform.SetParent(null);
+                window.Object.DestroyNow();
+                stage.Game.Frames(1);
+            },
+            "window create, window enable, lent create, lent enable, window disable, lent disable, window destroy, lent enable, lent start"
+        },
+        {
+            "made below a parent that is about to leave begins once it has another",
+            stage =>
+            {
+                var parent = new SceneObject("parent");
+                parent.Destroy();
+                var child = stage.Add("a", parent.Transform);
+                stage.Note("moved");
+                child.Transform.SetParent(null);
+                stage.Game.Frames(1);
+            },
+            "a create, moved, a enable, a start"
+        },
+        {
+            "ends once, however often it is ended meanwhile",
+            stage =>
+            {
+                var probe = stage.Add("a");
+                probe.InOnDisable = probe.InOnDestroy = () =>
+                {
+                    probe.DestroyNow();
+                    probe.Object.DestroyNow();
+                };
+                probe.DestroyNow();
+            },
+            "a create, a enable, a disable, a destroy"
+        },
+        {
             "leaves after the given time of the game",
             stage =>
             {
