@@ -43,6 +43,9 @@ internal sealed class AppEvents : EngineSystem
 
     public void ForgetQuitRequest() => _wasAskedToQuit = false;
 
+    /// <summary>What the player was asked has gone with the old run.</summary>
+    public override void OnRunEnd() => ForgetQuitRequest();
+
     /// <summary>Before services and objects end. From now on nothing new comes to life.</summary>
     public void TellQuit()
     {
