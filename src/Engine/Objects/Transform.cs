@@ -110,7 +110,7 @@ public class Transform : Component
     /// <param name="scene">Whose top object it becomes without a parent.</param>
     internal void SetParent(Transform? parent, Scene scene, bool keepWorld)
     {
-        if (parent == Parent || Object.IsEnding) return;
+        if (parent == Parent || Object.IsEnding) return; // last words are said where it lies
         CheckParent(parent);
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         var before = Parent;
