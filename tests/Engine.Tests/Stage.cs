@@ -49,6 +49,7 @@ public sealed class Probe : Component
     public Action? InOnEnable { get; set; }
     public Action? InOnStart { get; set; }
     public Action? InOnUpdate { get; set; }
+    public Action? InOnDisable { get; set; }
     public Action? InOnDestroy { get; set; }
 
     protected override void OnCreate()
@@ -70,7 +71,12 @@ public sealed class Probe : Component
     }
 
     protected override void OnUpdate() => InOnUpdate?.Invoke();
-    protected override void OnDisable() => Note("disable");
+
+    protected override void OnDisable()
+    {
+        Note("disable");
+        InOnDisable?.Invoke();
+    }
 
     protected override void OnDestroy()
     {

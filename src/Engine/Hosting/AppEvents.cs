@@ -43,6 +43,9 @@ internal sealed class AppEvents : EngineSystem
 
     public void ForgetQuitRequest() => _wasAskedToQuit = false;
 
+    /// <summary>What the player was asked has gone with the old run.</summary>
+    public override void OnRunEnd() => ForgetQuitRequest();
+
     /// <summary>Before services and objects end. From now on nothing new comes to life.</summary>
     public void TellQuit()
     {
@@ -56,9 +59,14 @@ internal sealed class AppEvents : EngineSystem
     public void Write(LogLine line)
     {
         Print(line.Error?.ToString() ?? line.Text);
+        foreach (var listener in Delegate.EnumerateInvocationList(LogMessage)) Tell(listener, line);
+    }
+
+    private void Tell(Action<LogLine> listener, LogLine line)
+    {
         try
         {
-            LogMessage?.Invoke(line);
+            listener(line);
         }
         catch (Exception error)
         {
@@ -87,6 +95,7 @@ internal sealed class AppEvents : EngineSystem
                 SetPaused(on && !IsLeaving);
                 break;
             case PlatformEvent.Focused { On: var on }:
+                if (on) TimeZoneInfo.ClearCachedData(); // they may have travelled, and .NET would never look again
                 foreach (var component in Loop.World.AppListeners()) component.TellFocus(on);
                 break;
             case PlatformEvent.QuitRequested:

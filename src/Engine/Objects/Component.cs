@@ -126,7 +126,7 @@ public abstract class Component : EngineObject
     /// <summary>Enables or disables it, if that is what its own flag and its object now ask for.</summary>
     internal void FollowState()
     {
-        var runs = _isCreated && _enabled && !IsGone && Object.ActiveInHierarchy;
+        var runs = _isCreated && _enabled && !IsEnding && Object.ActiveInHierarchy;
         if (runs == _isRunning) return;
         if (!runs) Disable();
         else if (!IsMarked && !Object.IsDoomed) Enable();
@@ -185,7 +185,8 @@ public abstract class Component : EngineObject
     /// <summary>The second half. Afterwards it reads as gone.</summary>
     internal void End()
     {
-        if (IsGone) return;
+        if (IsEnding) return;
+        IsEnding = true;
         Rest();
         _hearing?.End();
         if (_isCreated) Call(static component => component.OnDestroy(), nameof(OnDestroy));

@@ -11,6 +11,9 @@ public abstract class EngineObject
     internal bool IsMarked { get; private set; }
     internal bool IsGone { get; private protected set; }
 
+    /// <summary>It says its last words, or is gone.</summary>
+    internal bool IsEnding { get => field || IsGone; private protected set; }
+
     /// <summary>
     /// Marks it. Until the destroy step of this frame it lives on, and the running handler can still use it. Once it is marked, another
     /// call does nothing. With a delay, in game time, it is marked only then; of several calls the earliest counts.
@@ -31,7 +34,7 @@ public abstract class EngineObject
     /// <summary>Ends it inside this call.</summary>
     public void DestroyNow()
     {
-        if (IsGone) return;
+        if (IsEnding) return;
         IsMarked = true;
         Leave();
     }

@@ -160,6 +160,7 @@ public sealed class SceneObject : EngineObject
         }
 
         FollowParent();
+        if (before is { Object.IsDoomed: true }) FollowStates();
     }
 
     internal void Drop(Component component)
@@ -173,7 +174,11 @@ public sealed class SceneObject : EngineObject
     {
         var all = World.BorrowList();
         Collect(all);
-        for (var i = 0; i < all.Count; i++) all[i].Rest();
+        for (var i = 0; i < all.Count; i++)
+        {
+            if (all[i].Transform.IsWithin(Transform)) all[i].Rest(); // else it was only lent, and has just been given back
+        }
+
         World.ReturnList(all);
     }
 
@@ -187,7 +192,8 @@ public sealed class SceneObject : EngineObject
 
     private void End()
     {
-        if (IsGone) return;
+        if (IsEnding) return;
+        IsEnding = true;
 
         // By index, because last words may still add something here.
         for (var i = 0; i < _components.Count; i++)
@@ -213,6 +219,15 @@ public sealed class SceneObject : EngineObject
         }
 
         World.ReturnList(changed);
+    }
+
+    /// <summary>Whoever was about to end with the old parent goes on, or begins only now.</summary>
+    private void FollowStates()
+    {
+        var all = World.BorrowList();
+        Collect(all);
+        for (var i = 0; i < all.Count; i++) all[i].FollowState();
+        World.ReturnList(all);
     }
 
     private void CollectChanged(bool isParentActive, List<Component> changed)

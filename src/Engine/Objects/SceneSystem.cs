@@ -141,8 +141,9 @@ internal sealed class SceneSystem : EngineSystem
         }
 
         var begun = new Scene(load.Name);
+        var hasActiveEnded = !_loaded.Contains(_active);
         _loaded.Add(begun);
-        if (load.Mode == LoadMode.Single) Active = begun;
+        if (hasActiveEnded) Active = begun;
         new SceneBuilder(Loop, begun).Build(_definitions[load.Name]);
         _starting.Add(load); // one that fails is never done
     }

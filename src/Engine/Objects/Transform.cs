@@ -110,7 +110,7 @@ public class Transform : Component
     /// <param name="scene">Whose top object it becomes without a parent.</param>
     internal void SetParent(Transform? parent, Scene scene, bool keepWorld)
     {
-        if (parent == Parent || Object.IsGone) return;
+        if (parent == Parent || Object.IsEnding) return; // last words are said where it lies
         CheckParent(parent);
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         var before = Parent;
@@ -216,15 +216,19 @@ public class Transform : Component
 
     private protected override void Leave() => Object.DestroyNow();
 
+    /// <summary>Below 0 along an axis on which it is mirrored.</summary>
     private Vector3 WorldScale
     {
         get
         {
             ref readonly var m = ref WorldMatrix;
-            return new(
+            var lengths = new Vector3(
                 new Vector3(m.M11, m.M12, m.M13).Length(),
                 new Vector3(m.M21, m.M22, m.M23).Length(),
                 new Vector3(m.M31, m.M32, m.M33).Length());
+            var signs = Vector3.One;
+            for (var place = this; place != null; place = place.Parent) signs *= Vector3.CopySign(Vector3.One, place._localScale);
+            return lengths * signs;
         }
     }
 

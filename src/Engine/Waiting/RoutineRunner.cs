@@ -165,7 +165,7 @@ internal sealed class RoutineRunner : EngineSystem
         _atEnd.Clear();
     }
 
-    /// <summary>An error in a condition ends only who asked it.</summary>
+    /// <summary>An error in a condition ends who waits for it, and nobody else.</summary>
     private static bool IsOver(Sleeper sleeper)
     {
         try
@@ -175,9 +175,8 @@ internal sealed class RoutineRunner : EngineSystem
         catch (Exception error)
         {
             App.Log(error, "the condition of a wait");
-            sleeper.Routine?.Stop();
-            sleeper.Continuation = null;
-            return false;
+            sleeper.Wait.Break(error);
+            return true;
         }
     }
 

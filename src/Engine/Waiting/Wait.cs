@@ -14,6 +14,8 @@ public readonly record struct WaitStart(int Frame, double Now, double RealNow);
 /// </summary>
 public abstract class Wait
 {
+    private Exception? _error; // in the question whether it is over
+
     public static Wait NextFrame { get; } = new FrameWait(1);
     public static Wait EndOfFrame { get; } = new EndOfFrameWait();
 
@@ -33,12 +35,15 @@ public abstract class Wait
     internal virtual bool IsSettled => false;
 
     /// <summary>It ended in a way that ends those who wait for it.</summary>
-    internal virtual bool IsBroken => false;
+    internal virtual bool IsBroken => _error != null;
 
     /// <summary>Why it is broken; none if it was stopped.</summary>
-    internal virtual Exception? Failure => null;
+    internal virtual Exception? Failure => _error;
 
     public Awaiter GetAwaiter() => new(this);
+
+    /// <summary>Nobody can say any more when it would be over.</summary>
+    internal void Break(Exception error) => _error = error;
 
     /// <summary>Asked once per frame, from the frame after the wait began.</summary>
     protected internal abstract bool IsOver(in WaitStart start);

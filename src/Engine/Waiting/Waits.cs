@@ -49,8 +49,8 @@ internal sealed class AllWait(Wait[] waits) : Wait
 {
     private readonly bool[] _over = new bool[waits.Length];
 
-    internal override bool IsBroken => Array.Exists(waits, static wait => wait.IsBroken);
-    internal override Exception? Failure => Array.Find(waits, static wait => wait.Failure != null)?.Failure;
+    internal override bool IsBroken => base.IsBroken || Array.Exists(waits, static wait => wait.IsBroken);
+    internal override Exception? Failure => base.Failure ?? Array.Find(waits, static wait => wait.Failure != null)?.Failure;
 
     protected internal override bool IsOver(in WaitStart start)
     {

@@ -87,6 +87,7 @@ public sealed class AssetTests : IDisposable
         _game.Frames(2);
 
         Assert.NotSame(old.Single(), Assert.Single(fresh)!);
+        Assert.Empty(_game.Errors); // nor did any of the answers complain
     }
 
     [Fact]

@@ -29,6 +29,23 @@ public sealed class AppTests
     }
 
     [Theory]
+    [InlineData(false)] // the player stays
+    [InlineData(true)] // the question has gone with the game that asked it
+    public void After_a_question_that_came_to_nothing_the_next_request_is_the_first_again(bool beginsAnew)
+    {
+        using var stage = new Stage();
+        App.QuitRequested += () => false;
+        stage.Game.Window.Report(new PlatformEvent.QuitRequested());
+        stage.Game.Frames(1);
+        if (beginsAnew) Contexts.DestroyAll();
+        else App.StayOpen();
+
+        stage.Game.Window.Report(new PlatformEvent.QuitRequested());
+        stage.Game.Frames(1);
+        Assert.False(stage.Game.Loop.IsQuitting);
+    }
+
+    [Theory]
     [InlineData("https://example.org/help", true)]
     [InlineData("http://example.org", true)]
     [InlineData("file:///etc/passwd", false)]
@@ -63,9 +80,12 @@ public sealed class AppTests
         {
             Print = _ => throw (isTerminalClosed ? new UnauthorizedAccessException() : new IOException("No space left on device")),
         });
+        var heardLater = new List<LogLine>();
         App.LogMessage += _ => throw new InvalidOperationException("a faulty listener");
+        App.LogMessage += heardLater.Add;
         App.Log(LogKind.Info, "a line");
         Assert.Equal("a line", Assert.Single(game.Log).Text);
+        Assert.Equal(game.Log, heardLater);
     }
 
     [Fact]

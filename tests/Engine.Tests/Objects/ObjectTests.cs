@@ -109,6 +109,71 @@ public sealed class ObjectTests
             "parent create, parent enable, child create, child enable, parent disable, child disable, parent destroy, child destroy, True"
         },
         {
+            "can't leave its parent in its last words, and those beside it have theirs, too",
+            stage =>
+            {
+                var (parent, elsewhere) = (new SceneObject("parent"), new SceneObject("elsewhere").Transform);
+                var child = stage.Add("a", parent.Transform);
+                stage.Add("b", parent.Transform);
+                child.InOnDestroy = () => child.Transform.SetParent(elsewhere);
+                parent.DestroyNow();
+                stage.Note($"{elsewhere.Children.Count}");
+            },
+            "a create, a enable, b create, b enable, a disable, b disable, a destroy, b destroy, 0"
+        },
+        {
+            "goes on if whoever had borrowed it gives it back before their end",
+            stage =>
+            {
+                var (window, home) = (stage.Add("window"), new SceneObject("home").Transform);
+                var lent = stage.Add("lent", window.Transform);
+                window.InOnDisable = () => lent.Transform.SetParent(home);
+                window.Object.DestroyNow();
+                lent.InOnUpdate = () => stage.NoteFrame("update");
+                stage.Game.Frames(1);
+            },
+            "window create, window enable, lent create, lent enable, window disable, window destroy, lent start, update 1"
+        },
+        {
+            "goes on if it is given back in their last words",
+            stage =>
+            {
+                var window = stage.Add("window");
+                var lent = stage.Add("lent", window.Transform);
+                window.InOnDestroy = () => lent.Transform.SetParent(null);
+                window.Object.DestroyNow();
+                stage.Game.Frames(1);
+            },
+            "window create, window enable, lent create, lent enable, window disable, lent disable, window destroy, lent enable, lent start"
+        },
+        {
+            "made below a parent that is about to leave begins once it has another",
+            stage =>
+            {
+                var parent = new SceneObject("parent");
+                parent.Destroy();
+                var child = stage.Add("a", parent.Transform);
+                stage.Note("moved");
+                child.Transform.SetParent(null);
+                stage.Game.Frames(1);
+            },
+            "a create, moved, a enable, a start"
+        },
+        {
+            "ends once, however often it is ended meanwhile",
+            stage =>
+            {
+                var probe = stage.Add("a");
+                probe.InOnDisable = probe.InOnDestroy = () =>
+                {
+                    probe.DestroyNow();
+                    probe.Object.DestroyNow();
+                };
+                probe.DestroyNow();
+            },
+            "a create, a enable, a disable, a destroy"
+        },
+        {
             "leaves after the given time of the game",
             stage =>
             {
@@ -216,6 +281,20 @@ public sealed class ObjectTests
         Assert.Equal(new(3, 0, 0), moved.Position);
         moved.SetParent(null, keepWorld: false);
         Assert.Equal(new(-3.5f, 0, 0), moved.Position);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void What_is_mirrored_stays_so_below_another_parent(int side)
+    {
+        using var stage = new Stage();
+        var (small, large) = (new SceneObject("small").Transform, new SceneObject("large").Transform);
+        (small.LocalScale, large.LocalScale) = (new(side, 1, 1), new(2, 2, 2));
+        var moved = new SceneObject("moved", small).Transform;
+        moved.LocalScale = new(-1, 1, 1);
+        moved.SetParent(large);
+        Assert.Equal(new(-side / 2f, 0.5f, 0.5f), moved.LocalScale);
     }
 
     [Fact]

@@ -101,6 +101,20 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_scene_that_comes_when_the_last_one_has_gone_is_the_active_one()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Old", _ => { });
+        Scenes.Define("New", _ => { });
+        Scenes.Load("Old");
+        stage.Game.Frames(1);
+        Scenes.Load("New", LoadMode.Additive);
+        Scenes.Unload("Old");
+        stage.Game.Frames(1);
+        Assert.Equal("New", new SceneObject("something").Scene.Name);
+    }
+
+    [Fact]
     public void A_single_load_ends_all_others_before_the_new_scene_is_built()
     {
         using var stage = new Stage();

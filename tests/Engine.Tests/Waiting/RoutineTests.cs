@@ -202,6 +202,24 @@ public sealed class RoutineTests
     }
 
     [Fact]
+    public void A_condition_that_fails_ends_who_waits_for_it_with_its_error()
+    {
+        using var stage = new Stage();
+        var asking = Routine.Start(stage.After("never", Fails()));
+        var waiting = Routine.Start(stage.After("never", asking));
+        var collecting = Routine.Start(stage.After("never", Wait.All(Wait.Frames(1), Fails())));
+        var task = Awaits(Fails());
+        stage.Game.Frames(2);
+
+        Assert.Equal("", stage.Story);
+        Assert.All([asking, waiting, collecting], routine => Assert.IsType<InvalidOperationException>(routine.Error));
+        Assert.True(task.IsCanceled);
+        Assert.Equal(3, stage.Game.Errors.Count());
+
+        static Wait Fails() => Wait.Until(() => throw new InvalidOperationException("nobody knows"));
+    }
+
+    [Fact]
     public void Stopping_a_routine_ends_who_waits_for_it_silently()
     {
         using var stage = new Stage();
@@ -280,7 +298,7 @@ public sealed class RoutineTests
         stage.NoteFrame("awaited");
     }
 
-    private static async Task Awaits(Routine routine) => await routine;
+    private static async Task Awaits(Wait wait) => await wait;
 
     private sealed class Countdown(int frames) : CustomWait
     {

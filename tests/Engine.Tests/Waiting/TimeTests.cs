@@ -70,6 +70,16 @@ public sealed class TimeTests
     }
 
     [Fact]
+    public void A_player_who_comes_back_may_have_travelled_meanwhile()
+    {
+        using var stage = new Stage();
+        var before = TimeZoneInfo.Local;
+        stage.Game.Window.Report(new PlatformEvent.Focused(true));
+        stage.Game.Frames(1);
+        Assert.NotSame(before, TimeZoneInfo.Local); // it was looked up anew
+    }
+
+    [Fact]
     public void A_long_frame_counts_as_a_quarter_of_a_second()
     {
         using var stage = new Stage();

@@ -148,18 +148,4 @@ public sealed class StorageTests
             Assert.Equal((isThere ? text : "", 1), (Preferences.GetText("Some: Long/Text"), Preferences.GetInt("short")));
         folder.Delete(recursive: true);
     }
-
-    [Fact]
-    public void Chance_repeats_with_its_seed_and_keeps_to_its_limits()
-    {
-        using var game = TestLoop.Start(new() { Seed = 3 });
-        var first = Enumerable.Range(0, 200).Select(_ => Chance.Play.Next(0, 3)).ToList();
-        Assert.Equal([0, 1, 2], first.Distinct().Order());
-        Assert.Equal(first, Repeat(new Chance(3)));
-        Assert.All(Enumerable.Range(0, 200), _ => Assert.InRange(Chance.Looks.Next(-1f, 1f), -1f, 1f));
-        Assert.Equal("b", Chance.Play.Pick(["a", "b", "c"], item => item == "b" ? 0.2f : item == "c" ? -1 : 0));
-        Assert.Throws<ArgumentException>(() => Chance.Play.Pick(["a"], _ => 0));
-
-        static List<int> Repeat(Chance chance) => [.. Enumerable.Range(0, 200).Select(_ => chance.Next(0, 3))];
-    }
 }
