@@ -51,7 +51,7 @@ internal sealed class PreferenceStore : EngineSystem
 
     public override void OnCreate()
     {
-        if (Files.ReadText(FileName) is not { } text) return;
+        if (ReadPatiently(FileName) is not { } text) return;
         try
         {
             Read(JsonSerializer.Deserialize<PreferenceFile>(text, Indented) ?? new());
@@ -130,9 +130,12 @@ internal sealed class PreferenceStore : EngineSystem
         foreach (var (key, value) in file.Texts ?? []) _values[key] = value;
         foreach (var key in file.Long ?? [])
         {
-            if (Files.ReadText(LongPath(key)) is { } text) _values[key] = _writtenTexts[key] = text;
+            if (ReadPatiently(LongPath(key)) is { } text) _values[key] = _writtenTexts[key] = text;
         }
     }
+
+    /// <summary>No game starts without them, so a program that holds them gets ten times as long as with other files.</summary>
+    private static string? ReadPatiently(string path) => HeldFile.Await(() => Files.ReadText(path), FileLock.IsHeld);
 
     /// <summary>Or the next write would replace what somebody may still rescue something from.</summary>
     private static void SetAside(string path)
