@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -89,5 +90,29 @@ public sealed class FullStartTests
         using var framework = new StartedFramework(install: _ => Preferences.Set(Timestamp.TimeCheckKey, 10 * 86400)).UntilReady();
         framework.Game.Seconds(1);
         Assert.Equal((0, false), (Timestamp.ServerTimeOffset, framework.Get<PopupManager>().IsOpen<ErrorPopup>()));
+    }
+
+    [Theory]
+    [InlineData("the clock is wrong")]
+    [InlineData("somebody else answers")]
+    [InlineData("there is a newer version")]
+    public void What_comes_by_itself_stays_when_the_player_is_clicking_through_the_game(string news)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var popups = framework.Get<PopupManager>();
+        if (news == "the clock is wrong") Timestamp.ServerTimeOffset = 5 * 86400;
+        else if (news == "there is a newer version") popups.Queue(new PopupData(nameof(VersionReminderPopup)));
+        else
+        {
+            framework.Interceptor = _ => new(HttpEnd.Finished, 200, "", [], new Dictionary<string, string>());
+            framework.Get<ConnectionManager>().CheckNetworkStatus(true);
+        }
+
+        framework.Game.RunUntil(popups.IsAnyPopupOpen, maxSeconds: 10);
+        framework.Game.Press(Key.Enter);
+        framework.Game.Seconds(0.6f);
+        framework.Game.Finger.Tap(new Vector2(20, 20));
+        framework.Game.Seconds(1);
+        Assert.True(popups.IsAnyPopupOpen());
     }
 }

@@ -289,8 +289,14 @@ public sealed class NoticeTests : IDisposable
             _heard.Add(isLocal ? "local" : "remote");
             done();
         });
-        Game.Seconds(1);
+        Game.Seconds(0.4f);
+        if (_popups.CurrentPopup is DataSelectionPopup { Data: LoadDataSelectionPopupData } question)
+        {
+            Game.Finger.Tap(UiPlaces.MiddleOf(question.ChooseLocalButton)); // the player was clicking something else
+            Assert.False(_popups.IsOpen(PopupName));
+        }
 
+        Game.Seconds(1);
         _popups.AddQueueLock("journey");
         if (obstacle == "a journey closes all windows") _popups.HideActivePopups();
         else _framework.Get<BackButtonHelper>().OnBackButtonClick();

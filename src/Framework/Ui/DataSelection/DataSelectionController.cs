@@ -39,7 +39,8 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         {
             isAnswered = true;
             result(isLocal, done);
-        });
+        })
+        { ComesByItself = true };
         question.Callback = () =>
         {
             if (!isAnswered && this.IsAlive()) StartRoutine(AskAgain(question));
