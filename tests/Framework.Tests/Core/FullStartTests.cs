@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
@@ -114,5 +115,22 @@ public sealed class FullStartTests
         framework.Game.Finger.Tap(new Vector2(20, 20));
         framework.Game.Seconds(1);
         Assert.True(popups.IsAnyPopupOpen());
+    }
+
+    /// <summary>Nothing that they do meanwhile is kept.</summary>
+    [Fact]
+    public void Whoever_has_to_begin_again_reads_so_until_they_do()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Set("IsRestartEnabled", "False");
+        var popups = framework.Get<PopupManager>();
+        popups.Show(new ConfirmationPopupData("Another question", "", null, "Yes", null));
+        framework.Get<FreshStart>().Begin("test", "begin.");
+        for (var journey = 0; journey < 2; journey++)
+        {
+            popups.HideActivePopups();
+            framework.Game.Seconds(1);
+            Assert.Equal("begin.restart.title", popups.GetActivePopup<ConfirmationPopup>()?.Data.Title);
+        }
     }
 }

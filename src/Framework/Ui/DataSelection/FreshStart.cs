@@ -25,8 +25,10 @@ public sealed class FreshStart
             return;
         }
 
-        _popupManager.Show(new ConfirmationPopupData(
+        var notice = new ConfirmationPopupData(
             texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source))
-        { ComesByItself = true });
+        { ComesByItself = true };
+        notice.Callback = () => _popupManager.Queue(notice); // a journey closes all windows, this one as well
+        _popupManager.ShowOrQueue(notice);
     }
 }

@@ -18,6 +18,13 @@ public static class PopupManagerExtensions
         if (!popups.IsOpenOrInQueue(popupData.Name)) popups.Queue(popupData);
     }
 
+    /// <summary>Over those that are open. If one of its kind is among them, which is about something else, it comes in its turn.</summary>
+    public static void ShowOrQueue(this PopupManager popups, BasePopupData popupData)
+    {
+        if (popups.IsOpen(popupData.Name)) popups.Queue(popupData);
+        else popups.Show(popupData);
+    }
+
     public static void Queue<T>(this PopupManager popups, int queuePriority, params object[] quickParams) where T : BasePopup =>
         popups.Queue(DataOf<T>(queuePriority, null, quickParams));
 
