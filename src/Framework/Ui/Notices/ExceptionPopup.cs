@@ -108,8 +108,8 @@ public sealed class ExceptionPopup : Component
     {
         try
         {
-            var hash = _assetBundleManager?.Status.DownloaderHash ?? "";
-            return $"{_userManager?.GetWispAppUID() ?? "-"}\n{App.Version}\n{(hash == "" ? "-" : hash[..Math.Min(8, hash.Length)])}";
+            var content = _assetBundleManager?.Status.ShownHash is { Length: > 0 } hash ? hash : "-";
+            return $"{_userManager?.GetWispAppUID() ?? "-"}\n{App.Version}\n{content}";
         }
         catch (Exception error)
         {
