@@ -139,6 +139,18 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(VersionUpdatePopup.TemplatePath)]
+    [InlineData(VersionUpdaterFailedPopup.TemplatePath)]
+    public void Whoever_cannot_play_on_can_quit_also_on_the_full_screen(string cover)
+    {
+        Scenes.Define("Quit", _ => { });
+        Templates.Get(cover)!.Create();
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(Scenes.All<Button>().Single(button => button.Object.Name == "QuitButton")));
+        Assert.True(_framework.Get<QuitHelper>().IsQuitting);
+    }
+
+    [Theory]
     [InlineData(nameof(DeleteAccountPopup))]
     [InlineData(nameof(DeleteAccountAreYouSurePopup))]
     public void The_cross_of_a_question_closes_it_once(string name)

@@ -25,8 +25,7 @@ public static class StandaloneTemplates
         b.Text(window, TextStyle.Body, "ui.popup.exception.text", 740, 120).At(Align.MiddleCenter, 0, 60);
         popup.GameInfoText = b.Label(window, TextStyle.Small, "", 740, 96).At(Align.MiddleCenter, 0, -60);
         popup.CloseButton = b.CloseButton<Button>(window).CenteredAt(Align.UpperRight, -16, -22);
-        var buttons = b.New<Row>("Buttons", window.Transform).Sized(740, 84).At(Align.LowerCenter, 0, 42);
-        (buttons.Spacing, buttons.ChildAlignment) = (24, Align.MiddleCenter);
+        var buttons = b.RowOfButtons(window);
         popup.ShowDetailButton = b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.exception.details");
         popup.RestartButton = b.Button<Button>(buttons, ButtonColor.Green, "ui.popup.exception.restart");
 
@@ -54,14 +53,14 @@ public static class StandaloneTemplates
     private static VersionUpdatePopup MakeVersionUpdate(Builder b)
     {
         var popup = b.Cover<VersionUpdatePopup>();
-        popup.UpdateButton = b.WindowWithButton(popup, "ui.popup.versionupdate.");
+        (popup.QuitButton, popup.UpdateButton) = b.WindowWithButtons(popup, "ui.popup.versionupdate.");
         return popup;
     }
 
     private static VersionUpdaterFailedPopup MakeVersionUpdaterFailed(Builder b)
     {
         var popup = b.Cover<VersionUpdaterFailedPopup>();
-        popup.RestartButton = b.WindowWithButton(popup, "ui.popup.versionupdaterfailed.");
+        (popup.QuitButton, popup.RestartButton) = b.WindowWithButtons(popup, "ui.popup.versionupdaterfailed.");
         return popup;
     }
 
@@ -74,12 +73,24 @@ public static class StandaloneTemplates
         return canvas.Object.Add<T>();
     }
 
+    /// <summary>On the full screen there is no other way to quit.</summary>
+    /// <param name="b">Builds it.</param>
+    /// <param name="cover">Over which it lies.</param>
     /// <param name="texts">The beginning of their keys.</param>
-    private static Button WindowWithButton(this Builder b, Component cover, string texts)
+    private static (Button Quit, Button GoOn) WindowWithButtons(this Builder b, Component cover, string texts)
     {
         var window = b.Window(cover, 760, 440, texts + "title");
         b.Text(window, TextStyle.Body, texts + "text", 640, 160).At(Align.MiddleCenter, 0, 30);
-        return b.Button<Button>(window, ButtonColor.Green, texts + "button").At(Align.LowerCenter, 0, 42);
+        var buttons = b.RowOfButtons(window);
+        return (b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.generic.text.quit").Named("QuitButton"),
+            b.Button<Button>(buttons, ButtonColor.Green, texts + "button"));
+    }
+
+    private static Row RowOfButtons(this Builder b, Component window)
+    {
+        var row = b.New<Row>("Buttons", window.Transform).Sized(740, ButtonBuilders.Height).At(Align.LowerCenter, 0, 42);
+        (row.Spacing, row.ChildAlignment) = (24, Align.MiddleCenter);
+        return row;
     }
 
     private static Image Window(this Builder b, Component cover, float width, float height, string title)
