@@ -31,9 +31,9 @@ public static class StandaloneTemplates
 
         popup.Window = window.RectTransform;
 
-        var details = b.Slice(popup, "panel", 1500, 430).At(Align.LowerCenter, 0, 24);
-        var list = b.ScrollList(b.Inset(details, 1420, 350).At(Align.MiddleCenter), 1380, 318).At(Align.MiddleCenter);
-        popup.DetailText = b.Label(list.Content, TextStyle.Small.Sized(18).Aligned(Align.UpperLeft), "", 1340);
+        var details = b.Slice(popup, "panel", 1380, 430).At(Align.LowerCenter, 0, 24); // the narrowest canvas has room for it
+        var list = b.ScrollList(b.Inset(details, 1300, 350).At(Align.MiddleCenter), 1260, 318).At(Align.MiddleCenter);
+        popup.DetailText = b.Label(list.Content, TextStyle.Small.Sized(18).Aligned(Align.UpperLeft), "", 1220);
         popup.DetailText.Markup = false;
         popup.DetailCloseButton = b.CloseButton<Button>(details).CenteredAt(Align.UpperRight, -16, -22);
         popup.DetailContainer = details.Object;
