@@ -66,6 +66,19 @@ public sealed class FullStartTests
         Assert.True(popups.IsOpen<ErrorPopup>());
     }
 
+    [Fact]
+    public void A_wrong_clock_is_told_after_another_error()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var popups = framework.Get<PopupManager>();
+        popups.Show(new ErrorPopupData("another"));
+        Timestamp.ServerTimeOffset = 5 * 86400;
+        framework.Game.Seconds(1);
+        popups.Hide<ErrorPopup>();
+        framework.Game.Seconds(1);
+        Assert.Equal("ui.popup.error.timedifference", popups.GetActivePopup<ErrorPopup>()?.Data.ErrorText);
+    }
+
     /// <summary>Until the backend answers, nobody knows whether they have set it right or wrong.</summary>
     [Theory]
     [InlineData(true)]

@@ -71,10 +71,8 @@ public sealed class GameStateListener : Component
     private bool Tell(ConfirmationPopupData message)
     {
         message.ComesByItself = true;
-        if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not { } open)
-            return _popupManager.Show(message) != null;
-        if (open.Title != message.Title) _popupManager.Queue(message);
-        return true;
+        var isOpen = _popupManager.GetActivePopup<ConfirmationPopup>()?.Data.Title == message.Title;
+        return isOpen || _popupManager.ShowOrQueue(message);
     }
 
     private void OnUserBanned() => _popupManager.Show(new PopupData(nameof(BannedPopup)));
