@@ -139,6 +139,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(ExceptionPopup.TemplatePath)]
     [InlineData(VersionUpdatePopup.TemplatePath)]
     [InlineData(VersionUpdaterFailedPopup.TemplatePath)]
     public void Whoever_cannot_play_on_can_quit_also_on_the_full_screen(string cover)

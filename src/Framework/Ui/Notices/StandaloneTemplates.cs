@@ -26,6 +26,7 @@ public static class StandaloneTemplates
         popup.GameInfoText = b.Label(window, TextStyle.Small, "", 740, 96).At(Align.MiddleCenter, 0, -60);
         popup.CloseButton = b.CloseButton<Button>(window).CenteredAt(Align.UpperRight, -16, -22);
         var buttons = b.RowOfButtons(window);
+        popup.QuitButton = b.QuitButton(buttons);
         popup.ShowDetailButton = b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.exception.details");
         popup.RestartButton = b.Button<Button>(buttons, ButtonColor.Green, "ui.popup.exception.restart");
 
@@ -73,18 +74,18 @@ public static class StandaloneTemplates
         return canvas.Object.Add<T>();
     }
 
-    /// <summary>On the full screen there is no other way to quit.</summary>
-    /// <param name="b">Builds it.</param>
-    /// <param name="cover">Over which it lies.</param>
     /// <param name="texts">The beginning of their keys.</param>
     private static (Button Quit, Button GoOn) WindowWithButtons(this Builder b, Component cover, string texts)
     {
         var window = b.Window(cover, 760, 440, texts + "title");
         b.Text(window, TextStyle.Body, texts + "text", 640, 160).At(Align.MiddleCenter, 0, 30);
         var buttons = b.RowOfButtons(window);
-        return (b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.generic.text.quit").Named("QuitButton"),
-            b.Button<Button>(buttons, ButtonColor.Green, texts + "button"));
+        return (b.QuitButton(buttons), b.Button<Button>(buttons, ButtonColor.Green, texts + "button"));
     }
+
+    /// <summary>On the full screen there is no other way out for whoever has only a mouse in their hand.</summary>
+    private static Button QuitButton(this Builder b, Component row) =>
+        b.Button<Button>(row, ButtonColor.Grey, "ui.popup.generic.text.quit").Named("QuitButton");
 
     private static Row RowOfButtons(this Builder b, Component window)
     {
