@@ -130,20 +130,23 @@ public sealed class FullStartTests
         Assert.True(popups.IsAnyPopupOpen());
     }
 
-    /// <summary>Nothing that they do meanwhile is kept.</summary>
-    [Fact]
-    public void Whoever_has_to_begin_again_reads_so_until_they_do()
+    /// <summary>What they do meanwhile may be lost.</summary>
+    [Theory]
+    [InlineData("begin.restart.title")]
+    [InlineData("ui.popup.confirmation.user.locked.title")]
+    public void Whoever_has_to_quit_reads_so_until_they_do(string title)
     {
         using var framework = new StartedFramework().UntilReady();
         framework.Set("IsRestartEnabled", "False");
         var popups = framework.Get<PopupManager>();
         popups.Show(new ConfirmationPopupData("Another question", "", null, "Yes", null));
-        framework.Get<FreshStart>().Begin("test", "begin.");
+        if (title == "begin.restart.title") framework.Get<FreshStart>().Begin("test", "begin.");
+        else framework.Project.Signals.Fire(new LockedUserSignal());
         for (var journey = 0; journey < 2; journey++)
         {
             popups.HideActivePopups();
             framework.Game.Seconds(1);
-            Assert.Equal("begin.restart.title", popups.GetActivePopup<ConfirmationPopup>()?.Data.Title);
+            Assert.Equal(title, popups.GetActivePopup<ConfirmationPopup>()?.Data.Title);
         }
     }
 }

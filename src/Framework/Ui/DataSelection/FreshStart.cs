@@ -25,10 +25,8 @@ public sealed class FreshStart
             return;
         }
 
-        var notice = new ConfirmationPopupData(
+        _popupManager.ShowOrQueue(new ConfirmationPopupData(
             texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source))
-        { ComesByItself = true };
-        notice.Callback = () => _popupManager.Queue(notice); // a journey closes all windows, this one as well
-        _popupManager.ShowOrQueue(notice);
+        { ComesByItself = true, ComesUntilAnswered = true });
     }
 }
