@@ -134,19 +134,21 @@ public sealed class FullStartTests
     [Theory]
     [InlineData("begin.restart.title")]
     [InlineData("ui.popup.confirmation.user.locked.title")]
-    public void Whoever_has_to_quit_reads_so_until_they_do(string title)
+    [InlineData(nameof(BannedPopup))]
+    public void Whoever_has_to_quit_reads_so_until_they_do(string news)
     {
         using var framework = new StartedFramework().UntilReady();
         framework.Set("IsRestartEnabled", "False");
         var popups = framework.Get<PopupManager>();
         popups.Show(new ConfirmationPopupData("Another question", "", null, "Yes", null));
-        if (title == "begin.restart.title") framework.Get<FreshStart>().Begin("test", "begin.");
+        if (news == "begin.restart.title") framework.Get<FreshStart>().Begin("test", "begin.");
+        else if (news == nameof(BannedPopup)) framework.Project.Signals.Fire(new BannedUserSignal());
         else framework.Project.Signals.Fire(new LockedUserSignal());
         for (var journey = 0; journey < 2; journey++)
         {
             popups.HideActivePopups();
             framework.Game.Seconds(1);
-            Assert.Equal(title, popups.GetActivePopup<ConfirmationPopup>()?.Data.Title);
+            Assert.Equal(news, popups.Uppermost?.Data is ConfirmationPopupData question ? question.Title : popups.Uppermost?.Data.Name);
         }
     }
 }
