@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
@@ -78,6 +80,19 @@ public sealed class FullStartTests
         Assert.True(popups.IsOpen<ErrorPopup>());
     }
 
+    [Fact]
+    public void A_wrong_clock_is_told_after_another_error()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var popups = framework.Get<PopupManager>();
+        popups.Show(new ErrorPopupData("another"));
+        Timestamp.ServerTimeOffset = 5 * 86400;
+        framework.Game.Seconds(1);
+        popups.Hide<ErrorPopup>();
+        framework.Game.Seconds(1);
+        Assert.Equal("ui.popup.error.timedifference", popups.GetActivePopup<ErrorPopup>()?.Data.ErrorText);
+    }
+
     /// <summary>Until the backend answers, nobody knows whether they have set it right or wrong.</summary>
     [Theory]
     [InlineData(true)]
@@ -103,5 +118,51 @@ public sealed class FullStartTests
         using var framework = new StartedFramework(install: _ => Preferences.Set(Timestamp.TimeCheckKey, 10 * 86400)).UntilReady();
         framework.Game.Seconds(1);
         Assert.Equal((0, false), (Timestamp.ServerTimeOffset, framework.Get<PopupManager>().IsOpen<ErrorPopup>()));
+    }
+
+    [Theory]
+    [InlineData("the clock is wrong")]
+    [InlineData("somebody else answers")]
+    [InlineData("there is a newer version")]
+    public void What_comes_by_itself_stays_when_the_player_is_clicking_through_the_game(string news)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var popups = framework.Get<PopupManager>();
+        if (news == "the clock is wrong") Timestamp.ServerTimeOffset = 5 * 86400;
+        else if (news == "there is a newer version") popups.Queue(new PopupData(nameof(VersionReminderPopup)));
+        else
+        {
+            framework.Interceptor = _ => new(HttpEnd.Finished, 200, "", [], new Dictionary<string, string>());
+            framework.Get<ConnectionManager>().CheckNetworkStatus(true);
+        }
+
+        framework.Game.RunUntil(popups.IsAnyPopupOpen, maxSeconds: 10);
+        framework.Game.Press(Key.Enter);
+        framework.Game.Seconds(0.6f);
+        framework.Game.Finger.Tap(new Vector2(20, 20));
+        framework.Game.Seconds(1);
+        Assert.True(popups.IsAnyPopupOpen());
+    }
+
+    /// <summary>What they do meanwhile may be lost.</summary>
+    [Theory]
+    [InlineData("begin.restart.title")]
+    [InlineData("ui.popup.confirmation.user.locked.title")]
+    [InlineData(nameof(BannedPopup))]
+    public void Whoever_has_to_quit_reads_so_until_they_do(string news)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Set("IsRestartEnabled", "False");
+        var popups = framework.Get<PopupManager>();
+        popups.Show(new ConfirmationPopupData("Another question", "", null, "Yes", null));
+        if (news == "begin.restart.title") framework.Get<FreshStart>().Begin("test", "begin.");
+        else if (news == nameof(BannedPopup)) framework.Project.Signals.Fire(new BannedUserSignal());
+        else framework.Project.Signals.Fire(new LockedUserSignal());
+        for (var journey = 0; journey < 2; journey++)
+        {
+            popups.HideActivePopups();
+            framework.Game.Seconds(1);
+            Assert.Equal(news, popups.Uppermost?.Data is ConfirmationPopupData question ? question.Title : popups.Uppermost?.Data.Name);
+        }
     }
 }

@@ -139,6 +139,19 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(ExceptionPopup.TemplatePath)]
+    [InlineData(VersionUpdatePopup.TemplatePath)]
+    [InlineData(VersionUpdaterFailedPopup.TemplatePath)]
+    public void Whoever_cannot_play_on_can_quit_also_on_the_full_screen(string cover)
+    {
+        Scenes.Define("Quit", _ => { });
+        Templates.Get(cover)!.Create();
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(Scenes.All<Button>().Single(button => button.Object.Name == "QuitButton")));
+        Assert.True(_framework.Get<QuitHelper>().IsQuitting);
+    }
+
+    [Theory]
     [InlineData(nameof(DeleteAccountPopup))]
     [InlineData(nameof(DeleteAccountAreYouSurePopup))]
     public void The_cross_of_a_question_closes_it_once(string name)
@@ -289,8 +302,14 @@ public sealed class NoticeTests : IDisposable
             _heard.Add(isLocal ? "local" : "remote");
             done();
         });
-        Game.Seconds(1);
+        Game.Seconds(0.4f);
+        if (_popups.CurrentPopup is DataSelectionPopup { Data: LoadDataSelectionPopupData } question)
+        {
+            Game.Finger.Tap(UiPlaces.MiddleOf(question.ChooseLocalButton)); // the player was clicking something else
+            Assert.False(_popups.IsOpen(PopupName));
+        }
 
+        Game.Seconds(1);
         _popups.AddQueueLock("journey");
         if (obstacle == "a journey closes all windows") _popups.HideActivePopups();
         else _framework.Get<BackButtonHelper>().OnBackButtonClick();

@@ -199,6 +199,9 @@ public sealed class AssetBundleManager : Service
         /// <summary>Names the version of the content, where it came from a server.</summary>
         public string DownloaderHash { get; internal set; } = "";
 
+        /// <summary>As much of it as people read.</summary>
+        public string ShownHash => DownloaderHash[..Math.Min(8, DownloaderHash.Length)];
+
         /// <summary>What has to be fetched before the game can start.</summary>
         public int InitDownloadFileSize => _start.Wanted;
         public int RealDownloadedFileSize { get; private set; }

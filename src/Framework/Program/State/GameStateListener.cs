@@ -64,17 +64,16 @@ public sealed class GameStateListener : Component
 
     private void OnUserLocked() => Tell(new ConfirmationPopupData(
         "ui.popup.confirmation.user.locked.title", "ui.popup.confirmation.user.locked.definition", null,
-        "ui.popup.confirmation.user.locked.quit", () => _quitHelper.QuitGame("UserLocked")));
+        "ui.popup.confirmation.user.locked.quit", () => _quitHelper.QuitGame("UserLocked"))
+    { ComesUntilAnswered = true });
 
     /// <summary>The player may be answering another question just now, and then this message comes after it.</summary>
     /// <returns>False: it can't be shown now.</returns>
     private bool Tell(ConfirmationPopupData message)
     {
         message.ComesByItself = true;
-        if (_popupManager.GetActivePopup<ConfirmationPopup>()?.Data is not { } open)
-            return _popupManager.Show(message) != null;
-        if (open.Title != message.Title) _popupManager.Queue(message);
-        return true;
+        var isOpen = _popupManager.GetActivePopup<ConfirmationPopup>()?.Data.Title == message.Title;
+        return isOpen || _popupManager.ShowOrQueue(message);
     }
 
     private void OnUserBanned() => _popupManager.Show(new PopupData(nameof(BannedPopup)));

@@ -31,7 +31,6 @@ public sealed class TimeDifferenceListener : Component, IDisposable
     {
         if (_isNotified || _connectionManager.InternetStatus != InternetReachability.Internet) return;
         if (Timestamp.IsServerTimeOffsetUnconfirmed || Math.Abs((long)Timestamp.ServerTimeOffset) < NOTIFY_THRESHOLD) return;
-        if (_popupManager.IsOpen<ErrorPopup>()) return; // it tells of something else
-        _isNotified = _popupManager.Show(new ErrorPopupData("ui.popup.error.timedifference")) != null;
+        _isNotified = _popupManager.ShowOrQueue(new ErrorPopupData("ui.popup.error.timedifference") { ComesByItself = true });
     }
 }

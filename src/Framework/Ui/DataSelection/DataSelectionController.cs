@@ -39,17 +39,13 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         {
             isAnswered = true;
             result(isLocal, done);
-        });
+        })
+        { ComesByItself = true };
         question.Callback = () =>
         {
             if (!isAnswered && this.IsAlive()) StartRoutine(AskAgain(question));
         };
-        WhenPossible(() =>
-        {
-            // The player may be choosing between accounts, in a window of the same name.
-            if (_popupManager.IsOpen<DataSelectionPopup>()) _popupManager.Queue(question);
-            else _popupManager.Show(question);
-        });
+        WhenPossible(() => _popupManager.ShowOrQueue(question)); // they may be choosing between accounts, in the same window
     }
 
     public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, Texts));

@@ -25,8 +25,8 @@ public sealed class FreshStart
             return;
         }
 
-        _popupManager.Show(new ConfirmationPopupData(
+        _popupManager.ShowOrQueue(new ConfirmationPopupData(
             texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source))
-        { ComesByItself = true });
+        { ComesByItself = true, ComesUntilAnswered = true });
     }
 }

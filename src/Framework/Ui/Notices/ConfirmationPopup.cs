@@ -46,7 +46,9 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        if (!_isAnswered && !IsDestroying) Data.Callback?.Invoke();
+        if (_isAnswered || IsDestroying) return;
+        Data.Callback?.Invoke();
+        if (Data.ComesUntilAnswered) PopupManager.Queue(Data);
     }
 
     /// <summary>Only a click agrees to what can't be undone: whoever closes windows with the Enter key hasn't read it.</summary>

@@ -65,6 +65,9 @@ public class ConfirmationPopupData : PopupData
     public bool IsReversedColor { get; }
     public EscapeAction EscapeBehaviour { get; }
 
+    /// <summary>The game can't go on as it was: if a journey closes it with all other windows, it comes again.</summary>
+    public bool ComesUntilAnswered { get; init; }
+
     /// <summary>As many buttons as it was given answers, unless its owner wants none and closes it.</summary>
     public Layout PopupLayout { get; init; }
 }

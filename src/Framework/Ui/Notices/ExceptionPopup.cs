@@ -25,6 +25,7 @@ public sealed class ExceptionPopup : Component
     [Inject] private QuitHelper _quitHelper = null!;
 
     public Button RestartButton = null!; // all of these are set by the template
+    public Button QuitButton = null!;
     public Button ShowDetailButton = null!;
     public Button DetailCloseButton = null!;
     public Button CloseButton = null!;
@@ -67,10 +68,12 @@ public sealed class ExceptionPopup : Component
         LockSaving(true);
         RestartButton.Clicked.Replace(Restart);
         EventSystem.Select(RestartButton.Object); // for the Enter key
+        QuitButton.Clicked.Add(() => _quitHelper.QuitGame(nameof(ExceptionPopup)));
         CloseButton.Clicked.Add(GoOn);
         ShowDetailButton.Clicked.Add(() => DetailContainer.SetActive(true));
         DetailCloseButton.Clicked.Add(() => DetailContainer.SetActive(false));
 
+        QuitButton.Object.SetActive(!_isStaff); // the details take its place
         CloseButton.Object.SetActive(_isStaff);
         ShowDetailButton.Object.SetActive(_isStaff);
         DetailContainer.SetActive(_isStaff);
@@ -108,8 +111,8 @@ public sealed class ExceptionPopup : Component
     {
         try
         {
-            var hash = _assetBundleManager?.Status.DownloaderHash ?? "";
-            return $"{_userManager?.GetWispAppUID() ?? "-"}\n{App.Version}\n{(hash == "" ? "-" : hash[..Math.Min(8, hash.Length)])}";
+            var content = _assetBundleManager?.Status.ShownHash is { Length: > 0 } hash ? hash : "-";
+            return $"{_userManager?.GetWispAppUID() ?? "-"}\n{App.Version}\n{content}";
         }
         catch (Exception error)
         {

@@ -25,16 +25,16 @@ public static class StandaloneTemplates
         b.Text(window, TextStyle.Body, "ui.popup.exception.text", 740, 120).At(Align.MiddleCenter, 0, 60);
         popup.GameInfoText = b.Label(window, TextStyle.Small, "", 740, 96).At(Align.MiddleCenter, 0, -60);
         popup.CloseButton = b.CloseButton<Button>(window).CenteredAt(Align.UpperRight, -16, -22);
-        var buttons = b.New<Row>("Buttons", window.Transform).Sized(740, 84).At(Align.LowerCenter, 0, 42);
-        (buttons.Spacing, buttons.ChildAlignment) = (24, Align.MiddleCenter);
+        var buttons = b.RowOfButtons(window);
+        popup.QuitButton = b.QuitButton(buttons);
         popup.ShowDetailButton = b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.exception.details");
         popup.RestartButton = b.Button<Button>(buttons, ButtonColor.Green, "ui.popup.exception.restart");
 
         popup.Window = window.RectTransform;
 
-        var details = b.Slice(popup, "panel", 1500, 430).At(Align.LowerCenter, 0, 24);
-        var list = b.ScrollList(b.Inset(details, 1420, 350).At(Align.MiddleCenter), 1380, 318).At(Align.MiddleCenter);
-        popup.DetailText = b.Label(list.Content, TextStyle.Small.Sized(18).Aligned(Align.UpperLeft), "", 1340);
+        var details = b.Slice(popup, "panel", 1380, 430).At(Align.LowerCenter, 0, 24); // the narrowest canvas has room for it
+        var list = b.ScrollList(b.Inset(details, 1300, 350).At(Align.MiddleCenter), 1260, 318).At(Align.MiddleCenter);
+        popup.DetailText = b.Label(list.Content, TextStyle.Small.Sized(18).Aligned(Align.UpperLeft), "", 1220);
         popup.DetailText.Markup = false;
         popup.DetailCloseButton = b.CloseButton<Button>(details).CenteredAt(Align.UpperRight, -16, -22);
         popup.DetailContainer = details.Object;
@@ -54,14 +54,14 @@ public static class StandaloneTemplates
     private static VersionUpdatePopup MakeVersionUpdate(Builder b)
     {
         var popup = b.Cover<VersionUpdatePopup>();
-        popup.UpdateButton = b.WindowWithButton(popup, "ui.popup.versionupdate.");
+        (popup.QuitButton, popup.UpdateButton) = b.WindowWithButtons(popup, "ui.popup.versionupdate.");
         return popup;
     }
 
     private static VersionUpdaterFailedPopup MakeVersionUpdaterFailed(Builder b)
     {
         var popup = b.Cover<VersionUpdaterFailedPopup>();
-        popup.RestartButton = b.WindowWithButton(popup, "ui.popup.versionupdaterfailed.");
+        (popup.QuitButton, popup.RestartButton) = b.WindowWithButtons(popup, "ui.popup.versionupdaterfailed.");
         return popup;
     }
 
@@ -75,11 +75,23 @@ public static class StandaloneTemplates
     }
 
     /// <param name="texts">The beginning of their keys.</param>
-    private static Button WindowWithButton(this Builder b, Component cover, string texts)
+    private static (Button Quit, Button GoOn) WindowWithButtons(this Builder b, Component cover, string texts)
     {
         var window = b.Window(cover, 760, 440, texts + "title");
         b.Text(window, TextStyle.Body, texts + "text", 640, 160).At(Align.MiddleCenter, 0, 30);
-        return b.Button<Button>(window, ButtonColor.Green, texts + "button").At(Align.LowerCenter, 0, 42);
+        var buttons = b.RowOfButtons(window);
+        return (b.QuitButton(buttons), b.Button<Button>(buttons, ButtonColor.Green, texts + "button"));
+    }
+
+    /// <summary>On the full screen there is no other way out for whoever has only a mouse in their hand.</summary>
+    private static Button QuitButton(this Builder b, Component row) =>
+        b.Button<Button>(row, ButtonColor.Grey, "ui.popup.generic.text.quit").Named("QuitButton");
+
+    private static Row RowOfButtons(this Builder b, Component window)
+    {
+        var row = b.New<Row>("Buttons", window.Transform).Sized(740, ButtonBuilders.Height).At(Align.LowerCenter, 0, 42);
+        (row.Spacing, row.ChildAlignment) = (24, Align.MiddleCenter);
+        return row;
     }
 
     private static Image Window(this Builder b, Component cover, float width, float height, string title)

@@ -12,6 +12,8 @@ public sealed class VersionReminderPopup : BrcBasePopup
 
     public VelButton UpdateButton = null!; // set by the template
 
+    public override bool ComesByItself => true;
+
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     public override void OnClose()

@@ -9,8 +9,12 @@ public sealed class VersionUpdaterFailedPopup : Component
 
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
-    public Button RestartButton { get; set; } = null!; // set by the template
+    public Button QuitButton { get; set; } = null!; // both are set by the template
+    public Button RestartButton { get; set; } = null!;
 
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
+        QuitButton.Clicked.Add(() => _quitHelper.QuitGame(nameof(VersionUpdaterFailedPopup)));
         RestartButton.Clicked.Add(() => _quitHelper.RestartGame(nameof(VersionUpdaterFailedPopup)));
+    }
 }

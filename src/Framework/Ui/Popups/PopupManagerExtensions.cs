@@ -18,6 +18,15 @@ public static class PopupManagerExtensions
         if (!popups.IsOpenOrInQueue(popupData.Name)) popups.Queue(popupData);
     }
 
+    /// <summary>Over those that are open. If one of its kind is among them, which is about something else, it comes in its turn.</summary>
+    /// <returns>False: it can't be shown now.</returns>
+    public static bool ShowOrQueue(this PopupManager popups, BasePopupData popupData)
+    {
+        if (!popups.IsOpen(popupData.Name)) return popups.Show(popupData) != null;
+        popups.Queue(popupData);
+        return true;
+    }
+
     public static void Queue<T>(this PopupManager popups, int queuePriority, params object[] quickParams) where T : BasePopup =>
         popups.Queue(DataOf<T>(queuePriority, null, quickParams));
 

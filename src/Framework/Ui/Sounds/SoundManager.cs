@@ -20,6 +20,8 @@ public sealed class SoundManager : Manager
 
     /// <summary>What is left of the music under a festive tune: in other chords and at another pace the two would argue.</summary>
     private const float Hushed = 0.35f;
+    private const float SecondsToHush = 0.15f;
+    private const float SecondsToReturn = 1.2f;
 
     private readonly AudioPool _audioPlaySources = new();
     private readonly Dictionary<string, PreloadedAudioClipData> _preloadedAudioClips = [];
@@ -257,8 +259,10 @@ public sealed class SoundManager : Manager
     private void HushMusic(float seconds)
     {
         _hush?.Kill();
-        _hush = Tween.Value(_musicShare, Hushed, 0.15f, SetMusicShare).Unscaled().OnComplete(() =>
-            _hush = Tween.Delay(seconds - 1.2f, () => _hush = Tween.Value(Hushed, 1f, 1.2f, SetMusicShare).Unscaled()).Unscaled());
+        _hush = Tween.Value(_musicShare, Hushed, SecondsToHush, SetMusicShare).Unscaled().OnComplete(() =>
+            _hush = Tween.Delay(seconds - SecondsToReturn, Return).Unscaled());
+
+        void Return() => _hush = Tween.Value(Hushed, 1f, SecondsToReturn, SetMusicShare).Unscaled();
     }
 
     private void SetMusicShare(float share)

@@ -85,10 +85,7 @@ public sealed class VendorHandler : IVendorHandler
     private void Ask(PopupData question)
     {
         IsQuiet = false; // whoever has answered waits to hear how it ends
-
-        // The player may be choosing between two saves, in a window of the same name.
-        if (_popupManager.IsOpen(question.Name)) _popupManager.Queue(question);
-        else _popupManager.Show(question);
+        _popupManager.ShowOrQueue(question); // they may be choosing between two saves, in the same window
     }
 
     /// <summary>None where the player sees for themselves how it ended.</summary>

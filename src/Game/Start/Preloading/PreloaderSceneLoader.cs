@@ -267,8 +267,7 @@ public sealed class PreloaderSceneLoader : Component
         }
 
         if (_logExtraHandler.BundleVersion == "") _logExtraHandler.BundleVersion = status.DownloaderHash;
-        if (status.DownloaderHash != "" && _view.ContentVersion.Text == "")
-            _view.ContentVersion.Text = status.DownloaderHash[..Math.Min(8, status.DownloaderHash.Length)];
+        if (_view.ContentVersion.Text == "") _view.ContentVersion.Text = status.ShownHash;
         _report.DownloadedFileSize = status.RealDownloadedFileSize;
         _progressTracker.UpdateProgress(PreloaderProgress.Bundles, PreloaderProgress.OfBundles(status.State));
     }
