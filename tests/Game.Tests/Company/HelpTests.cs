@@ -200,6 +200,25 @@ public class HelpTests
         Assert.Equal(found, Open<WriteLetterPopup>(game).Field.Text);
     }
 
+    /// <summary>That may be what they write about.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_outlasts_a_game_that_crashes(bool isUnderWay)
+    {
+        const string Words = "Who ate my carrots?";
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.IsOnline = false;
+        var letter = Open<WriteLetterPopup>(game);
+        letter.Field.Text = Words;
+        if (isUnderWay) letter.SendButton.OnSubmit();
+        else game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Kill();
+        Assert.Equal(Words, Open<WriteLetterPopup>(game).Field.Text);
+    }
+
     [Fact]
     public void Each_letter_about_a_complaint_says_what_it_is_about()
     {

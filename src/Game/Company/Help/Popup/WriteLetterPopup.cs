@@ -45,6 +45,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
             if (!PlayersWords.IsBlank(Field.Text)) _unsentLetters.TakeBack(_unsentLetters.SetOut(Field.Text, _report));
         }
 
+        _unsentLetters.Save();
         Data.Callback?.Invoke();
     }
 
