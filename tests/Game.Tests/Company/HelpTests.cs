@@ -143,6 +143,36 @@ public class HelpTests
         Assert.Equal("And my peas?", Open<WriteLetterPopup>(game).Field.Text);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_writes_on_while_a_letter_is_under_way_sends_no_word_twice(bool isComplaint)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        if (isComplaint) game.Get<ISupportDesk>().WriteReport("What somebody said");
+        else Open<WriteLetterPopup>(game);
+        game.Seconds(2);
+        var letter = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        SendAndWriteOn("Who ate my carrots?", " And my peas?");
+        game.RunUntil(() => letter.SendButton.Interactable);
+        Assert.Equal("And my peas?", letter.Field.Text);
+        if (isComplaint) return;
+
+        game.IsOnline = false;
+        SendAndWriteOn("Who ate my beans?", " They were blue.");
+        game.Press(Key.Escape);
+        game.Seconds(120);
+        Assert.Equal("Who ate my beans?\n\nThey were blue.", Open<WriteLetterPopup>(game).Field.Text);
+
+        void SendAndWriteOn(string words, string more)
+        {
+            letter.Field.Text = words;
+            letter.SendButton.OnSubmit();
+            letter.Field.Text += more;
+        }
+    }
+
     /// <summary>Until then nobody can send it twice.</summary>
     [Theory]
     [InlineData(null, "Who ate my carrots?\n\nAnd my peas?")]
@@ -168,6 +198,25 @@ public class HelpTests
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.Equal(found, Open<WriteLetterPopup>(game).Field.Text);
+    }
+
+    /// <summary>That may be what they write about.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_outlasts_a_game_that_crashes(bool isUnderWay)
+    {
+        const string Words = "Who ate my carrots?";
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.IsOnline = false;
+        var letter = Open<WriteLetterPopup>(game);
+        letter.Field.Text = Words;
+        if (isUnderWay) letter.SendButton.OnSubmit();
+        else game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Kill();
+        Assert.Equal(Words, Open<WriteLetterPopup>(game).Field.Text);
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
 using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
@@ -24,5 +26,22 @@ public sealed class DecorationWindowTests
         game.Loop.Finger.Tap(place);
         game.Seconds(1);
         Assert.Equal(wanted, popup.ChosenType);
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void There_is_room_for_all_that_is_said_of_a_decoration(string language)
+    {
+        using var game = DecorationGame.Start();
+        game.Get<LocalizationManager>().ChangeLanguage(language);
+        var area = ((DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!).InfoArea;
+        game.Seconds(1);
+        foreach (var decoration in game.Get<IDecorationManager>().GetAllDecorationItemInfoList())
+        {
+            area.Show(new(decoration, null), canChoose: true);
+            Assert.All((Label[])[area.HeaderText, area.InfoText, area.UnlockText],
+                text => Assert.True(text.DrawnSize.Y <= text.RectTransform.Rect.Height, text.Text));
+        }
     }
 }

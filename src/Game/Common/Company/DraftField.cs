@@ -8,11 +8,12 @@ public sealed class DraftField(InputField input)
 {
     private string _rest = "";
 
-    /// <summary>What isn't seen yet.</summary>
-    public string Rest => _rest.TrimStart();
-
     /// <summary>All of it, with what the player has changed.</summary>
     public string Text => (input.Text + _rest).TrimStart();
+
+    /// <summary>What follows these words. All of it, if it no longer begins with them.</summary>
+    public string After(string? words) =>
+        words != null && input.Text.StartsWith(words, StringComparison.Ordinal) ? (input.Text[words.Length..] + _rest).TrimStart() : Text;
 
     public void Show(string draft)
     {

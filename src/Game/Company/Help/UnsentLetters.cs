@@ -33,6 +33,7 @@ public sealed class UnsentLetters
         var letter = Unsent.Join(text, report);
         _onTheirWay.Add(letter);
         Keep();
+        Save();
         return letter;
     }
 
@@ -41,6 +42,7 @@ public sealed class UnsentLetters
     {
         _onTheirWay.Remove(letter);
         Keep();
+        Save();
     }
 
     public void TakeBack(string letter)
@@ -48,6 +50,9 @@ public sealed class UnsentLetters
         Unsent.TakeBack(letter);
         Forget(letter);
     }
+
+    /// <summary>Puts all of it on the disk. A game that crashes may be just what the player writes about.</summary>
+    public void Save() => Preferences.FlushLater();
 
     private void Keep() => _playerPreferences.Set(Key, Unsent.Join([.. _onTheirWay, Draft]));
 }

@@ -45,6 +45,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
             if (!PlayersWords.IsBlank(Field.Text)) _unsentLetters.TakeBack(_unsentLetters.SetOut(Field.Text, _report));
         }
 
+        _unsentLetters.Save();
         Data.Callback?.Invoke();
     }
 
@@ -93,16 +94,23 @@ public sealed class WriteLetterPopup : BrcBasePopup
         {
             _unsentLetters.Forget(letter);
             if (!isSent) Keep();
-            else if (isOpen && Field.Text == sent) ShowDraft();
+            else if (isOpen) TakeOut(sent);
         }
         if (!isOpen) return;
         Say(isSent ? "support.write.sent" : "support.write.failed");
         SendButton.Interactable = Field.Text != "";
     }
 
+    /// <summary>What was written behind it stays, and so does what the player has made of it.</summary>
+    private void TakeOut(string? sent)
+    {
+        var since = DraftField.After(sent);
+        if (since != DraftField.Text) DraftField.Show(since);
+    }
+
     private void Keep()
     {
-        if (_report == null) _unsentLetters.Draft = Field.Text == _sent ? DraftField.Rest : DraftField.Text;
+        if (_report == null) _unsentLetters.Draft = DraftField.After(_sent);
     }
 
     /// <summary>The field no longer shows it.</summary>
