@@ -126,8 +126,26 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     {
         var recipes = new List<BundleRecipe>();
         failed = sources.Count(source => !Try(folders.Sources, () => recipes.AddRange(source.Recipes(folders).ToList()), isRehearsal));
+        foreach (var namesakes in FindNamesakes(recipes))
+        {
+            failed++;
+            recipes.RemoveAll(namesakes.Contains);
+            if (isRehearsal) continue;
+            var files = string.Join(" and ", namesakes.Select(recipe => "content/" + recipe.Sources.FirstOrDefault()));
+            Say(AuthorMistakes.AsLine($"{files} would become the same bundle \"{namesakes[0].Bundle}\". Give one another name."));
+        }
+
         return recipes;
     }
+
+    /// <summary>
+    /// Scenes, rooms and lists of names become bundles that are called like their files. Some disks take "Quay" and "quay" for the same.
+    /// </summary>
+    private static List<List<BundleRecipe>> FindNamesakes(List<BundleRecipe> recipes) =>
+    [
+        .. recipes.GroupBy(recipe => recipe.Bundle, StringComparer.OrdinalIgnoreCase).Select(same => same.ToList())
+            .Where(same => same.Count > 1),
+    ];
 
     /// <returns>The bundle is another one than before.</returns>
     private bool Renew(BundleRecipe recipe, Fingerprints fingerprints)
