@@ -46,15 +46,22 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
 
         if (due.Count == 0) return failed;
-
         say($"Making {due.Count} of {recipes.Count} content bundles...");
-        BuildProgress? progress = null;
-        if (sayPastTheBuild != null && due.Count == recipes.Count)
-        {
-            sayPastTheBuild("Making pictures, islands and sounds. This takes a minute or two, once.");
-            progress = new(due.Count, sayPastTheBuild);
-        }
+        return failed + MakeAll(due, fingerprints, due.Count == recipes.Count ? AskForPatience(due.Count) : null);
+    }
 
+    /// <summary>Whoever has just got the repository sees nothing else for a while.</summary>
+    private BuildProgress? AskForPatience(int bundles)
+    {
+        if (sayPastTheBuild == null) return null;
+        sayPastTheBuild("Making pictures, islands and sounds. This takes a minute or two, once.");
+        return new(bundles, sayPastTheBuild);
+    }
+
+    /// <returns>How many could not be made.</returns>
+    private int MakeAll(List<BundleRecipe> due, Fingerprints fingerprints, BuildProgress? progress)
+    {
+        var failed = 0;
         Parallel.ForEach(
             Partitioner.Create(due.OrderByDescending(recipe => recipe.Seconds), EnumerablePartitionerOptions.NoBuffering), AtOnce, recipe =>
         {
