@@ -33,22 +33,7 @@ try
             foreach (var mistake in await check) Console.WriteLine(mistake.ToWarning());
             return failed == 0 ? 0 : 1;
         case ["check", .. ([] or ["--tried"]) and var tried]:
-            var mistakes = ContentCheck.Run(ContentFolders.Find(), out var content);
-            foreach (var mistake in mistakes) Console.WriteLine(mistake);
-            var news = content == null ? [] : TriedContent.FindNew(content);
-            foreach (var use in news) Console.WriteLine(use.ToNews());
-            Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"{mistakes.Count} mistakes in the content.");
-            if (tried.Length > 0 && mistakes.Count == 0)
-            {
-                TriedContent.Note(content!);
-                Console.WriteLine("All of it is noted as tried.");
-            }
-            else if (news.Count > 0)
-            {
-                Console.WriteLine($"{news.Count} things are new. Try them in the game. Once nothing is wrong, say \"check --tried\".");
-            }
-
-            return mistakes.Count == 0 ? 0 : 1;
+            return Check(isTried: tried.Length > 0);
         case ["purse"]:
             foreach (var line in ContentCheck.Purse(ContentFolders.Find())) Console.WriteLine(line);
             return 0;
@@ -84,4 +69,24 @@ catch (Exception error) when (AuthorMistakes.In(error) is { Count: > 0 } told)
 {
     foreach (var mistake in told) Console.Error.WriteLine(mistake);
     return 1;
+}
+
+static int Check(bool isTried)
+{
+    var mistakes = ContentCheck.Run(ContentFolders.Find(), out var content);
+    foreach (var mistake in mistakes) Console.WriteLine(mistake);
+    var news = content == null ? [] : TriedContent.FindNew(content);
+    foreach (var use in news) Console.WriteLine(use.ToNews());
+    Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"{mistakes.Count} mistakes in the content.");
+    if (isTried && mistakes.Count == 0)
+    {
+        TriedContent.Note(content!);
+        Console.WriteLine("All of it is noted as tried.");
+    }
+    else if (news.Count > 0)
+    {
+        Console.WriteLine($"{news.Count} things are new. Try them in the game. Once nothing is wrong, say \"check --tried\".");
+    }
+
+    return mistakes.Count == 0 ? 0 : 1;
 }

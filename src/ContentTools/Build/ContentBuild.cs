@@ -46,15 +46,22 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
 
         if (due.Count == 0) return failed;
-
         say($"Making {due.Count} of {recipes.Count} content bundles...");
-        BuildProgress? progress = null;
-        if (sayPastTheBuild != null && due.Count == recipes.Count)
-        {
-            sayPastTheBuild("Making pictures, islands and sounds. This takes a minute or two, once.");
-            progress = new(due.Count, sayPastTheBuild);
-        }
+        return failed + MakeAll(due, fingerprints, due.Count == recipes.Count ? AskForPatience(due.Count) : null);
+    }
 
+    /// <summary>Whoever has just got the repository sees nothing else for a while.</summary>
+    private BuildProgress? AskForPatience(int bundles)
+    {
+        if (sayPastTheBuild == null) return null;
+        sayPastTheBuild("Making pictures, islands and sounds. This takes a minute or two, once.");
+        return new(bundles, sayPastTheBuild);
+    }
+
+    /// <returns>How many could not be made.</returns>
+    private int MakeAll(List<BundleRecipe> due, Fingerprints fingerprints, BuildProgress? progress)
+    {
+        var failed = 0;
         Parallel.ForEach(
             Partitioner.Create(due.OrderByDescending(recipe => recipe.Seconds), EnumerablePartitionerOptions.NoBuffering), AtOnce, recipe =>
         {
@@ -126,8 +133,26 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     {
         var recipes = new List<BundleRecipe>();
         failed = sources.Count(source => !Try(folders.Sources, () => recipes.AddRange(source.Recipes(folders).ToList()), isRehearsal));
+        foreach (var namesakes in FindNamesakes(recipes))
+        {
+            failed++;
+            recipes.RemoveAll(namesakes.Contains);
+            if (isRehearsal) continue;
+            var files = string.Join(" and ", namesakes.Select(recipe => "content/" + recipe.Sources.FirstOrDefault()));
+            Say(AuthorMistakes.AsLine($"{files} would become the same bundle \"{namesakes[0].Bundle}\". Give one another name."));
+        }
+
         return recipes;
     }
+
+    /// <summary>
+    /// Scenes, rooms and lists of names become bundles that are called like their files. Some disks take "Quay" and "quay" for the same.
+    /// </summary>
+    private static List<List<BundleRecipe>> FindNamesakes(List<BundleRecipe> recipes) =>
+    [
+        .. recipes.GroupBy(recipe => recipe.Bundle, StringComparer.OrdinalIgnoreCase).Select(same => same.ToList())
+            .Where(same => same.Count > 1),
+    ];
 
     /// <returns>The bundle is another one than before.</returns>
     private bool Renew(BundleRecipe recipe, Fingerprints fingerprints)

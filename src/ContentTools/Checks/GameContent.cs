@@ -199,6 +199,13 @@ public sealed class GameContent
             else mistakes.Add(Mistake.InTable(name, "can't be read", mistake));
         }
 
+        mistakes.AddRange(
+            from table in Folders.FilesByName(CollectionsBundle.Folder)
+            where !ContentTables.Readers.ContainsKey(table.Key)
+            from file in table
+            select new Mistake($"{CollectionsBundle.Folder}/{Path.GetFileName(file)}", "the whole file",
+                $"the game has no table \"{table.Key}\" and would never read it. Part a table as in \"MapItems.farming.json\"."));
+
         foreach (var (name, table) in written)
             Rows.AddRange(CollectionJoiner.RecordsOf(name, table).Select(row => new ContentRow(name, row.Name, row.Record)));
     }

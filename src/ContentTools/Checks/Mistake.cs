@@ -26,5 +26,6 @@ public sealed record Mistake(string File, string Row, string Cure)
     /// <summary>The same for what may be right, but has never been tried.</summary>
     public string ToNews() => Write("new");
 
-    private string Write(string weight) => $"content/{File}: {weight}: {Row}: {Cure}";
+    /// <summary>On one line, also where it quotes a text of several: whoever reads the output takes each line by itself.</summary>
+    private string Write(string weight) => $"content/{File}: {weight}: {Row}: {Cure}".ReplaceLineEndings(" ");
 }

@@ -38,7 +38,7 @@ public sealed class GivenNumbers
     public void Save()
     {
         if (_latest.SequenceEqual(_noted)) return;
-        File.WriteAllText(_file,
+        AtomicFile.Write(_file, // the game may be reading it, to plant something
             $"{{\n{string.Join(",\n", _latest.Select(kind => $"  {JsonSerializer.Serialize(kind.Key, JsonSupport.Options)}: {kind.Value}"))}\n}}\n");
     }
 

@@ -57,7 +57,7 @@ public sealed class KeptFillers
         var text = new StringBuilder("{\n");
         text.AppendJoin(",\n", _zones.Select(zone =>
             $"  {Quoted(zone.Key)}: {{\n{string.Join(",\n", zone.Value.Select(kind => $"    {Quoted(kind.Key)}: {{ {string.Join(", ", kind.Value.Select(Line))} }}"))}\n  }}"));
-        System.IO.File.WriteAllText(File, text.Append("\n}\n").ToString());
+        AtomicFile.Write(File, text.Append("\n}\n").ToString());
     }
 
     private static string Line(KeyValuePair<int, Vector2I> item) => $"\"{item.Key}\": [{item.Value.X}, {item.Value.Y}]";

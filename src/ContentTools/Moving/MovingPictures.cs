@@ -1,5 +1,6 @@
 using System.IO.Enumeration;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Core.Files;
@@ -26,6 +27,10 @@ public sealed class MovingPictures
     private const string Smoke = "smoke";
     private const int Puffs = 3;
 
+    /// <summary>A misspelt word would else change nothing, and nobody would know why.</summary>
+    private static readonly JsonSerializerOptions Strict =
+        new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
     private readonly Source _source;
 
     private MovingPictures(Source source) => _source = source;
@@ -35,7 +40,7 @@ public sealed class MovingPictures
     {
         var file = Path.Combine(folder, FileName);
         if (!File.Exists(file)) return new(new([], [], []));
-        var source = ContentJson.Read(file, text => JsonSerializer.Deserialize<Source>(text, ContentFormat.Options))
+        var source = ContentJson.Read(file, text => JsonSerializer.Deserialize<Source>(text, Strict))
             ?? throw new ContentException($"{file}: it is empty.");
         if (source is not { Moving: not null, Still: not null, Parts: not null })
             throw new ContentException($"{file}: \"moving\", \"still\" and \"parts\" must all stand in it, even if they are empty.");

@@ -202,7 +202,8 @@ public sealed class ContentServer
             var sum = new HashCode();
             foreach (var file in new DirectoryInfo(_folders.Sources).EnumerateFiles("*", SearchOption.AllDirectories))
             {
-                if (file.Name == GivenNumbers.FileName) continue; // the making itself writes it
+                if (file.Name.StartsWith('.')) continue; // an editor notes there what somebody types, and no bundle is made of it
+                if (file.Name.StartsWith(GivenNumbers.FileName, StringComparison.Ordinal)) continue; // the making itself writes it
                 sum.Add(file.FullName, StringComparer.Ordinal);
                 sum.Add(file.LastWriteTimeUtc);
                 sum.Add(file.Length);

@@ -130,6 +130,8 @@ public sealed class AtlasTests
     [InlineData("""{ "still": [], "parts": {} }""", "moving")]
     [InlineData("""{ "moving": {}, "parts": {} }""", "still")]
     [InlineData("""{ "moving": {}, "still": [] }""", "parts")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": {}, "mirrored": ["thing"] }""", "mirrored")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": { "thing": [{ "picture": "flame", "at": [1, 2], "size": 2 }] } }""", "size")]
     public void A_mistake_about_moving_pictures_is_named(string motion, params string[] mistakes)
     {
         using var content = new ContentSandbox(new WorldAtlas()).With("art/world/thing.svg", Thing).With("art/world/flame.svg", Thing)
@@ -137,7 +139,8 @@ public sealed class AtlasTests
 
         Assert.Equal(mistakes.Length == 0 ? 0 : 1, content.Build());
         Assert.All(mistakes, mistake => Assert.Contains(content.Said, said =>
-            said.Contains("motion.json", StringComparison.Ordinal) && said.Contains($"\"{mistake}", StringComparison.Ordinal)));
+            said.Contains("motion.json", StringComparison.Ordinal)
+            && said.Replace('\'', '"').Contains($"\"{mistake}", StringComparison.Ordinal)));
     }
 
     [Fact]

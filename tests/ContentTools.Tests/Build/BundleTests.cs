@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Figures;
@@ -101,6 +102,21 @@ public sealed class BundleTests
         Assert.Contains(content.Said, line => line.Contains("error: ", StringComparison.Ordinal)
             && line.Contains(message, StringComparison.Ordinal) && !line.Contains("LineNumber", StringComparison.Ordinal));
         Assert.Equal(1, content.Build());
+    }
+
+    /// <summary>Only one of them would be there, and nobody would know why.</summary>
+    [Fact]
+    public void Files_that_would_become_bundles_of_the_same_name_fail_the_build_and_are_named()
+    {
+        using var content = new ContentSandbox(new AuthoredRows(), new SceneAtlases()).With("bundles/quay.json", """{"x":"ui/a"}""");
+        Assert.Equal(0, content.Build());
+
+        content.With("art/scenes/Quay.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><rect width="9" height="9"/></svg>""");
+        Assert.Equal(1, content.Build());
+
+        Assert.Contains(content.Said, line => line.Contains("quay.json", StringComparison.Ordinal)
+            && line.Contains("Quay.svg", StringComparison.Ordinal));
+        Assert.Equal("x", (string?)Assert.Single(content.Read("quay/bundle.json")["rows"]!.AsArray())!["name"]);
     }
 
     /// <summary>The game couldn't open such a bundle.</summary>

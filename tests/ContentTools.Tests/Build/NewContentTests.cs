@@ -114,6 +114,30 @@ public sealed class NewContentTests
         Assert.Equal([last.Number + 1], added.Select(item => item.Number));
     }
 
+    /// <summary>A designer who plants while an island is built takes numbers that can't be read for none, and gives them anew.</summary>
+    [Fact]
+    public async Task Whoever_reads_the_numbers_while_a_build_notes_them_finds_all_of_them()
+    {
+        using var content = new ContentSandbox().With("maps/Islet/map.json", """{ "items": [{ "item": "Tree-Pine" }] }""");
+        var numbers =
+            GivenNumbers.Of(content.Folders, MapSource.Read(content.Folders, "Islet"), KeptFillers.Read(content.Folders, "Islet"));
+        numbers.Save();
+        var builds = Task.Run(() =>
+        {
+            for (var build = 0; build < 500; build++)
+            {
+                numbers.Next("Tree-Pine");
+                numbers.Save();
+            }
+        });
+
+        var file = Path.Combine(content.Folders.Maps, "Islet", GivenNumbers.FileName);
+        var read = new HashSet<bool>();
+        while (!builds.IsCompleted) read.Add(File.ReadAllText(file).Contains("\"Tree-Pine\": ", StringComparison.Ordinal));
+        await builds;
+        Assert.Equal([true], read);
+    }
+
     /// <summary>Its author may be about to take back what was just added, and the program may end in the middle.</summary>
     [Fact]
     public void A_rehearsal_gives_no_numbers()

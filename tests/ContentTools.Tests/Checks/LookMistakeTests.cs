@@ -30,7 +30,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("resources/TextColorInfos/TextColorInfos.json", "{", "{ \"redColor\": \"#d23f4\"",
         "TextColorInfos.json: error: can't be read: No colour: \"#d23f4\"")]
     [InlineData("bundles/limit-animal-thumbnails.json", "\"Cowshed\"", "\"Goatshed\"", "Cowshed: this picture is missing")]
-    [InlineData("texts/de/hud.json", "[[amount]]", "[[Menge]]", "hud.experience.detail: it must hold the same [[values]]")]
+    [InlineData("texts/de/merge.json", "Es kommen: [[amount]]", "Es kommen: [[Menge]]",
+        "merge.hen.awake: it must hold the same [[values]] as \"Lays by herself. To come: [[amount]]\"")]
     [InlineData("bundles/animal-thumbnails.json", "\"Goat_Portrait", "\"Gaot_Portrait", "Goat_Portrait_Thumbnail: this picture is missing")]
     [InlineData("bundles/animal-thumbnails.json", "\"GoatT", "\"GaotT", "GoatThumbnail: this picture is missing")]
     [InlineData("bundles/expedition-icon-atlas.json", "Thumbnail_BramsDen", "Thumbnail_BramDen",

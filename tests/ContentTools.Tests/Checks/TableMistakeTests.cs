@@ -261,4 +261,14 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Packages, "\"packages\"", "\"package\"", "content/server: error: can't be read: it broke off")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected) =>
         content.Expect(file, text, wrong, expected);
+
+    /// <summary>Its rows would be missing in the game, and nothing else may ask for them.</summary>
+    [Fact]
+    public void A_part_of_a_table_that_is_misnamed_is_named()
+    {
+        var part = Path.Combine(content.Folders.Sources, "collections", "MapItem.farming.json");
+        File.WriteAllText(part, "{ }");
+        content.Expect("collections/MapItem.farming.json", "", "", "MapItem.farming.json: error: the whole file: the game has no table");
+        File.Delete(part);
+    }
 }

@@ -62,6 +62,24 @@ public sealed class ContentServerTests
         }
     }
 
+    [Fact]
+    public async Task What_an_editor_hides_while_somebody_types_keeps_no_island_waiting()
+    {
+        using var content = new ContentSandbox().With("maps/Base/map.json", "{}");
+        var said = new ConcurrentQueue<string>();
+        using var holder = new Holder();
+        var run = Task.Run(() => new ContentServer(content.Folders, "Base", said.Enqueue) { ExpectsPictures = false }.Run(holder));
+        var typed = 0;
+        Patience.Until(() =>
+        {
+            content.With("maps/Base/.map.json.swp", $"{++typed}");
+            return said.Contains(ServerWords.Making) || run.IsCompleted;
+        }, "the first making");
+
+        holder.LetGo();
+        await run;
+    }
+
     /// <summary>The game that has started the server, and holds its input open.</summary>
     private sealed class Holder : TextReader
     {
