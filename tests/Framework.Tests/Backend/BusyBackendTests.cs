@@ -76,6 +76,25 @@ public sealed class BusyBackendTests : IDisposable
         Assert.InRange(_server.Calls.Count(call => call == "POST /oauth2/token"), 8, 16);
     }
 
+    /// <summary>The login has run out while the game was away, and by the clock that the backend then tells it hasn't.</summary>
+    [Fact]
+    public void A_backend_that_was_busy_when_the_clock_was_put_back_is_asked_again()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        game.Loop.Window.Minimize();
+        game.Loop.Frames(1);
+        game.Loop.Clock.Start -= TimeSpan.FromHours(2);
+        game.Loop.Clock.Skip(7200);
+        var time = new DateTimeOffset(game.Loop.Clock.UtcNow).ToUnixTimeSeconds();
+        var busy = RealServer.Refusal(503, "busy");
+        busy = busy with { Headers = busy.Headers.Append(new("x-timestamp", $"{time}")).ToDictionary() };
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? busy : null;
+        game.Loop.Window.Restore();
+        game.Loop.Seconds(60);
+        _server.Instead = null;
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+    }
+
     [Fact]
     public void Without_a_network_nobody_tries_to_log_in()
     {

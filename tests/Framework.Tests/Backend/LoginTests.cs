@@ -324,6 +324,17 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_deletion_of_which_only_the_answer_is_lost_is_no_failure()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.AnswersToLose = 1;
+        bool? isDeleted = null;
+        game.Users.RequestUserDeletion(null, () => isDeleted = true, _ => isDeleted = false);
+        game.Loop.RunUntil(() => isDeleted != null, maxSeconds: 60);
+        Assert.True(isDeleted);
+    }
+
+    [Fact]
     public void Who_was_deleted_elsewhere_while_they_play_leaves_nothing_behind()
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())

@@ -70,6 +70,23 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((1, written), (warnings, IdsWritten().Count));
     }
 
+    /// <summary>The save in the cloud bears a time that is still to come, and the machine sleeps before a newer one is there.</summary>
+    [Fact]
+    public void Who_puts_the_clock_back_between_two_games_is_taken_for_nobody_else()
+    {
+        using (var before = new OnlineGame(_server, _device.Path))
+        {
+            before.Loop.Clock.Start += TimeSpan.FromDays(3);
+            before.UntilReady().Loop.Seconds(5);
+        }
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        game.Loop.Sleep(100_000);
+        game.Loop.Seconds(40);
+        Assert.DoesNotContain(game.Loop.Errors, error => error.Contains("Multiple session error", StringComparison.Ordinal));
+        game.SetLevel(5);
+        Assert.True(game.SaveToCloud());
+    }
+
     [Fact]
     public void An_id_that_ran_out_while_the_machine_slept_is_written_again()
     {
@@ -136,7 +153,7 @@ public sealed class SessionTests : IDisposable
             try
             {
                 using var newer = new OnlineGame(_server, device.Path, isFirst: false);
-                newer.Loop.Clock.Skip(10); // its clock begins where that of the older one did
+                newer.Loop.Clock.Start -= TimeSpan.FromHours(1); // nobody's clock is right
                 newer.UntilReady();
                 newer.Loop.Seconds(20);
                 Assert.False(newer.Data.ForceDisableLocalSync.IsLocked());

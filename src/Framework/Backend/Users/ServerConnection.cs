@@ -97,7 +97,8 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
             else if (!string.IsNullOrEmpty(uid)) OtherPlayer?.Invoke(client.appuid, uid);
             else
             {
-                if (client.IsTokenExpired()) SetOffline();
+                // The answer may have put the clock back, so that the old token counts again: this try has failed all the same.
+                if (Status == PelkoStatus.Connecting || client.IsTokenExpired()) SetOffline();
                 if (Status == PelkoStatus.Offline) TryLater(Reconnect);
             }
         });

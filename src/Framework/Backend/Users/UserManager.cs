@@ -166,13 +166,14 @@ public sealed class UserManager : Service, IUserManager
             return;
         }
 
-        UserHelper.SelfOptOut(appleAccessToken ?? "", _ =>
+        UserHelper.SelfOptOut(appleAccessToken ?? "", _ => EndDeletion(callback), e =>
         {
-            UserProtectionHelper.DeleteUniqueID(_config.AppId);
-            OptOutUser();
-            callback();
-        }, e =>
-        {
+            if (IsUserOptOut()) // only the answer was lost, and a login has told meanwhile
+            {
+                EndDeletion(callback);
+                return;
+            }
+
             LogManager.sendLogErrorEvent("Cannot delete user", LogPriority.HIGH, extra: e.GetExtra());
             error(e);
         });
@@ -218,6 +219,13 @@ public sealed class UserManager : Service, IUserManager
         if (_connectionManager.InternetStatus == InternetReachability.Internet) ConnectServer(SetManagerReady);
         else if (!IsReady()) StartWithoutInternet();
         Listen<InternetStatusChangedSignal>(InternetStatusChanged);
+    }
+
+    private void EndDeletion(Action callback)
+    {
+        UserProtectionHelper.DeleteUniqueID(_config.AppId);
+        OptOutUser();
+        callback();
     }
 
     private bool CanStartFromCopy() =>

@@ -21,10 +21,12 @@ internal sealed class DataReconciler(
     /// <summary>The game already runs on the local records, so taking others means to begin again.</summary>
     public bool IsInPlay { get; set; }
 
+    private WispAppInfoData? CloudInfo => cloud.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
+
     public void CheckDataConflict(Action callback)
     {
         var here = LiveData.AppInfo;
-        var there = cloud.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO) ?? new WispAppInfoData();
+        var there = CloudInfo ?? new WispAppInfoData();
         var device = userManager.GetUserDeviceID();
 
         if (!here.IsOfSave)
@@ -53,11 +55,15 @@ internal sealed class DataReconciler(
         }
     }
 
-    /// <summary>Notes in the save that this device has taken it over.</summary>
+    /// <summary>
+    /// Notes in the save that this device has taken it over. The time is always later than the last one, also where a clock was put back:
+    /// by it a game sees that another has come.
+    /// </summary>
     private void UpdateLastDevice()
     {
-        var time = (int)Timestamp.GetServerTimeInSeconds();
         var info = LiveData.AppInfo;
+        var former = Math.Max(info.LastUpdateTime, CloudInfo?.LastUpdateTime ?? 0);
+        var time = Math.Max((int)Timestamp.GetServerTimeInSeconds(), former + 1);
         info.LastUpdateTime = time;
         info.LastDevice = userManager.GetUserDeviceID();
         info.UpdateHistory[info.LastDevice] = time;
@@ -115,8 +121,7 @@ internal sealed class DataReconciler(
     private void PushLocalDataToServer(bool isConflict, Action callback)
     {
         var extra = Compare();
-        extra["IsSameDevice"] =
-            cloud.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)?.LastDevice == userManager.GetUserDeviceID();
+        extra["IsSameDevice"] = CloudInfo?.LastDevice == userManager.GetUserDeviceID();
         extra["isConflict"] = isConflict;
         LogManager.sendLogEvent(
             "Update Server Data with Local Data", LogPriority.HIGH, nameof(DataManager), nameof(PushLocalDataToServer), extra);

@@ -55,7 +55,7 @@ public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
         _userManager.RequestUserDeletion(null, () =>
         {
             LoadingPanel.Hide();
-            PopupManager.Show<OptOutPopup>();
+            if (!PopupManager.IsOpen<OptOutPopup>()) PopupManager.Show<OptOutPopup>(); // a login may have told first
         }, error =>
         {
             LoadingPanel.Hide();
