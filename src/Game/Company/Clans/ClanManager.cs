@@ -301,7 +301,7 @@ public sealed class ClanManager : Manager
         _home = new(_userManager, _dataManager, _signalBus);
         _requests = new(_home);
         _staff = new(_home, _memberAccessController, _messageManager);
-        _notices = new(this, _signalBus);
+        _notices = new(this, _home, _signalBus);
     }
 
     protected override IEnumerator InitializeManager()
@@ -365,7 +365,7 @@ public sealed class ClanManager : Manager
     private void EndStart(List<WispMessageInfo> lettersBefore)
     {
         IsOfflineReady = false;
-        if (HasClan) _companySwitch.NoteClub();
+        if (_home.NoteTold()) _companySwitch.NoteClub(); // the others start now, and find it
         SetManagerReady();
         _notices.Begin(lettersBefore, GetNotices());
         _messageManager.MessageArrived += _notices.Read;
@@ -379,7 +379,7 @@ public sealed class ClanManager : Manager
         while (true)
         {
             yield return Wait.RealSeconds(pause.Next());
-            if (isKnown || HasClan) yield break;
+            if (isKnown || _home.IsTold) yield break;
             if (IsOnline()) GetActiveClanInfo(clan =>
             {
                 isKnown = true;
