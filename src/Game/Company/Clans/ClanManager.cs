@@ -348,7 +348,6 @@ public sealed class ClanManager : Manager
         _userManager.OnWispConnect += InnerInit;
         if (IsLoggedIn) _nextTry = AfterPause(_pause, () =>
         {
-            _nextTry = null;
             if (IsLoggedIn) InnerInit();
         });
     }
@@ -372,7 +371,7 @@ public sealed class ClanManager : Manager
         _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
     }
 
-    /// <summary>The backend has let the player in, and then it stopped answering.</summary>
+    /// <summary>The backend has let the player in, or may have, and then it stopped answering.</summary>
     private IEnumerator LearnOfNewClan()
     {
         var (pause, isKnown) = (new GrowingPause(), false);
@@ -388,10 +387,11 @@ public sealed class ClanManager : Manager
         }
     }
 
-    /// <summary>Whoever is told that they have a clan may never have heard of it, because an answer got lost.</summary>
+    /// <summary>Whoever hears that they have a clan, or hears nothing, may have one that they don't know: an answer got lost.</summary>
     private void Refuse(ApiException e, Action<ApiException> error)
     {
-        if (!HasClan && e.Says(ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
+        if (e.IsUnanswered()) StartRoutine(LearnOfNewClan());
+        else if (!HasClan && e.Says(ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
         {
             if (clan != null) MoveIn(VelLogReason.CLAN_JOIN);
         });
