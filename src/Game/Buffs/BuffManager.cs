@@ -115,6 +115,8 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         StartTimer(info.BuffName, info.BuffParameters, info.Value, duration);
     }
 
+    public void EndAt(BuffModel buff, DateTime end) => _timerManager.StartTimer(this, GenerateTimerIdentifier(buff), end);
+
     public bool IsBuffTimerExists(BuffModel buff) => _timerManager.IsTimerExist(GenerateTimerIdentifier(buff));
     public float GetRemainingTimeInSeconds(BuffInfo info) => _timerManager.GetSecondsToFinish(GenerateTimerIdentifier(new(info)));
 

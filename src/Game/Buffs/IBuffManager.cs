@@ -64,6 +64,9 @@ public interface IBuffManager : INeededForPlay
 
     /// <summary>As <see cref="StartTimer"/>, and marks the name of the info, so that equal buffs each have their own end.</summary>
     void StartTimerAndPreventDuplicate(BuffInfo info, float duration);
+
+    /// <summary>Its clock ends at that moment, also if it was wrong for a while. Saves don't keep this: say so at each start.</summary>
+    void EndAt(BuffModel buff, DateTime end);
     bool IsBuffTimerExists(BuffModel buff);
 
     /// <summary>0 for a buff without an end.</summary>

@@ -71,6 +71,25 @@ public class WindTests
         Assert.Empty(game.Get<IBuffManager>().GetActiveEventBuffs());
     }
 
+    /// <summary>Two systems on one machine may disagree about the time zone, and one of them puts the clock right only later.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wind_blows_to_the_end_of_its_weekend_though_the_clock_was_behind(bool isStarting)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var (turn, right) = (GoToWeekend(game), game.Loop.Clock.Start);
+        game.Loop.Clock.Start = right.AddHours(-8);
+        if (isStarting) game.SaveAndKill();
+        game.Seconds(3);
+        game.Loop.Clock.Start = right;
+        game.Seconds(3);
+        var left = turn.End - Timestamp.GetServerTimeInSeconds();
+        Assert.All(game.Get<IBuffManager>().GetActiveEventBuffs(),
+            wind => Assert.InRange(game.Get<IBuffManager>().GetRemainingTimeInSeconds(wind.ToInfo()), left - 2, left + 2));
+        Assert.NotEmpty(game.Get<IBuffManager>().GetActiveEventBuffs());
+    }
+
     /// <summary>Else the save would keep them, and another weekend would take itself for one that has begun before.</summary>
     [Fact]
     public void No_timer_is_left_of_a_weekend_that_ended_while_the_game_was_closed()

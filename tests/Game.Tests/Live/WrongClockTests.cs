@@ -138,13 +138,16 @@ public sealed class WrongClockTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Turns_of_a_wrong_clock_dont_push_out_the_right_ones()
+    [Theory]
+    [InlineData(13, 50, 51, 52, 13)]
+    [InlineData(13, 50, 51, 13, 52)] // that of the wrong clock ends before the right one is taken up
+    [InlineData(50, 50, 13, 14, 15, 16)] // it comes at last
+    public void Turns_of_a_wrong_clock_dont_push_out_the_right_ones(int wanted, params int[] left)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var turns = new FormerTurns<WispGoldPassEventData>(game.Get<DataManager>(), "any");
-        foreach (var number in new[] { 50, 51, 52, 13 }) turns.Keep(number, new(), score: number);
-        Assert.Equal(13, turns.TakeUp(13)?.Score);
+        foreach (var number in left) turns.Keep(number, new(), score: number);
+        Assert.Equal(wanted, turns.TakeUp(wanted)?.Score);
     }
 
     /// <summary>The timer of a week that never was ends on one of the next days.</summary>

@@ -18,4 +18,7 @@ public sealed class WispFormerTurnData : SerializableData
     // Points or tokens, which the inventory holds while the turn runs. Of the merge table: the coins paid for it, which go back if it goes
     // on.
     [JsonPropertyName("s")] public int Score;
+
+    // The higher, the later the player has left it. 0: an older save doesn't say.
+    [JsonPropertyName("o")] public int Order;
 }

@@ -54,10 +54,13 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         Clan = clan;
     }
 
+    /// <summary>Others know that the player lives there.</summary>
+    public bool IsTold => Clan != null && _toldMove == _moves;
+
     /// <summary>Others hear now that the player lives there. False if they have already: several answers may find the same clan.</summary>
     public bool NoteTold()
     {
-        if (_toldMove == _moves) return false;
+        if (Clan == null || IsTold) return false;
         _toldMove = _moves;
         return true;
     }

@@ -301,7 +301,7 @@ public sealed class ClanManager : Manager
         _home = new(_userManager, _dataManager, _signalBus);
         _requests = new(_home);
         _staff = new(_home, _memberAccessController, _messageManager);
-        _notices = new(this, _signalBus);
+        _notices = new(this, _home, _signalBus);
     }
 
     protected override IEnumerator InitializeManager()
@@ -348,7 +348,6 @@ public sealed class ClanManager : Manager
         _userManager.OnWispConnect += InnerInit;
         if (IsLoggedIn) _nextTry = AfterPause(_pause, () =>
         {
-            _nextTry = null;
             if (IsLoggedIn) InnerInit();
         });
     }
@@ -365,21 +364,21 @@ public sealed class ClanManager : Manager
     private void EndStart(List<WispMessageInfo> lettersBefore)
     {
         IsOfflineReady = false;
-        if (HasClan) _companySwitch.NoteClub();
+        if (_home.NoteTold()) _companySwitch.NoteClub(); // the others start now, and find it
         SetManagerReady();
         _notices.Begin(lettersBefore, GetNotices());
         _messageManager.MessageArrived += _notices.Read;
         _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
     }
 
-    /// <summary>The backend has let the player in, and then it stopped answering.</summary>
+    /// <summary>The backend has let the player in, or may have, and then it stopped answering.</summary>
     private IEnumerator LearnOfNewClan()
     {
         var (pause, isKnown) = (new GrowingPause(), false);
         while (true)
         {
             yield return Wait.RealSeconds(pause.Next());
-            if (isKnown || HasClan) yield break;
+            if (isKnown || _home.IsTold) yield break;
             if (IsOnline()) GetActiveClanInfo(clan =>
             {
                 isKnown = true;
@@ -388,10 +387,11 @@ public sealed class ClanManager : Manager
         }
     }
 
-    /// <summary>Whoever is told that they have a clan may never have heard of it, because an answer got lost.</summary>
+    /// <summary>Whoever hears that they have a clan, or hears nothing, may have one that they don't know: an answer got lost.</summary>
     private void Refuse(ApiException e, Action<ApiException> error)
     {
-        if (!HasClan && e.Says(ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
+        if (e.IsUnanswered()) StartRoutine(LearnOfNewClan());
+        else if (!HasClan && e.Says(ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
         {
             if (clan != null) MoveIn(VelLogReason.CLAN_JOIN);
         });

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// Letters that say what others have done to the player: sent them away, let them in, given them another rank. What they say isn't
 /// believed; they only make the game ask the clan.
 /// </summary>
-internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
+internal sealed class ClanNotices(ClanManager clanManager, ClanHome home, SignalBus signalBus)
 {
     public void Read(IReadOnlyList<WispMessageInfo> letters)
     {
@@ -32,13 +32,10 @@ internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
         letter.Message is WispClanSystemMessage { SubType: (int)ClanSystemMessageType.Kick };
 
     /// <summary>The letter stays until the clan has answered: nobody writes it twice.</summary>
-    private void Ask(WispMessageInfo letter, GrowingPause pause)
-    {
-        var before = clanManager.ActiveClanID;
-        clanManager.GetActiveClanInfo(_ => React(letter, before), _ => clanManager.AfterPause(pause, () => Ask(letter, pause)));
-    }
+    private void Ask(WispMessageInfo letter, GrowingPause pause) =>
+        clanManager.GetActiveClanInfo(_ => React(letter), _ => clanManager.AfterPause(pause, () => Ask(letter, pause)));
 
-    private void React(WispMessageInfo letter, int clanBefore)
+    private void React(WispMessageInfo letter)
     {
         var isSentAway = IsKick(letter) && !clanManager.HasClan;
         if (!isSentAway) letter.State = MessageState.Deleted; // or whoever tells the player puts it away
@@ -46,7 +43,7 @@ internal sealed class ClanNotices(ClanManager clanManager, SignalBus signalBus)
         signalBus.Fire(new ClanMemberUpdateSignal(notice));
         switch ((ClanSystemMessageType)notice.SubType)
         {
-            case ClanSystemMessageType.RequestAccept when clanManager.ActiveClanID != clanBefore:
+            case ClanSystemMessageType.RequestAccept when clanManager.HasClan && !home.IsTold:
                 clanManager.MoveIn(VelLogReason.CLAN_JOIN);
                 break;
             case ClanSystemMessageType.Promote:

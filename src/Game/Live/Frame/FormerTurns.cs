@@ -12,9 +12,10 @@ namespace BrindleCove.Game.Live.Frame;
 public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature) where TRecord : SerializableData
 {
     /// <summary>
-    /// Of each feature the one that was just left and the latest others: the one in which the clock was wrong, and one to spare.
+    /// So many of each feature stay because a clock may have begun them too early: they are still to come, and mustn't pay again then. The
+    /// two that were left last stay, too: the right one, and that of the wrong clock.
     /// </summary>
-    private const int MostKept = 3;
+    private const int LatestKept = 2;
     private const char Separator = ' ';
 
     /// <summary>Call it in the same breath in which the last of its gifts are booked.</summary>
@@ -25,9 +26,12 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
     {
         if (Saved is not { } saved) return;
         record.Serialize();
-        var others = saved.Turns.Keys.Where(key => IsOurs(key) && key != KeyOf(number)).OrderByDescending(NumberOf);
-        foreach (var old in others.Skip(MostKept - 1).ToList()) saved.Turns.Remove(old);
-        saved.Turns[KeyOf(number)] = new() { Record = SaveJson.Write(record), Score = score };
+        var others = saved.Turns.Keys.Where(key => IsOurs(key) && key != KeyOf(number)).ToList();
+        var lastLeft = others.OrderByDescending(key => saved.Turns[key].Order).Take(1);
+        var latest = others.OrderByDescending(NumberOf).Take(LatestKept);
+        foreach (var old in others.Except(lastLeft).Except(latest).ToList()) saved.Turns.Remove(old);
+        var order = saved.Turns.Values.Select(turn => turn.Order).DefaultIfEmpty().Max() + 1;
+        saved.Turns[KeyOf(number)] = new() { Record = SaveJson.Write(record), Score = score, Order = order };
         Save(saved);
     }
 

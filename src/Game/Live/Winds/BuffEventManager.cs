@@ -86,7 +86,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         ClearOldBuffEventData();
         _isUntold = wind != null;
         if (wind == null) return;
-        _timerManager.StartTimer(this, EventTimer(wind), GetRemainingEventDuration(wind), isRepeating: false);
+        _timerManager.StartTimer(this, EventTimer(wind), EndOf(wind));
         foreach (var buff in wind.Buffs)
         {
             if (buff.StartDelay == 0) AddBuff(wind, buff);
@@ -102,12 +102,20 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     private void GoOn(BuffEventData wind)
     {
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
-        foreach (var buff in wind.Buffs.Where(buff => buff is { StartDelay: 0, Cooldown: 0 }
-            && buff.LifetimeInSeconds >= wind.EndDate - wind.StartDate))
-            if (_buffExchangeManager.GetBuffInfo(buff.Id) is { } info
-                && !_buffManager.IsBuffAdded(info.BuffName, info.BuffParameters, info.Value))
-                AddBuff(wind, buff);
+        _timerManager.StartTimer(this, EventTimer(wind), EndOf(wind));
+        foreach (var buff in wind.Buffs.Where(buff => LastsThrough(wind, buff)))
+        {
+            if (FindBlowing(buff) is { } blowing) _buffManager.EndAt(blowing, EndOf(wind));
+            else AddBuff(wind, buff);
+        }
     }
+
+    private static bool LastsThrough(BuffEventData wind, BuffData buff) =>
+        buff is { StartDelay: 0, Cooldown: 0 } && buff.LifetimeInSeconds >= wind.EndDate - wind.StartDate;
+
+    private BuffModel? FindBlowing(BuffData buff) => _buffExchangeManager.GetBuffInfo(buff.Id) is { } info
+        ? _buffManager.GetActiveEventBuffs().FindLast(blowing => blowing.Equals(new(info)))
+        : null;
 
     /// <summary>No wind outlives its weekend, and its clock says so from the start.</summary>
     private void AddBuff(BuffEventData wind, BuffData buff)
@@ -115,6 +123,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         var seconds = (int)Math.Min(buff.LifetimeInSeconds, GetRemainingEventDuration(wind));
         if (seconds <= 0) return;
         _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Buff, buff.Id, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
+        if (LastsThrough(wind, buff) && FindBlowing(buff) is { } blowing) _buffManager.EndAt(blowing, EndOf(wind));
         if (buff.Cooldown > 0)
             _timerManager.StartTimer(this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds,
                 isRepeating: false);
@@ -138,6 +147,8 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     }
 
     private long GetRemainingEventDuration(BuffEventData wind) => wind.EndDate - _schedule.Now;
+
+    private static DateTime EndOf(BuffEventData wind) => TimeUtils.SecondsToDateTime(wind.EndDate);
 
     private static TimerIdentifier EventTimer(BuffEventData wind) => new(TIMER_GROUP_NAME, TagOf(wind));
 

@@ -138,6 +138,25 @@ public sealed class ClanLifeTests
         game.Do(game.Help.CreateLifeRequest);
     }
 
+    /// <summary>The clan has let them in.</summary>
+    [Fact]
+    public void Whoever_gets_no_answer_at_the_door_finds_out_that_they_are_in()
+    {
+        var (backend, isCutOff) = (default(BackendInMemory), false);
+        using var game = ClanGame.Start(options =>
+        {
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request => isCutOff && backend!.Answer(request) != null ? OrderlyHttp.Unreachable : null;
+        });
+        using var _ = backend;
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        isCutOff = true;
+        Assert.Throws<ApiException>(() => game.JoinClan(ClanGame.LanternRow));
+        isCutOff = false;
+        game.Seconds(40);
+        Assert.Equal(ClanGame.LanternRow, game.Clans.ActiveClanID);
+    }
+
     [Fact]
     public void An_answer_from_before_they_left_doesnt_bring_them_back()
     {

@@ -138,6 +138,33 @@ public sealed class ClanNeighbourTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The clan doesn't answer the first who asks, and the next one hears of it before that asks again.</summary>
+    [Theory]
+    [InlineData("by_request")]
+    [InlineData("open")]
+    public void Whoever_has_just_moved_in_hears_it_also_if_the_next_news_are_quicker(string howToJoin)
+    {
+        var isBroken = false;
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+            isBroken && request.Url.EndsWith("/clan", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        var (other, told) = (new OtherPlayer(game, howToJoin), Listen(game));
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        isBroken = true;
+        if (howToJoin == "open") Assert.Throws<ApiException>(
+            () => game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(other.Clan, callback, error)));
+        else
+        {
+            game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
+            other.LetIn();
+        }
+
+        isBroken = false;
+        other.SetRank(3);
+        game.Seconds(10);
+        Assert.Equal(["join Other hats"], told);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_sixth_request_takes_the_place_of_the_first_also_if_that_was_turned_down()
     {
