@@ -77,11 +77,11 @@ public sealed class AutoPlayUtils : Component
         }
     }
 
-    /// <exception cref="ArgumentException">It is neither a score nor goods.</exception>
+    /// <exception cref="AutoPlayException">It is neither a score nor goods.</exception>
     public void CheatAddItem(ExchangeData neededResource, AutoPlayCheatReasons reason)
     {
         if (neededResource.Type is not (ExchangeType.Score or ExchangeType.ResourceItem))
-            throw new ArgumentException("Not valid cheat usage", nameof(neededResource));
+            _failureHandler.ThrowException("Not valid cheat usage");
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(new(Screen.Size / 2, 0), new(neededResource));
         var added = string.Create(CultureInfo.InvariantCulture,
             $"Added: {GetItemName(neededResource.Type, neededResource.SubType)}, Amount: {neededResource.Value}");
