@@ -118,6 +118,12 @@ public sealed class AutoPlayUtils : Component
             ? null
             : _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item => item.Definition.Id == mapItemId);
 
+    /// <summary>
+    /// Players clear it. Whoever can be helped, beds and crossings may go, too, but something else is done with them: they would be lost.
+    /// </summary>
+    public static bool CanBeCleared(MapItemDefinition item) =>
+        item.IsDestroyable && !item.ItemType.IsEncounter() && !item.ItemType.IsBuilding();
+
     /// <summary>Those of a type that stand on the active map.</summary>
     public List<MapItem> GetStandingItems(IEnumerable<MapItemDefinition> definitions, MapItemType type) =>
         [.. definitions.Where(item => item.ItemType == type).Select(item => GetMapItemById(item.Id)).OfType<MapItem>()];

@@ -57,6 +57,15 @@ public sealed class HomeJobsTests : IDisposable
         Assert.Equal((isOnlyPlant, isOnlyPlant ? 2 : 0), (_game.Count(Wheat) == 0, growing));
     }
 
+    [Fact]
+    public void Beds_are_no_weeds()
+    {
+        var beds = Items(MapItemType.FarmBuilding).Count;
+        Give(Wheat, 0);
+        Do<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(Goods(Wheat, 3), _giver));
+        Assert.Equal((true, beds), (_game.Count(Wheat) >= 3, Items(MapItemType.FarmBuilding).Count));
+    }
+
     /// <summary>Else it would stop too early, and stand there until it notices that it gets nowhere.</summary>
     [Fact]
     public void What_it_brings_in_to_have_free_beds_does_not_count_as_sown()
