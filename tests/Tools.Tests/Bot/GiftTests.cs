@@ -19,7 +19,8 @@ public sealed class GiftTests
         {
             var task = table["StoryQuests"]!.AsArray().First(row => (int)row!["QuestId"]! == quest)!["Tasks"]![0]!;
             (task["Type"], task["Target"]) = ("ClearMapItem", 1);
-            task["TaskParameters"] = JsonNode.Parse("""{ "KeyList": ["MapItemType", "MapItemSubType"], "ValueList": ["Chest", "Flotsam"] }""");
+            task["TaskParameters"] =
+                JsonNode.Parse("""{ "KeyList": ["MapItemType", "MapItemSubType"], "ValueList": ["Chest", "Flotsam"] }""");
         })));
         game.JumpTo(quest);
         new Beachcomber(game).ListenToStory();

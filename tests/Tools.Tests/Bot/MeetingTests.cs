@@ -39,8 +39,8 @@ public sealed class MeetingTests
         Assert.Equal(3, game.Count(Wood));
     }
 
-    private static TestGame Start(SmallIsland island) => TestGame.Start(options =>
-        (options.Island, options.IsStaff, options.Content) = (Island, true, content =>
+    private static TestGame Start(SmallIsland island) =>
+        TestGame.Start(options => (options.Island, options.IsStaff, options.Content) = (Island, true, content =>
         {
             island.AddTo(content);
             content.ChangeTable("Encounters", table => table["EncounterInfos"]!.AsArray()
