@@ -39,13 +39,15 @@ public sealed class MeetingTests
         Assert.Equal(3, game.Count(Wood));
     }
 
-    private static TestGame Start(SmallIsland island) =>
-        TestGame.Start(options => (options.Island, options.IsStaff, options.Content) = (Island, true, content =>
-        {
-            island.AddTo(content);
-            content.ChangeTable("Encounters", table => table["EncounterInfos"]!.AsArray()
-                .First(row => (string?)row!["Type"] == "Fox")!["Rewards"] = JsonNode.Parse("""[{ "t": 3, "st": 30, "v": 3 }]"""));
-        }));
+    private static TestGame Start(SmallIsland island) => TestGame.Start(options =>
+        (options.Island, options.IsStaff, options.Content) = (Island, true, content => Prepare(content, island)));
+
+    private static void Prepare(TestContent content, SmallIsland island)
+    {
+        island.AddTo(content);
+        content.ChangeTable("Encounters", table => table["EncounterInfos"]!.AsArray()
+            .First(row => (string?)row!["Type"] == "Fox")!["Rewards"] = JsonNode.Parse("""[{ "t": 3, "st": 30, "v": 3 }]"""));
+    }
 
     private void Do<T>(TestGame game, AutoPlayJobParameters job) where T : AutoPlayJob
     {
