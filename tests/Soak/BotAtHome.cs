@@ -13,7 +13,7 @@ namespace BrindleCove.Soak;
 /// <summary>Jumps to each quest of the cove, and lets the machine player do it with its own hands.</summary>
 internal static class BotAtHome
 {
-    private const double MostMinutes = 15;
+    private const double MostMinutes = 20; // a ship needs a quarter of an hour
     private const double MostMinutesAtTable = 600;
 
     /// <summary>With less it finds the merge table not worth the way.</summary>

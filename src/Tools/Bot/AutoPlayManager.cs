@@ -25,7 +25,7 @@ public sealed class AutoPlayManager : Manager
     /// <summary>So often it begins again without having got anywhere.</summary>
     private const int MostVainRestarts = 4;
 
-    /// <summary>So many windows may come one after the other, say for presents and a new level.</summary>
+    /// <summary>So many windows may come one after the other, say for presents.</summary>
     private const int MostWindowsInARow = 12;
     private const float RemarkSeconds = 1;
     private const float ReasonSeconds = 5;

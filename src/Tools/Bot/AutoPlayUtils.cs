@@ -77,11 +77,11 @@ public sealed class AutoPlayUtils : Component
         }
     }
 
-    /// <exception cref="ArgumentException">It is neither a score nor goods.</exception>
+    /// <exception cref="AutoPlayException">It is neither a score nor goods.</exception>
     public void CheatAddItem(ExchangeData neededResource, AutoPlayCheatReasons reason)
     {
         if (neededResource.Type is not (ExchangeType.Score or ExchangeType.ResourceItem))
-            throw new ArgumentException("Not valid cheat usage", nameof(neededResource));
+            _failureHandler.ThrowException("Not valid cheat usage");
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(new(Screen.Size / 2, 0), new(neededResource));
         var added = string.Create(CultureInfo.InvariantCulture,
             $"Added: {GetItemName(neededResource.Type, neededResource.SubType)}, Amount: {neededResource.Value}");
@@ -117,6 +117,12 @@ public sealed class AutoPlayUtils : Component
         mapItemId == null
             ? null
             : _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item => item.Definition.Id == mapItemId);
+
+    /// <summary>
+    /// Players clear it. Whoever can be helped, beds and crossings may go, too, but something else is done with them: they would be lost.
+    /// </summary>
+    public static bool CanBeCleared(MapItemDefinition item) =>
+        item.IsDestroyable && !item.ItemType.IsEncounter() && !item.ItemType.IsBuilding();
 
     /// <summary>Those of a type that stand on the active map.</summary>
     public List<MapItem> GetStandingItems(IEnumerable<MapItemDefinition> definitions, MapItemType type) =>

@@ -254,7 +254,7 @@ public sealed class AutoPlayTests
         Assert.Contains(
             "1. Needed Item added by using Cheat\nReason: Insufficient Energy to Remove Map Item.Added: Energy, Amount: 15 \n2. ", text,
             StringComparison.Ordinal);
-        Assert.Throws<ArgumentException>(() => utils.CheatAddItem(new(ExchangeType.PowerUp, 1, 1), AutoPlayCheatReasons.ScoreTypeNeed));
+        Assert.Throws<AutoPlayException>(() => utils.CheatAddItem(new(ExchangeType.PowerUp, 1, 1), AutoPlayCheatReasons.ScoreTypeNeed));
         utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, 1), AutoPlayCheatReasons.ScoreTypeNeed);
         Assert.Equal(text, report.CreateReport()); // it has gems
     }

@@ -58,6 +58,29 @@ public sealed class HomeJobsTests : IDisposable
     }
 
     [Fact]
+    public void Beds_are_no_weeds()
+    {
+        var beds = Items(MapItemType.FarmBuilding).Count;
+        Give(Wheat, 0);
+        Do<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(Goods(Wheat, 3), _giver));
+        Assert.Equal((true, beds), (_game.Count(Wheat) >= 3, Items(MapItemType.FarmBuilding).Count));
+    }
+
+    /// <summary>Else it would stop too early, and stand there until it notices that it gets nowhere.</summary>
+    [Fact]
+    public void What_it_brings_in_to_have_free_beds_does_not_count_as_sown()
+    {
+        var beds = Items(MapItemType.FarmBuilding).FindAll(bed => bed.Definition.ItemSubType == "Farmbed");
+        foreach (var bed in beds) _game.Get<IFarmManager>().ClaimCompletedFarm(bed.Definition);
+        _game.Seconds(3);
+        Give(Wheat, 0);
+        var sown = 0;
+        _game.Get<SignalBus>().Subscribe<FarmStartedSignal>(() => sown++);
+        Do<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, Goods(Wheat, beds.Count + 2), IsOnlyPlant: true, _giver));
+        Assert.Equal(beds.Count + 2, sown);
+    }
+
+    [Fact]
     public void A_mill_is_built_on_when_all_that_it_takes_has_been_found()
     {
         var (mill, upgrades) = (Mill, _game.Get<IBuildingUpgradeManager>());

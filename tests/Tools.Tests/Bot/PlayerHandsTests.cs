@@ -4,12 +4,16 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Thanks;
+using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
 using BrindleCove.Tools.Bot.Hands.MergeTable;
+using BrindleCove.Tools.Cheats.Entries.Story;
 
 namespace BrindleCove.Tools.Tests.Bot;
 
@@ -24,6 +28,20 @@ public sealed class PlayerHandsTests
         game.Get<PopupManager>().Show(new SettingsPopupData());
         new TestHands(game).Tap("Link").Now();
         game.RunUntil(() => game.IsShown(nameof(ThanksPopup)));
+    }
+
+    /// <summary>It tapped its own bar, and the game ended because it didn't get to see the fish.</summary>
+    [Fact]
+    public void They_follow_a_signpost_that_the_bar_of_the_machine_player_covers()
+    {
+        const int fish = 37;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(fish);
+        new Beachcomber(game).ListenToStory();
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Get<CameraController>().SetPositionAndZoom(new(36, 86), 0);
+        game.RunUntil(() => game.Get<TutorialHandController>().IsShown && game.Get<GuidePictures>().Signpost != null, maxSeconds: 60);
+        Assert.True(new LessonReader(new TestHands(game)).TryFollow().Now());
     }
 
     /// <summary>Else the player's own next press of that key would mean nothing.</summary>

@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
@@ -49,6 +51,19 @@ public sealed class QuestJumpTests
         // The cloud knows it, too: nobody asks which of two saves is the right one.
         game.CloseFor(60);
         Assert.Equal([25], game.Get<IStoryQuestManager>().GetActiveQuestsIds());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_jump_may_begin_in_the_window_of_a_workshop()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2013);
+        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemType == MapItemType.ProductionBuilding)!;
+        game.Get<PopupManager>().Show(new ProductionPopupData(mill));
+        game.Seconds(1);
+        game.JumpTo(21);
         Assert.Empty(game.Errors);
     }
 

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
+using BrindleCove.Tools.Bot.Hud;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
@@ -26,7 +27,7 @@ public sealed class LessonReader(PlayerHands game)
         for (var waits = 0; game.Get<GuidePictures>().Signpost != null || !IsInSight(hand, arrow); waits++)
         {
             if (waits == MostWaits) throw new InvalidOperationException($"What a lesson points at can't be seen at {PlaceOf(hand, arrow)}");
-            if (game.Get<GuidePictures>().Signpost is { } signpost) await game.Tap(UIUtils.GetWorldRect(signpost).Center);
+            if (game.Get<GuidePictures>().Signpost is { } signpost) await GoWhereItLeads(signpost);
             await game.Seconds(SecondsToHear);
             if (!hand.IsShown && !arrow.IsShown) return false;
         }
@@ -34,6 +35,14 @@ public sealed class LessonReader(PlayerHands game)
         if (hand.IsShown && hand.Way.Count > 0) await Drag(hand);
         else await game.Tap(PlaceOf(hand, arrow));
         return true;
+    }
+
+    /// <summary>The bar of the machine player may lie over it, which players don't have.</summary>
+    private async ValueTask GoWhereItLeads(RectTransform signpost)
+    {
+        var place = UIUtils.GetWorldRect(signpost).Center;
+        if (EventSystem.TopUiAt(place)?.GetAbove<AutoPlayArea>() == null) await game.Tap(place);
+        else game.Do(signpost.Object.Get<Button>()!.Clicked.Invoke);
     }
 
     private async ValueTask Drag(TutorialHandController hand)

@@ -73,5 +73,5 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
     }
 
     private static bool IsClickable(MapItemDefinition definition) =>
-        definition.IsDestroyable || definition.ItemType == MapItemType.ClaimableBuilding;
+        AutoPlayUtils.CanBeCleared(definition) || definition.ItemType == MapItemType.ClaimableBuilding;
 }

@@ -18,22 +18,23 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
+    private int _heldBefore;
     private int _plantedAmount;
 
     private MapItem FirstBed => Job.FarmBuildings[0];
+    private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, Job.NeededResource.SubType);
 
     protected override IEnumerator JobRoutine()
     {
+        _heldBefore = Held;
         yield return Reveal(FirstBed.Definition.MapIndex, FirstBed.Definition.Rect.Position);
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobSpecificProcess(JobStep());
         OnJobProcessDone();
     }
 
-    protected override bool IsNeedSatisfied()
-    {
-        var held = _inventoryManager.GetValue(ExchangeType.ResourceItem, Job.NeededResource.SubType);
-        return held + (Job.IsOnlyPlant ? _plantedAmount : 0) >= Job.NeededResource.Value;
-    }
+    /// <summary>What it brings in to have free beds again doesn't count as planted once more.</summary>
+    protected override bool IsNeedSatisfied() =>
+        (Job.IsOnlyPlant ? _heldBefore + _plantedAmount : Held) >= Job.NeededResource.Value;
 
     protected override void OnJobProcessDone()
     {

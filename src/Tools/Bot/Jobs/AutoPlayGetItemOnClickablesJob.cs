@@ -26,7 +26,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             yield return Claim(Search()?.DirectlyInteractableItems ?? []);
             yield return Clear(Utils.GetGuidableDefinitions(Search()), isRevealed: true);
             for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied()
-                && Utils.GetGuidableDefinitions(Search()).Exists(item => item.IsDestroyable); tries++)
+                && Utils.GetGuidableDefinitions(Search()).Exists(AutoPlayUtils.CanBeCleared); tries++)
             {
                 yield return JobSpecificProcess(RevealEnergyAccessibles(Search()));
                 yield return Clear(Utils.GetGuidableDefinitions(Search()), isRevealed: false);
@@ -62,7 +62,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
 
     private IEnumerator Clear(IEnumerable<MapItemDefinition> items, bool isRevealed)
     {
-        foreach (var item in items.Where(item => item.IsDestroyable).ToList())
+        foreach (var item in items.Where(AutoPlayUtils.CanBeCleared).ToList())
         {
             if (IsNeedSatisfied()) yield break;
             if (!isRevealed) yield return Reveal(Job.MapIndex, item.Rect.Position);

@@ -103,7 +103,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
     private void GetOutOfTheWay(MapItemDefinition item)
     {
         if (Utils.GetMapItemById(item.Id) is not { } standing) return;
-        if (item.IsDestroyable && !item.ItemType.IsRestorableBuilding())
+        if (AutoPlayUtils.CanBeCleared(item))
             Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
         else if (item.ItemType.IsEncounter())
             Give<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(Job.MapIndex, item, this));
@@ -137,7 +137,8 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
         }
     }
 
-    private bool CanGo(MapItemDefinition item) => item.IsDestroyable && !item.ItemType.IsDynamiteMapItem() && !IsPositionCleared()
+    private bool CanGo(MapItemDefinition item) =>
+        AutoPlayUtils.CanBeCleared(item) && !item.ItemType.IsDynamiteMapItem() && !IsPositionCleared()
         && _navigationManager.IsCellReachable(Job.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
     private int DistanceToTarget(Vector2I cell) => Math.Abs(cell.X - Job.Position.X) + Math.Abs(cell.Y - Job.Position.Y);

@@ -115,13 +115,13 @@ public sealed class AutoPlayQuestHandler
             yield break;
         }
 
+        CurrentQuestId = quest.GetQuestInfo().QuestId; // before the gifts: one of them may be all that it asks for
         if (!_state.PlaysByHand) yield return _jobController.GenerateAndProcessJob<AutoPlayCollectGiftsJob>(null);
         yield return _opening = _utils.StartCoroutine(Process(quest));
     }
 
     private IEnumerator Process(IQuestModel quest)
     {
-        CurrentQuestId = quest.GetQuestInfo().QuestId;
         yield return WaitForList();
         InvokeQuestDetailUI(CurrentQuestId);
         _toolTipHandler.Animate(AutoPlayToolTipReason.QuestProcessStart,

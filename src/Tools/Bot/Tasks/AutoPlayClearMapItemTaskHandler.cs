@@ -26,7 +26,7 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
             var item = Utils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(type, subType));
             if (item == null) _failureHandler.ThrowException($"No {type} {subType} is left!");
             yield return Reveal(map, item.Rect.Position);
-            if (!item.IsDestroyable) _failureHandler.ThrowException("Not Clearable Map Item");
+            if (!AutoPlayUtils.CanBeCleared(item)) _failureHandler.ThrowException("Not Clearable Map Item");
 
             // The way there may have led right through it. Some things take several turns.
             for (var turns = 0; turns < MostTurns && Utils.GetMapItemById(item.Id) is { Object.ActiveInHierarchy: true } standing; turns++)

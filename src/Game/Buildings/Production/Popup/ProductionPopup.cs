@@ -95,6 +95,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
 
     internal void ShowNewLevel()
     {
+        if (_productionManager.GetProductionModel(Building) == null) return; // a maker jumps to another quest: the game begins anew
         ShowRecipes();
         SlotArea.Refresh(ProductionSlotAreaRefreshSource.LevelChanged); // one of them may have waited for it
         UpgradeArea.Refresh();
