@@ -31,6 +31,9 @@ public sealed class IslandMaker : Component, IDisposable
     /// <summary>When the island was last made, on the clock of the desk.</summary>
     public string MadeAt { get; private set; } = "";
 
+    /// <summary>Counts how often all that had changed was made, also where the game has nothing to read anew.</summary>
+    public int Version { get; private set; }
+
     /// <summary>What the content tools have to say about the files.</summary>
     public IReadOnlyList<string> Mistakes { get; private set; } = [];
 
@@ -117,6 +120,7 @@ public sealed class IslandMaker : Component, IDisposable
                 break;
             case "done":
                 (State, MadeAt) = (MakingState.Made, Time.LocalNow.ToString("HH:mm:ss", CultureInfo.InvariantCulture));
+                Version++;
                 break;
             case "failed":
                 State = MakingState.Failed;
