@@ -276,6 +276,22 @@ public sealed class DesignTests
     }
 
     [Fact]
+    public void An_island_that_is_made_anew_waits_for_the_end_of_a_scene()
+    {
+        using var game = SitAtDesk();
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
+        game.Get<SceneDraft>().Take(SmallStory.Scene(["Wait", "Duration", "4"]));
+        game.Tap("PlaySceneButton");
+        game.RunUntil(game.Get<CutscenePlayer>().IsPlaying);
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
+        game.Seconds(2);
+        Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap());
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void While_an_island_comes_nobody_chooses_another()
     {
         using var game = SitAtDesk();
