@@ -224,7 +224,8 @@ public sealed class PaintingTests
         Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), new(1, 1)));
         Assert.Contains(root.Zones[0].Cells.ToIEnumerable(),
             cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
-        Assert.ThrowsAny<JsonException>(() => new PaintedFiles(folder).Save(root, brush.Strokes));
+        var error = Assert.ThrowsAny<JsonException>(() => new PaintedFiles(folder).Save(root, brush.Strokes));
+        Assert.StartsWith("fillers.json: ", error.Message, StringComparison.Ordinal);
         Assert.Equal(before, LinesOf(folder));
     }
 

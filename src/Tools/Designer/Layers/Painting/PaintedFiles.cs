@@ -100,10 +100,21 @@ public sealed class PaintedFiles(string folder)
         }
     }
 
-    private FileChange Change(string name, Func<string, string> change)
+    private FileChange Change(string name, Func<string, string> change) =>
+        Understand(name, former => new FileChange(Path.Combine(folder, name), former, change(former)));
+
+    /// <summary>Whoever hears what is wrong also hears in which file.</summary>
+    private T Understand<T>(string name, Func<string, T> read)
     {
-        var former = TextOf(name);
-        return new(Path.Combine(folder, name), former, change(former));
+        var text = TextOf(name);
+        try
+        {
+            return read(text);
+        }
+        catch (Exception error) when (IsOfFile(error))
+        {
+            throw new JsonException($"{name}: error: {error.Message}", error);
+        }
     }
 
     private string TextOf(string name) => Path.Combine(folder, name) is var file && File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
@@ -112,7 +123,7 @@ public sealed class PaintedFiles(string folder)
     private List<Stroke> FindUnwritten(List<Stroke> erased)
     {
         if (erased.Count == 0) return [];
-        var rows = ReadRows(TextOf("map.json"));
+        var rows = Understand("map.json", ReadRows);
         return erased.FindAll(stroke =>
             !rows.Exists(row => row.Tile == stroke.Tile && row.Cells.Exists(rect => rect.Contains(stroke.Cell))));
     }
