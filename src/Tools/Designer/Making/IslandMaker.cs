@@ -69,6 +69,12 @@ public sealed class IslandMaker : Component, IDisposable
         }
     }
 
+    /// <summary>Content tools that broke off come again, or nobody could save any more. Others go on.</summary>
+    public void StartAgain()
+    {
+        if (_server == null) _island = null; // whoever watches it begins anew
+    }
+
     /// <summary>True once after each change: the game reads that bundle anew from now on, whatever else is still being made.</summary>
     public bool TakeNewsOf(string bundle)
     {
@@ -129,7 +135,8 @@ public sealed class IslandMaker : Component, IDisposable
                 Mistakes = _newMistakes;
                 break;
             case End:
-                Fail("The content tools broke off. Nothing is made any more until you close this window and start again.");
+                ScenesAddress = null;
+                Fail("The content tools broke off. Nothing is made any more until you save here, or close this window and start again.");
                 break;
         }
     }
