@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
@@ -296,6 +297,7 @@ public sealed class DesignTests
     {
         using var game = SitAtDesk();
         var maps = game.Get<MapLoadManager>();
+        game.Get<ExpeditionIconManager>().UnloadAtlas(); // as if nobody had drawn the next one yet
         game.Tap("UnloadButton");
         game.Frames(2);
         game.Tap("IslandBramsDen");
@@ -304,7 +306,7 @@ public sealed class DesignTests
         Assert.False(game.IsShown(nameof(IslandChoice)));
         game.RunUntil(() => !maps.IsChangingMap);
         game.Seconds(1);
-        Assert.Equal("BramsDen", maps.GetActiveMapIndex());
+        Assert.Equal(("BramsDen", Pictures.Icon("map")), (maps.GetActiveMapIndex(), Scenes.First<IslandPlate>()!.Icon.Sprite));
         game.Tap("UnloadButton");
         Assert.True(game.IsShown(nameof(IslandChoice)));
         Assert.Empty(game.Errors);
