@@ -57,14 +57,10 @@ public sealed class PaintedFiles(string folder)
             _changes.Add(change);
         }
 
-        var placedByHand = Read("map.json", text => (Parse(text)["items"]?.AsArray() ?? [])
-            .Select(row => (Part(row, "item").GetValue<string>(), CellOf(Part(row, "at")))));
         return
         [
-            .. items.Where(stroke => stroke.IsErased).Select(stroke => (stroke.Tile.Name, Place: PlaceOf(root, stroke)))
-                .Where(placedByHand.Contains)
-                .Select(thing => string.Create(CultureInfo.InvariantCulture,
-                    $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
+            .. FindPlacedByHand(root, items.Where(stroke => stroke.IsErased)).Select(thing => string.Create(CultureInfo.InvariantCulture,
+                $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
             .. unwritten.Select(stroke => stroke.Tile.Name).Distinct()
                 .Select(remark => $"map.json: error: {remark} stays where it comes from the ground or from a quest."),
         ];
@@ -119,32 +115,35 @@ public sealed class PaintedFiles(string folder)
 
     private string TextOf(string name) => Path.Combine(folder, name) is var file && File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
 
+    private IEnumerable<(string Name, Vector2I Place)> FindPlacedByHand(MapDesignerMainRoot root, IEnumerable<Stroke> erased)
+    {
+        var placed = Read("map.json", text => (Parse(text)["items"]?.AsArray() ?? [])
+            .Select(row => (Part(row, "item").GetValue<string>(), CellOf(Part(row, "at")))));
+        return erased.Select(stroke => (stroke.Tile.Name, PlaceOf(root, stroke))).Where(placed.Contains);
+    }
+
     /// <summary>The game knows of more remarks than the author has written.</summary>
     private List<Stroke> FindUnwritten(List<Stroke> erased)
     {
         if (erased.Count == 0) return [];
         var rows = Understand("map.json", ReadRows);
         return erased.FindAll(stroke =>
-            !rows.Exists(row => row.Tile == stroke.Tile && row.Cells.Exists(rect => rect.Contains(stroke.Cell))));
+            !rows.Exists(row => row.Tile == stroke.Tile && row.AllCells.Contains(stroke.Cell)));
     }
 
-    /// <summary>Remarks that nobody has painted keep their rectangles.</summary>
+    /// <summary>Rows of which nobody has painted anything keep their rectangles.</summary>
     private static string ChangeRemarks(string text, ILookup<MetaTile, Stroke> strokes)
     {
         var rows = ReadRows(text);
-        rows.AddRange(strokes.Select(group => group.Key).Where(tile => !rows.Exists(row => row.Tile == tile))
-            .Select(tile => new RemarkRow(tile, [])).ToList());
         foreach (var group in strokes)
         {
+            if (!rows.Exists(row => row.Tile == group.Key)) rows.Add(new(group.Key, []));
+            var same = rows.FindAll(row => row.Tile == group.Key); // authors write some in several rows
             var erased = group.Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell).ToList();
-            var same = rows.FindAll(row => row.Tile == group.Key);
             var painted = group.Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell)
                 .Except(same.SelectMany(row => row.AllCells)).ToList();
-            foreach (var row in same)
-            {
-                var cells = row == same[0] ? row.AllCells.Concat(painted) : row.AllCells; // authors write some in several rows
-                rows[rows.IndexOf(row)] = row with { Cells = CellRects.Of(cells.Except(erased)) };
-            }
+            foreach (var row in same.Where(row => row.AllCells.Any(erased.Contains))) row.Set(row.AllCells.Except(erased));
+            if (painted.Count > 0) same[0].Set(same[0].AllCells.Concat(painted));
         }
 
         var lines = rows.Where(row => row.Cells.Count > 0)
@@ -211,9 +210,13 @@ public sealed class PaintedFiles(string folder)
     /// <summary>A file that was written, as it was before and after that.</summary>
     public sealed record FileChange(string File, string Before, string After);
 
-    private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells)
+    private sealed class RemarkRow(MetaTile tile, IReadOnlyList<RectI> cells)
     {
+        public MetaTile Tile => tile;
+        public IReadOnlyList<RectI> Cells { get; private set; } = cells;
         public IEnumerable<Vector2I> AllCells => Cells.SelectMany(rect => rect.ToIEnumerable());
+
+        public void Set(IEnumerable<Vector2I> all) => Cells = CellRects.Of(all);
     }
 
     private static string Write(JsonObject items) =>
