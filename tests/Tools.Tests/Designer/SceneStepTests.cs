@@ -27,6 +27,7 @@ public sealed class SceneStepTests
         Add(game, "ShowCharacter");
         var place = PlaceOf(draft.Chosen!);
         Assert.False(game.Get<MetaManager>().HasMetaType(map.Index, place, MetaType.NavigationBlock), $"{place}");
+        Assert.Equal(["Step 3 lacks \"Character\"."], game.Get<SceneTables>().FindMissingWords(draft.Scene)); // or nobody came, unexplained
 
         Add(game, "Dialogue");
         Assert.Contains("dlg_20101_choir", ListOf("FieldDialogueName").Options);
