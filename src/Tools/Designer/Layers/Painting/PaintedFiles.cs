@@ -12,6 +12,9 @@ namespace BrindleCove.Tools.Designer.Layers.Painting;
 /// <param name="folder">Of the island.</param>
 public sealed class PaintedFiles(string folder)
 {
+    private const string MapFile = "map.json";
+    private const string FillersFile = "fillers.json";
+
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly List<FileChange> _changes = [];
@@ -49,8 +52,8 @@ public sealed class PaintedFiles(string folder)
         var remarks = strokes.Except(unwritten).Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
         var changes = new List<FileChange>();
-        if (remarks.Count > 0) changes.Add(Change("map.json", text => ChangeRemarks(text, remarks)));
-        if (items.Count > 0) changes.Add(Change("fillers.json", text => ChangeItems(text, root, items)));
+        if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
+        if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items)));
         foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
         {
             AtomicFile.Write(change.File, change.After);
@@ -60,23 +63,23 @@ public sealed class PaintedFiles(string folder)
         return
         [
             .. FindPlacedByHand(root, items.Where(stroke => stroke.IsErased)).Select(thing => string.Create(CultureInfo.InvariantCulture,
-                $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
+                $"{MapFile}: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
             .. unwritten.Select(stroke => stroke.Tile.Name).Distinct()
-                .Select(remark => $"map.json: error: {remark} stays where it comes from the ground or from a quest."),
+                .Select(remark => $"{MapFile}: error: {remark} stays where it comes from the ground or from a quest."),
         ];
     }
 
     /// <summary>The game doesn't know the zones of an island, only what was made of them. They come in the order of the file.</summary>
     public IReadOnlyList<Zone> ReadZones() =>
-        Read("map.json", text => (Parse(text)["zones"]?.AsObject() ?? []).Select(zone => new Zone(
+        Read(MapFile, text => (Parse(text)["zones"]?.AsObject() ?? []).Select(zone => new Zone(
             zone.Key, RectOf(Part(zone.Value, "cells")), [.. (zone.Value!["keep"]?.AsArray() ?? []).Select(RectOf)])));
 
     /// <summary>The remarks that the island's author has used so far.</summary>
-    public IReadOnlyList<MetaTile> ReadRemarks() => Read("map.json", text => ReadRows(text).Select(row => row.Tile));
+    public IReadOnlyList<MetaTile> ReadRemarks() => Read(MapFile, text => ReadRows(text).Select(row => row.Tile));
 
     /// <summary>The kinds of trees, stones and the like that were strewn over the island.</summary>
     public IReadOnlyList<string> ReadKinds() =>
-        Read("fillers.json", text => Parse(text).AsObject()
+        Read(FillersFile, text => Parse(text).AsObject()
             .SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
 
     /// <summary>The highest number that a thing of each kind ever had; the content tools note it.</summary>
@@ -117,7 +120,7 @@ public sealed class PaintedFiles(string folder)
 
     private IEnumerable<(string Name, Vector2I Place)> FindPlacedByHand(MapDesignerMainRoot root, IEnumerable<Stroke> erased)
     {
-        var placed = Read("map.json", text => (Parse(text)["items"]?.AsArray() ?? [])
+        var placed = Read(MapFile, text => (Parse(text)["items"]?.AsArray() ?? [])
             .Select(row => (Part(row, "item").GetValue<string>(), CellOf(Part(row, "at")))));
         return erased.Select(stroke => (stroke.Tile.Name, PlaceOf(root, stroke))).Where(placed.Contains);
     }
@@ -126,7 +129,7 @@ public sealed class PaintedFiles(string folder)
     private List<Stroke> FindUnwritten(List<Stroke> erased)
     {
         if (erased.Count == 0) return [];
-        var rows = Understand("map.json", ReadRows);
+        var rows = Understand(MapFile, ReadRows);
         return erased.FindAll(stroke =>
             !rows.Exists(row => row.Tile == stroke.Tile && row.AllCells.Contains(stroke.Cell)));
     }
