@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
@@ -276,10 +277,27 @@ public sealed class DesignTests
     }
 
     [Fact]
+    public void An_island_that_is_made_anew_waits_for_the_end_of_a_scene()
+    {
+        using var game = SitAtDesk();
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
+        game.Get<SceneDraft>().Take(SmallStory.Scene(["Wait", "Duration", "4"]));
+        game.Tap("PlaySceneButton");
+        game.RunUntil(game.Get<CutscenePlayer>().IsPlaying);
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
+        game.Seconds(2);
+        Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap());
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void While_an_island_comes_nobody_chooses_another()
     {
         using var game = SitAtDesk();
         var maps = game.Get<MapLoadManager>();
+        game.Get<ExpeditionIconManager>().UnloadAtlas(); // as if nobody had drawn the next one yet
         game.Tap("UnloadButton");
         game.Frames(2);
         game.Tap("IslandBramsDen");
@@ -288,7 +306,7 @@ public sealed class DesignTests
         Assert.False(game.IsShown(nameof(IslandChoice)));
         game.RunUntil(() => !maps.IsChangingMap);
         game.Seconds(1);
-        Assert.Equal("BramsDen", maps.GetActiveMapIndex());
+        Assert.Equal(("BramsDen", Pictures.Icon("map")), (maps.GetActiveMapIndex(), Scenes.First<IslandPlate>()!.Icon.Sprite));
         game.Tap("UnloadButton");
         Assert.True(game.IsShown(nameof(IslandChoice)));
         Assert.Empty(game.Errors);

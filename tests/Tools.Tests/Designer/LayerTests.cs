@@ -1,10 +1,33 @@
+using BrindleCove.ContentTools.Serving;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Tests.Designer;
 
 public sealed class LayerTests
 {
+    /// <summary>The game doesn't read where nothing grows: the island stays, and its layers alone are others.</summary>
+    [Fact]
+    public void What_only_the_files_say_is_drawn_anew_each_time_they_were_made()
+    {
+        using var game = PaintingTests.OpenIsland();
+        game.Tap("LayersButton");
+        game.Frames(2);
+        game.Tap("LayerZones");
+        game.Frames(2);
+        var (map, maker, drawn) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>(), Landing());
+        maker.Hear(ServerWords.Making);
+        maker.Hear(ServerWords.Done);
+        game.Frames(2);
+        Assert.NotSame(drawn, Landing());
+        Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap());
+        Assert.Empty(game.Errors);
+
+        static WorldText Landing() => Scenes.All<WorldText>().Single(text => text.Text.StartsWith("Landing: ", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_group_opens_from_the_cells_beside_it()
     {

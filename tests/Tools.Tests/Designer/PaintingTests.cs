@@ -83,14 +83,14 @@ public sealed class PaintingTests
             {
               "metas": [
                 { "type": "AlwaysVisible", "cells": [[1, 1, 2, 1]] },
-                { "type": "AlwaysVisible", "cells": [[5, 5, 1, 1]] }
+                { "type": "AlwaysVisible", "cells": [[5, 5, 1, 1], [6, 5, 1, 1]] }
               ]
             }
             """);
         new PaintedFiles(device.Path).Save(root, [.. ((Vector2I[])[new(3, 1), new(5, 5)])
             .Select(cell => new Stroke(new MetaTile(MetaType.AlwaysVisible), cell, IsErased: false))]);
         var rows = JsonDocument.Parse(File.ReadAllText(file)).RootElement.GetProperty("metas").EnumerateArray();
-        Assert.Equal(["[[1, 1, 3, 1]]", "[[5, 5, 1, 1]]"], rows.Select(row => row.GetProperty("cells").GetRawText()));
+        Assert.Equal(["[[1, 1, 3, 1]]", "[[5, 5, 1, 1], [6, 5, 1, 1]]"], rows.Select(row => row.GetProperty("cells").GetRawText()));
         Assert.Empty(game.Errors);
     }
 
@@ -224,7 +224,8 @@ public sealed class PaintingTests
         Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), new(1, 1)));
         Assert.Contains(root.Zones[0].Cells.ToIEnumerable(),
             cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
-        Assert.ThrowsAny<JsonException>(() => new PaintedFiles(folder).Save(root, brush.Strokes));
+        var error = Assert.ThrowsAny<JsonException>(() => new PaintedFiles(folder).Save(root, brush.Strokes));
+        Assert.StartsWith("fillers.json: ", error.Message, StringComparison.Ordinal);
         Assert.Equal(before, LinesOf(folder));
     }
 

@@ -254,6 +254,25 @@ public sealed class SceneFileTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>They come again with the first attempt. Else the work would be lost with the window.</summary>
+    [Fact]
+    public void A_scene_can_still_be_saved_when_the_content_tools_have_broken_off()
+    {
+        using var scenes = new ServedScenes();
+        using var game = SitAtDesk(scenes);
+        var (draft, maker) = (game.Get<SceneDraft>(), game.Get<IslandMaker>());
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        maker.Hear($"{ServerWords.Scenes} http://127.0.0.1:1");
+        maker.Hear("end");
+        game.Get<SceneSaver>().Save();
+        Assert.Contains("Try again", Assert.Single(maker.Mistakes), StringComparison.Ordinal);
+        maker.Hear($"{ServerWords.Scenes} {scenes.Address}");
+        game.Get<SceneSaver>().Save();
+        game.RunUntil(() => !draft.IsChanged);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Something is in no file yet.</summary>
     private static TestGame WorkAtDesk(string tool)
     {

@@ -27,6 +27,7 @@ public sealed class SceneStepTests
         Add(game, "ShowCharacter");
         var place = PlaceOf(draft.Chosen!);
         Assert.False(game.Get<MetaManager>().HasMetaType(map.Index, place, MetaType.NavigationBlock), $"{place}");
+        Assert.Equal(["Step 3 lacks \"Character\"."], game.Get<SceneTables>().FindMissingWords(draft.Scene)); // or nobody came, unexplained
 
         Add(game, "Dialogue");
         Assert.Contains("dlg_20101_choir", ListOf("FieldDialogueName").Options);
@@ -88,6 +89,25 @@ public sealed class SceneStepTests
         Add(game, "HideCharacter"); // which needs somebody
         Choose(game, "FieldCharacter", "Tobo");
         Assert.DoesNotContain("", ListOf("FieldCharacter").Options);
+    }
+
+    /// <summary>Else it would wait for the beginning, too, and could no longer be put beside the step before it.</summary>
+    [Fact]
+    public void What_comes_after_a_step_that_was_moved_waits_for_nothing_else()
+    {
+        var draft = new SceneDraft();
+        draft.Begin("cs", default);
+        draft.AddBehindChosen("MoveCamera");
+        var moved = draft.Chosen!;
+        draft.AddBehindChosen("Wait");
+        Assert.True(draft.LetChosenFollow(draft.NextPlaceOfChosen!.Value.Steps)); // beside it
+        draft.Chosen = moved;
+        draft.AddBehindChosen("ShakeCamera");
+        var after = draft.Chosen!;
+        draft.Chosen = moved;
+        Assert.Equal("Behind Wait", draft.NextPlaceOfChosen!.Value.Text);
+        Assert.True(draft.LetChosenFollow(draft.NextPlaceOfChosen!.Value.Steps));
+        Assert.Equal([moved.Id], after.Requirements);
     }
 
     private static Vector2I PlaceOf(CutsceneCommandInfo step) => new(

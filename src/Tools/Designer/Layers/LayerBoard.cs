@@ -19,6 +19,7 @@ public sealed class LayerBoard : Component
 
     private readonly ListRows _rows = new();
     private LayerDrawing? _drawing;
+    private MapDesignerMainRoot? _shown;
 
     public VelButton Opener { get; set; } = null!; // all of these are set by the scene
     public Image Board { get; set; } = null!;
@@ -53,11 +54,16 @@ public sealed class LayerBoard : Component
         Show(_view.Layer);
     }
 
+    protected override void OnUpdate()
+    {
+        if (_view.Layer != null && _layers.Root != _shown) Show(_view.Layer); // the files say something else now
+    }
+
     /// <param name="name">Empty: nothing is chosen. None: the list is closed.</param>
     private void Show(string? name)
     {
         if (_layers.Root is not { } root) return;
-        _view.Layer = name;
+        (_shown, _view.Layer) = (root, name);
         _drawing = _drawing.Alive() ?? new SceneObject(nameof(LayerDrawing)).Add<LayerDrawing>();
         var gizmos = _gizmos.Of(root);
         _drawing.Show(gizmos.Find(gizmo => gizmo.Name == name)?.Marks().ToList() ?? []);

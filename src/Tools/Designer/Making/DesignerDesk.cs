@@ -65,8 +65,8 @@ public sealed class DesignerDesk : Component
         if (_sceneTables != null && _maker.TakeNewsOf(BundleNameProvider.Tables)) StartRoutine(_sceneTables.ReadAnew());
         foreach (var language in _languages)
             if (_maker.TakeNewsOf(language.Bundle)) StartRoutine(_texts.ReadTextsAnew(language.Code));
-        // Nobody's stroke is cut in two, and no question vanishes before its answer.
-        if (!_maker.HasNews || Input.TouchCount > 0 || _popupManager.IsOpen<ConfirmationPopup>()) return;
+        // Nobody's stroke is cut in two, no question vanishes before its answer, and no scene before its end.
+        if (!_maker.HasNews || Input.TouchCount > 0 || _popupManager.IsOpen<ConfirmationPopup>() || _cutscenePlayQueue.IsPlaying()) return;
         _maker.TakeNews();
         _popupManager.HideActivePopups();
         _isOpen = false;

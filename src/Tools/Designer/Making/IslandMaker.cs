@@ -31,6 +31,9 @@ public sealed class IslandMaker : Component, IDisposable
     /// <summary>When the island was last made, on the clock of the desk.</summary>
     public string MadeAt { get; private set; } = "";
 
+    /// <summary>Counts how often all that had changed was made, also where the game has nothing to read anew.</summary>
+    public int Version { get; private set; }
+
     /// <summary>What the content tools have to say about the files.</summary>
     public IReadOnlyList<string> Mistakes { get; private set; } = [];
 
@@ -64,6 +67,12 @@ public sealed class IslandMaker : Component, IDisposable
         {
             Fail(error.Message);
         }
+    }
+
+    /// <summary>Content tools that broke off come again, or nobody could save any more. Others go on.</summary>
+    public void StartAgain()
+    {
+        if (_server == null) _island = null; // whoever watches it begins anew
     }
 
     /// <summary>True once after each change: the game reads that bundle anew from now on, whatever else is still being made.</summary>
@@ -117,6 +126,7 @@ public sealed class IslandMaker : Component, IDisposable
                 break;
             case "done":
                 (State, MadeAt) = (MakingState.Made, Time.LocalNow.ToString("HH:mm:ss", CultureInfo.InvariantCulture));
+                Version++;
                 break;
             case "failed":
                 State = MakingState.Failed;
@@ -125,7 +135,8 @@ public sealed class IslandMaker : Component, IDisposable
                 Mistakes = _newMistakes;
                 break;
             case End:
-                Fail("The content tools broke off. Nothing is made any more until you close this window and start again.");
+                ScenesAddress = null;
+                Fail("The content tools broke off. Nothing is made any more until you save here, or close this window and start again.");
                 break;
         }
     }

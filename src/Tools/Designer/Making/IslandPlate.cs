@@ -8,6 +8,8 @@ namespace BrindleCove.Tools.Designer.Making;
 /// <summary>The name of the island, and whether it is what the files say.</summary>
 public sealed class IslandPlate : Component
 {
+    /// <summary>For an island that nobody has drawn.</summary>
+    private const string NoPicture = "map";
     private const float TextStart = 114;
     private const float NameTop = -12;
     private const float StateTop = -50;
@@ -28,7 +30,7 @@ public sealed class IslandPlate : Component
     {
         var board = b.Board(canvas, 416, 104).At(Align.UpperLeft, 24, -24);
         var plate = board.Object.Add<IslandPlate>();
-        plate.Icon = b.Icon(board, "map", 80).CenteredAt(Align.MiddleLeft, 60, 0);
+        plate.Icon = b.Icon(board, NoPicture, 80).CenteredAt(Align.MiddleLeft, 60, 0);
         plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40)
             .At(Align.UpperLeft, TextStart, NameTop);
         plate.StateText = b.Label(board, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, "", 230, 32)
@@ -44,7 +46,7 @@ public sealed class IslandPlate : Component
         if (now == _shown) return;
         _shown = now;
         NameText.Text = island ?? "";
-        if (_iconManager.GetExpeditionIcon(island) is { } picture) Icon.Sprite = picture;
+        Icon.Sprite = _iconManager.GetExpeditionIcon(island) ?? Pictures.Icon(NoPicture);
         NameText.RectTransform.AnchoredPosition = new(TextStart, _maker.State == MakingState.Waiting ? -32 : NameTop);
         Tick.Object.SetActive(_maker.State == MakingState.Made);
         StateText.RectTransform.AnchoredPosition = new(_maker.State == MakingState.Made ? TextStart + 32 : TextStart, StateTop);

@@ -47,19 +47,15 @@ internal sealed class SceneLinks(CutsceneInfo scene)
     public bool LetFollow(int step, IReadOnlyCollection<int> others)
     {
         if (others.Count == 0 || others.Any(other => !CanFollow(step, other))) return false;
-        var (before, after) = (Before(step), After(step));
-        foreach (var left in before.Except(others))
-        {
-            _links.Remove((left, step));
-            Tie(left, after);
-        }
-
+        var (left, after) = (Before(step).Except(others).ToList(), After(step));
+        foreach (var former in left) _links.Remove((former, step));
         foreach (var other in others)
         {
             _links.RemoveWhere(link => link.From == other && ComesAfter(step, link.To));
             _links.Add((other, step));
         }
 
+        foreach (var former in left) Tie(former, after); // only now: it may lead there by another way
         Write();
         return true;
     }

@@ -56,6 +56,7 @@ public sealed class SceneSaver
         if (_isUnderWay) return null;
         if (_maker.ScenesAddress is not { } address)
         {
+            _maker.StartAgain();
             Fail("The content tools aren't there yet. Try again in a moment.");
             return null;
         }

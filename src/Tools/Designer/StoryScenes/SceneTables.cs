@@ -37,12 +37,16 @@ public sealed class SceneTables
     }
 
     /// <returns>
-    /// A sentence for each step in which people would say something that no file has. Such a step is passed over in play.
+    /// A sentence for each word that a step can't do without, and for each step in which people would say something that no file has.
     /// </returns>
     public List<string> FindMissingWords(CutsceneInfo scene) =>
     [
         .. FindMissing(scene, StepKey.DialogueName, "Dialogues", _dialogueManager.GetDialogueNames()),
         .. FindMissing(scene, StepKey.SpeechBubbleName, "SpeechBubbles", _speechBubbleManager.GetSpeechBubbleNames()),
+        .. from step in scene.Data
+           from key in KeysOf(step.CommandName)
+           where IsNeeded(step.CommandName, key) && step.Parameters.GetOptionalParam(key, "") == "" && GetWords(key) == null
+           select string.Create(CultureInfo.InvariantCulture, $"Step {step.Id} lacks \"{key}\"."),
     ];
 
     /// <returns>What people can say, by name. None: the field holds something else.</returns>

@@ -155,6 +155,7 @@ public sealed class BrushBoard : Component
             var stays = files.Save(root, _brush.Strokes);
             if (stays.Count > 0) _maker.Blame(stays);
             if (files.Changes.Count > 0) _maker.TellAgain(stays); // the check of the files finds nothing, and would hush it
+            _maker.StartAgain();
             Forget();
         });
         if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes); // also where the disk took only one of the files

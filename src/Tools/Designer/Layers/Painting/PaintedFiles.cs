@@ -12,6 +12,9 @@ namespace BrindleCove.Tools.Designer.Layers.Painting;
 /// <param name="folder">Of the island.</param>
 public sealed class PaintedFiles(string folder)
 {
+    private const string MapFile = "map.json";
+    private const string FillersFile = "fillers.json";
+
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly List<FileChange> _changes = [];
@@ -49,38 +52,34 @@ public sealed class PaintedFiles(string folder)
         var remarks = strokes.Except(unwritten).Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
         var changes = new List<FileChange>();
-        if (remarks.Count > 0) changes.Add(Change("map.json", text => ChangeRemarks(text, remarks)));
-        if (items.Count > 0) changes.Add(Change("fillers.json", text => ChangeItems(text, root, items)));
+        if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
+        if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items)));
         foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
         {
             AtomicFile.Write(change.File, change.After);
             _changes.Add(change);
         }
 
-        var placedByHand = Read("map.json", text => (Parse(text)["items"]?.AsArray() ?? [])
-            .Select(row => (Part(row, "item").GetValue<string>(), CellOf(Part(row, "at")))));
         return
         [
-            .. items.Where(stroke => stroke.IsErased).Select(stroke => (stroke.Tile.Name, Place: PlaceOf(root, stroke)))
-                .Where(placedByHand.Contains)
-                .Select(thing => string.Create(CultureInfo.InvariantCulture,
-                    $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
+            .. FindPlacedByHand(root, items.Where(stroke => stroke.IsErased)).Select(thing => string.Create(CultureInfo.InvariantCulture,
+                $"{MapFile}: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
             .. unwritten.Select(stroke => stroke.Tile.Name).Distinct()
-                .Select(remark => $"map.json: error: {remark} stays where it comes from the ground or from a quest."),
+                .Select(remark => $"{MapFile}: error: {remark} stays where it comes from the ground or from a quest."),
         ];
     }
 
     /// <summary>The game doesn't know the zones of an island, only what was made of them. They come in the order of the file.</summary>
     public IReadOnlyList<Zone> ReadZones() =>
-        Read("map.json", text => (Parse(text)["zones"]?.AsObject() ?? []).Select(zone => new Zone(
+        Read(MapFile, text => (Parse(text)["zones"]?.AsObject() ?? []).Select(zone => new Zone(
             zone.Key, RectOf(Part(zone.Value, "cells")), [.. (zone.Value!["keep"]?.AsArray() ?? []).Select(RectOf)])));
 
     /// <summary>The remarks that the island's author has used so far.</summary>
-    public IReadOnlyList<MetaTile> ReadRemarks() => Read("map.json", text => ReadRows(text).Select(row => row.Tile));
+    public IReadOnlyList<MetaTile> ReadRemarks() => Read(MapFile, text => ReadRows(text).Select(row => row.Tile));
 
     /// <summary>The kinds of trees, stones and the like that were strewn over the island.</summary>
     public IReadOnlyList<string> ReadKinds() =>
-        Read("fillers.json", text => Parse(text).AsObject()
+        Read(FillersFile, text => Parse(text).AsObject()
             .SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
 
     /// <summary>The highest number that a thing of each kind ever had; the content tools note it.</summary>
@@ -100,40 +99,54 @@ public sealed class PaintedFiles(string folder)
         }
     }
 
-    private FileChange Change(string name, Func<string, string> change)
+    private FileChange Change(string name, Func<string, string> change) =>
+        Understand(name, former => new FileChange(Path.Combine(folder, name), former, change(former)));
+
+    /// <summary>Whoever hears what is wrong also hears in which file.</summary>
+    private T Understand<T>(string name, Func<string, T> read)
     {
-        var former = TextOf(name);
-        return new(Path.Combine(folder, name), former, change(former));
+        var text = TextOf(name);
+        try
+        {
+            return read(text);
+        }
+        catch (Exception error) when (IsOfFile(error))
+        {
+            throw new JsonException($"{name}: error: {error.Message}", error);
+        }
     }
 
     private string TextOf(string name) => Path.Combine(folder, name) is var file && File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
+
+    private IEnumerable<(string Name, Vector2I Place)> FindPlacedByHand(MapDesignerMainRoot root, IEnumerable<Stroke> erased)
+    {
+        var placed = Read(MapFile, text => (Parse(text)["items"]?.AsArray() ?? [])
+            .Select(row => (Part(row, "item").GetValue<string>(), CellOf(Part(row, "at")))));
+        return erased.Select(stroke => (stroke.Tile.Name, PlaceOf(root, stroke))).Where(placed.Contains);
+    }
 
     /// <summary>The game knows of more remarks than the author has written.</summary>
     private List<Stroke> FindUnwritten(List<Stroke> erased)
     {
         if (erased.Count == 0) return [];
-        var rows = ReadRows(TextOf("map.json"));
+        var rows = Understand(MapFile, ReadRows);
         return erased.FindAll(stroke =>
-            !rows.Exists(row => row.Tile == stroke.Tile && row.Cells.Exists(rect => rect.Contains(stroke.Cell))));
+            !rows.Exists(row => row.Tile == stroke.Tile && row.AllCells.Contains(stroke.Cell)));
     }
 
-    /// <summary>Remarks that nobody has painted keep their rectangles.</summary>
+    /// <summary>Rows of which nobody has painted anything keep their rectangles.</summary>
     private static string ChangeRemarks(string text, ILookup<MetaTile, Stroke> strokes)
     {
         var rows = ReadRows(text);
-        rows.AddRange(strokes.Select(group => group.Key).Where(tile => !rows.Exists(row => row.Tile == tile))
-            .Select(tile => new RemarkRow(tile, [])).ToList());
         foreach (var group in strokes)
         {
+            if (!rows.Exists(row => row.Tile == group.Key)) rows.Add(new(group.Key, []));
+            var same = rows.FindAll(row => row.Tile == group.Key); // authors write some in several rows
             var erased = group.Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell).ToList();
-            var same = rows.FindAll(row => row.Tile == group.Key);
             var painted = group.Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell)
                 .Except(same.SelectMany(row => row.AllCells)).ToList();
-            foreach (var row in same)
-            {
-                var cells = row == same[0] ? row.AllCells.Concat(painted) : row.AllCells; // authors write some in several rows
-                rows[rows.IndexOf(row)] = row with { Cells = CellRects.Of(cells.Except(erased)) };
-            }
+            foreach (var row in same.Where(row => row.AllCells.Any(erased.Contains))) row.Set(row.AllCells.Except(erased));
+            if (painted.Count > 0) same[0].Set(same[0].AllCells.Concat(painted));
         }
 
         var lines = rows.Where(row => row.Cells.Count > 0)
@@ -200,9 +213,13 @@ public sealed class PaintedFiles(string folder)
     /// <summary>A file that was written, as it was before and after that.</summary>
     public sealed record FileChange(string File, string Before, string After);
 
-    private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells)
+    private sealed class RemarkRow(MetaTile tile, IReadOnlyList<RectI> cells)
     {
+        public MetaTile Tile => tile;
+        public IReadOnlyList<RectI> Cells { get; private set; } = cells;
         public IEnumerable<Vector2I> AllCells => Cells.SelectMany(rect => rect.ToIEnumerable());
+
+        public void Set(IEnumerable<Vector2I> all) => Cells = CellRects.Of(all);
     }
 
     private static string Write(JsonObject items) =>
