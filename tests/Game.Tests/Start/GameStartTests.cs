@@ -280,6 +280,18 @@ public class GameStartTests
         Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception);
     }
 
+    [Fact]
+    public void Who_agrees_to_the_terms_on_a_full_disk_is_shown_no_bar_that_never_moves()
+    {
+        using var device = new DeviceFolder();
+        Directory.CreateDirectory(Path.Combine(device.Path, "buffer_file"));
+        using var game = TestGame.Start(options => (options.Save, options.HasConsent, options.Enters) = (device.Path, false, false));
+        game.RunUntil(() => game.IsShown("DiskFullPopup") && game.IsShown("ConsentPopup"));
+        Scenes.First<ConsentPopup>()!.AcceptButton!.OnSubmit();
+        game.Seconds(5);
+        Assert.Equal((false, false), (App.IsInHurry, Scenes.First<PreloaderView>()!.LoadingSlider.Track.Object.ActiveInHierarchy));
+    }
+
     /// <summary>Saves outlive the scenes that they remember.</summary>
     [Fact]
     public void A_scene_that_the_content_has_lost_keeps_nobody_out()

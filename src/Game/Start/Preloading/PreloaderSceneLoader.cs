@@ -66,6 +66,9 @@ public sealed class PreloaderSceneLoader : Component
     private readonly ProgressTracker _progressTracker = new("Preloader");
     private Routine? _barRoutine;
     private float _downloadingProgress = -1;
+
+    /// <summary>Something still gets ready. A window may ask the player something meanwhile.</summary>
+    private bool _isUnderWay;
     private bool _isLoadingComplete;
     private bool _isPlayButtonClicked;
     private bool _hasBookPages;
@@ -117,12 +120,14 @@ public sealed class PreloaderSceneLoader : Component
         if (!DiskUtils.AllocateBufferFile())
         {
             // The player is told by whoever looks after the disk.
-            App.IsInHurry = false;
+            EndHurry();
             _barRoutine.Stop();
             _view.HideBar();
             yield break;
         }
 
+        _isUnderWay = true;
+        Listen<ConsentSignal>(OnConsentChanged); // it brings back the bar, so not where nothing loads
         StartRoutine(_userManager.WaitForTerminalState(OnWispTerminalState));
         StartRoutine(_dataManager.WaitForActivation(OnDataManagerReady));
         StartRoutine(_configurationManager.WaitForActivation(OnConfigurationManagerReady));
@@ -149,10 +154,9 @@ public sealed class PreloaderSceneLoader : Component
         _view.PlayerButton.Clicked.Add(OpenHarbourBook);
         Listen<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
         Listen<MainSceneReadySignal>(OnMainSceneReady);
-        Listen<ConsentSignal>(OnConsentChanged);
         Listen<LanguageChangedSignal>(OnPlayerChanged); // who has chosen no name is called so in each language
         Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
-        Listen<PopupStateChangeSignal>(signal => _view.MakeWay(signal.PopupData != null || _isPlayButtonClicked));
+        Listen<PopupStateChangeSignal>(signal => OnWindowChanged(isOpen: signal.PopupData != null));
     }
 
     private IEnumerator LoadMainScene()
@@ -182,6 +186,16 @@ public sealed class PreloaderSceneLoader : Component
         _apTunerManager.StopRecordingLoadingGroup(all);
     }
 
+    /// <summary>Who is asked something takes their time.</summary>
+    private void OnWindowChanged(bool isOpen)
+    {
+        App.IsInHurry = _isUnderWay && !isOpen;
+        _view.MakeWay(isOpen || _isPlayButtonClicked);
+    }
+
+    /// <summary>The island is there, or will never be.</summary>
+    private void EndHurry() => _isUnderWay = App.IsInHurry = false;
+
     private IEnumerator MoveBar()
     {
         while (true)
@@ -207,7 +221,7 @@ public sealed class PreloaderSceneLoader : Component
         }
         else if (state == ServiceState.Failed)
         {
-            App.IsInHurry = false;
+            EndHurry();
             if (_userManager.IsLocalUserBanned()) _popupManager.Show<BannedPopup>();
             else if (_userManager.IsUserOptOut()) _popupManager.Show<OptOutPopup>();
             else _stop.Show("Preloader.ConnectionRequired", "WispFailed", nameof(OnWispTerminalState));
@@ -226,13 +240,13 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnDataError(DataErrorType type)
     {
+        EndHurry();
         var isLogged = type is DataErrorType.ServerUpdaterFailed or DataErrorType.Local or DataErrorType.LocalUpdaterFailed;
         _stop.Show("Preloader.OnDataError", isLogged ? type.ToString() : null, nameof(OnDataError));
     }
 
     private void OnConsentChanged(ConsentSignal signal)
     {
-        App.IsInHurry = signal.IsConsentGiven; // who is asked takes their time
         _view.MakeWayForWelcome(!signal.IsConsentGiven);
         if (signal.IsConsentGiven) TimerHelper.EndTimer(LoadingReport.ConsentDuration);
         else TimerHelper.StartTimer(LoadingReport.ConsentDuration);
@@ -254,6 +268,7 @@ public sealed class PreloaderSceneLoader : Component
         }
         else if (status.State == AssetBundleManagerState.Error)
         {
+            EndHurry();
             _stop.Show("Preloader.OnAssetStatusUpdated", "AssetBundleError", nameof(OnAssetStatusUpdated));
         }
         else if (status.InitDownloadFileSize > 0)
@@ -274,7 +289,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnMainSceneReady()
     {
-        App.IsInHurry = false;
+        EndHurry();
         TimerHelper.EndTimer(LoadingReport.MainScene, "WaitReady");
         _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, 1);
         TimerHelper.EndTimer(LoadingReport.TotalDuration);
