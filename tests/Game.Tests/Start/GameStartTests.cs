@@ -33,8 +33,10 @@ public class GameStartTests
         game.Seconds(1);
         Assert.True(game.IsShown("ConsentPopup"));
         Assert.False(game.IsShown("PlayButton")); // there is no other way on
+        Assert.False(App.IsInHurry);
 
         game.TapIn("ConsentPopup", "Button");
+        game.RunUntil(() => App.IsInHurry);
         game.RunUntil(() => Scenes.First<PreloaderTip>() is { Object.ActiveInHierarchy: true } tip
             && tip.Object.Get<Label>()!.Text.Length > 0);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
