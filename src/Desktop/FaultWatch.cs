@@ -42,8 +42,11 @@ public sealed class FaultWatch : IDisposable
     /// <summary>Tells of a sudden end of the last game. That waits for an answer, so the first picture should stand by then.</summary>
     public void TellLastEnd()
     {
-        if (_owesLastEnd) Tell(_words.LastTime);
+        if (!_owesLastEnd) return;
         _owesLastEnd = false;
+        RemoveMark();
+        Tell(_words.LastTime);
+        SetMark();
     }
 
     /// <summary>The game has ended as it should.</summary>

@@ -114,6 +114,7 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
     private void Resize()
     {
         _surface?.Dispose();
+        _surface = null; // should the next one fail, nobody may draw on this
         _size = Size;
         _graphics.SetResourceCacheLimit(Math.Max(_graphics.GetResourceCacheLimit(), (long)_size.X * _size.Y * LayersKept * sizeof(int)));
         using var target = new GRBackendRenderTarget(_size.X, _size.Y, 0, 8, new GRGlFramebufferInfo(0, Rgba8));

@@ -135,9 +135,9 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
     private void KeyChanged(in SDL_KeyboardEvent e, List<PlatformEvent> into)
     {
         bool down = e.down, repeated = e.repeat;
-        if (KeyMap.IsFullScreen(e.key, e.mod))
+        if (down && KeyMap.IsFullScreen(e.key, e.mod))
         {
-            if (down && !repeated) window.FullScreen = !window.FullScreen;
+            if (!repeated) window.FullScreen = !window.FullScreen;
             return; // Enter would also agree to something
         }
 

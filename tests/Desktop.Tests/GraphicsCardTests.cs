@@ -85,6 +85,19 @@ public sealed class GraphicsCardTests
         Assert.InRange(bytes, 0, page.Size.X * page.Size.Y);
     }
 
+    /// <summary>A picture that is gone already would take the whole game along.</summary>
+    [LinuxFact]
+    public unsafe void A_card_that_gives_no_picture_of_the_new_size_says_so_in_each_frame()
+    {
+        using var window = OpenWindow();
+        using var card = GlSurface.Create(window)!;
+        card.Begin();
+        card.Graphics!.AbandonContext();
+        SDL3.SDL_SetWindowSize(window.Handle, Size.X + 100, Size.Y);
+        window.LookAgain();
+        for (var i = 0; i < 2; i++) Assert.Throws<InvalidOperationException>(card.Begin);
+    }
+
     private static DesktopWindow OpenWindow()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);

@@ -96,6 +96,21 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    /// <summary>Whoever turns the computer off over the message would else read it at each start.</summary>
+    [Fact]
+    public void A_game_that_is_killed_before_it_has_begun_owes_its_player_no_message()
+    {
+        List<string> told = [];
+        var thread = Environment.CurrentManagedThreadId;
+        FaultWatch.Begin(_folder, told.Add, thread); // and no end
+        FaultWatch.Begin(_folder, _ => FaultWatch.Begin(_folder, told.Add, thread).TellLastEnd(), thread).TellLastEnd();
+        Assert.Empty(told);
+
+        using var next = FaultWatch.Begin(_folder, told.Add, thread);
+        next.TellLastEnd();
+        Assert.Single(told); // for the game went on after the message
+    }
+
     /// <summary>As long as it stands, the loop that else answers later starts doesn't run.</summary>
     [Fact]
     public void A_message_keeps_no_later_start_waiting()

@@ -87,6 +87,18 @@ public sealed class WindowEventsTests
         }
     }
 
+    /// <summary>Else it would count as held, and the next press of it would be lost.</summary>
+    [LinuxFact]
+    public void A_key_that_is_let_go_while_Alt_is_held_is_told_of()
+    {
+        using var window = Open(WindowPlace.Usual);
+        Press(SDL_Keycode.SDLK_RETURN, SDL_Keymod.SDL_KMOD_NONE, down: true);
+        Press(SDL_Keycode.SDLK_RETURN, SDL_Keymod.SDL_KMOD_LALT, down: false);
+        var keys = Collect(window).OfType<PlatformEvent.KeyChanged>();
+        Assert.Equal([(Key.Enter, true), (Key.Enter, false)], keys.Select(change => (change.Key, change.Down)));
+        Assert.False(window.FullScreen);
+    }
+
     /// <summary>Whoever has a German keyboard and Windows may write "@" with Control, Alt and Q. They don't want to quit.</summary>
     [Fact]
     public void Control_together_with_Alt_writes_letters()
@@ -112,6 +124,13 @@ public sealed class WindowEventsTests
         var events = new List<PlatformEvent>();
         new WindowEvents(window).Collect(events);
         return events;
+    }
+
+    private static unsafe void Press(SDL_Keycode key, SDL_Keymod held, bool down)
+    {
+        var type = down ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP;
+        var happened = new SDL_Event { key = new() { type = type, key = key, mod = held, down = down } };
+        Assert.True(SDL3.SDL_PushEvent(&happened));
     }
 
     private static unsafe void Push(SDL_EventType type, float scale)

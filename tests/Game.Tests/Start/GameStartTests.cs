@@ -33,8 +33,10 @@ public class GameStartTests
         game.Seconds(1);
         Assert.True(game.IsShown("ConsentPopup"));
         Assert.False(game.IsShown("PlayButton")); // there is no other way on
+        Assert.False(App.IsInHurry);
 
         game.TapIn("ConsentPopup", "Button");
+        game.RunUntil(() => App.IsInHurry);
         game.RunUntil(() => Scenes.First<PreloaderTip>() is { Object.ActiveInHierarchy: true } tip
             && tip.Object.Get<Label>()!.Text.Length > 0);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
@@ -278,6 +280,18 @@ public class GameStartTests
         game.Frames(2);
         game.RunUntil(() => game.IsShown("DiskFullPopup"));
         Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void Who_agrees_to_the_terms_on_a_full_disk_is_shown_no_bar_that_never_moves()
+    {
+        using var device = new DeviceFolder();
+        Directory.CreateDirectory(Path.Combine(device.Path, "buffer_file"));
+        using var game = TestGame.Start(options => (options.Save, options.HasConsent, options.Enters) = (device.Path, false, false));
+        game.RunUntil(() => game.IsShown("DiskFullPopup") && game.IsShown("ConsentPopup"));
+        Scenes.First<ConsentPopup>()!.AcceptButton!.OnSubmit();
+        game.Seconds(5);
+        Assert.Equal((false, false), (App.IsInHurry, Scenes.First<PreloaderView>()!.LoadingSlider.Track.Object.ActiveInHierarchy));
     }
 
     /// <summary>Saves outlive the scenes that they remember.</summary>

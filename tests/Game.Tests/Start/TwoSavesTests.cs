@@ -44,6 +44,7 @@ public sealed class TwoSavesTests
 
         game.RunUntil(() => game.IsShown("DataSelectionPopup"), 30);
         game.Seconds(1);
+        Assert.False(App.IsInHurry, "the choice takes its time");
         Assert.Equal(isDamaged, game.Get<Losses>().IsNoted(Loss.Save));
         Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
         game.Seconds(1);

@@ -13,7 +13,7 @@ namespace BrindleCove.Framework.Content.Bundles;
 /// </summary>
 public sealed class AssetBundleManager : Service
 {
-    internal const string KEY_ASSETBUNDLE_INIT = "AssetBundleInit";
+    public const string KEY_ASSETBUNDLE_INIT = "AssetBundleInit";
 
     private const string SUBKEY_WAIT_DEPENDENCIES = "WaitDependencies";
     private const float StatusPeriodSeconds = 0.2f;

@@ -50,40 +50,52 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     public void LockInterrupt() => _isInterrupted = true;
     public void UnlockInterrupt() => _isInterrupted = false;
 
-    protected override void OnUpdate()
-    {
-        var openQuests = _questLists.Open;
-        var isWindowOpen = _popupManager.IsAnyPopupOpen();
-        var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
-        var isCardOpen = _popupManager.Aside != null;
-        if (isWindowOpen && !_wasWindowOpen) _secondsToNotice = SecondsToMissWindow;
-        _wasWindowOpen = isWindowOpen;
-        if (isOpen || isCardOpen || _infoBalloonManager.IsOpen || _priceBubbles.IsAnyOpen || _fleetingThings.IsAnyOpen || IsStoryOn)
-        {
-            _lastBusy = Time.UnscaledNow;
-            if (!isWindowOpen || Input.KeyDown(Key.Escape)) _secondsToNotice = SecondsToNotice;
-        }
+    private bool IsWindowOpen => _popupManager.IsAnyPopupOpen();
+    private bool IsCardOpen => _popupManager.Aside != null;
 
-        if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete()
-            || _expeditionManager.IsChangingExpedition()) return;
-        if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
-        if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !MayLeaveLesson(isWindowOpen)) return;
-        if (openQuests != null) openQuests.HideDetails();
-        else if (_dock.IsUnfolded) _dock.Fold();
-        else if (!isOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
-        else if (!isOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
-        else if (isOpen || isCardOpen || Time.UnscaledNow > _lastBusy + _secondsToNotice) _backButtonHelper.OnBackButtonClick();
-    }
-
-    private bool MayLeaveLesson(bool isWindowOpen)
-    {
-        if (!_tutorialManager.IsTutorialActive<GuidedLesson>() || _tutorialManager.GetActiveTutorial<GuidedLesson>() is not { } lesson
-            || (!isWindowOpen && lesson.KeepsRestShut)) return false;
-        lesson.NoteLeaving();
-        return true;
-    }
+    /// <summary>It is closed here, even while something is played over the map.</summary>
+    private bool IsAnythingOpen => IsWindowOpen || _dock.IsUnfolded || _questLists.Open != null;
 
     /// <summary>A scene is played or about to begin, or the name of the island is shown.</summary>
     private bool IsStoryOn =>
         _cutscenePlayer.IsPlaying() || _cutsceneQueue.IsPlaying() || _cutsceneQueue.IsWaitingPlaying() || _titleCard.IsPlaying;
+
+    private bool MayGoBack => (!_isInterrupted || IsAnythingOpen) && !_infoBalloonManager.IsOpen && _mainSceneLoader.IsLoadingComplete()
+        && !_expeditionManager.IsChangingExpedition() && (IsWindowOpen || !_cutscenePlayer.IsPlaying());
+
+    protected override void OnUpdate()
+    {
+        NoteWhatIsOpen();
+        if (Input.KeyDown(Key.Escape) && MayGoBack && TryLeaveLesson()) GoBack();
+    }
+
+    private void NoteWhatIsOpen()
+    {
+        var isWindowOpen = IsWindowOpen;
+        if (isWindowOpen && !_wasWindowOpen) _secondsToNotice = SecondsToMissWindow;
+        _wasWindowOpen = isWindowOpen;
+        if (!IsAnythingOpen && !IsCardOpen && !_infoBalloonManager.IsOpen && !_priceBubbles.IsAnyOpen && !_fleetingThings.IsAnyOpen
+            && !IsStoryOn) return;
+        _lastBusy = Time.UnscaledNow;
+        if (!isWindowOpen || Input.KeyDown(Key.Escape)) _secondsToNotice = SecondsToNotice;
+    }
+
+    /// <summary>The lesson hears of it. True also if there is none, and over the settings, which belong to none.</summary>
+    private bool TryLeaveLesson()
+    {
+        if (!_tutorialManager.IsAnyTutorialActive() || _popupManager.IsOpen<SettingsPopup>()) return true;
+        if (!_tutorialManager.IsTutorialActive<GuidedLesson>() || _tutorialManager.GetActiveTutorial<GuidedLesson>() is not { } lesson
+            || (!IsWindowOpen && lesson.KeepsRestShut)) return false;
+        lesson.NoteLeaving();
+        return true;
+    }
+
+    private void GoBack()
+    {
+        if (_questLists.Open is { } quests) quests.HideDetails();
+        else if (_dock.IsUnfolded) _dock.Fold();
+        else if (!IsWindowOpen && _priceBubbles.IsAnyOpen) _priceBubbles.ClearAll();
+        else if (!IsWindowOpen && _fleetingThings.IsAnyOpen) _fleetingThings.Close();
+        else if (IsWindowOpen || IsCardOpen || Time.UnscaledNow > _lastBusy + _secondsToNotice) _backButtonHelper.OnBackButtonClick();
+    }
 }

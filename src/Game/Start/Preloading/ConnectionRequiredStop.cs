@@ -19,7 +19,6 @@ public sealed class ConnectionRequiredStop
     /// <param name="method">Where it happened, for the log.</param>
     public void Show(string restartSource, string? reason, string method)
     {
-        App.IsInHurry = false;
         if (reason != null) Log(reason, method);
         if (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>()) return; // they have been told why
         var isRestartEnabled = _userManager.MayRestart(usual: true); // nothing has begun yet that it could break off

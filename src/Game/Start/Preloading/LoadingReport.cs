@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Game.Economy.Levels;
 
@@ -21,8 +22,8 @@ public sealed class LoadingReport
 
     private static readonly string[] TimedPhases =
     [
-        "AreaLoad", "AssetBundleInit", Data, "ExtendedQuest_ComposeGraph", Login, MainScene, PauseDuration, PreloaderScene, Injection,
-        TotalDuration, ConsentDuration,
+        AssetBundleManager.KEY_ASSETBUNDLE_INIT, Data, Login, MainScene, PauseDuration, PreloaderScene, Injection, TotalDuration,
+        ConsentDuration,
     ];
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -73,7 +74,7 @@ public sealed class LoadingReport
 
     private Dictionary<string, object?> TimesAsExtra(float screenOn)
     {
-        var times = TimerHelper.GetTimesAsExtra(TimedPhases, ["AssetBundleInit", "AreaLoad", MainScene]);
+        var times = TimerHelper.GetTimesAsExtra(TimedPhases, [AssetBundleManager.KEY_ASSETBUNDLE_INIT, MainScene]);
         times["RealtimeSinceStartup"] = (float)Time.RealNow;
         times["FirstFrameTime"] = WelcomeSceneLoader.FirstFrameTime;
         times["SecondFrameTime"] = WelcomeSceneLoader.SecondFrameTime;

@@ -42,6 +42,7 @@ public static class PreloaderScene
         b.Container.BindSelf<TooltipComponent>().AsInstance(view.Remark); // this and the next for the settings
         b.Container.BindSelf<GemButtonManager>().AsObject().Single();
         b.Container.BindSelf<PreloaderView>().AsInstance(view);
+        b.Container.BindSelf<TitlePlayer>().AsComponent().Single();
         b.Container.BindSelf<IslandEntrance>().AsObject().Single();
         b.Container.BindSelf<LoadingReport>().AsObject().Single();
         b.Container.BindSelf<ConnectionRequiredStop>().AsObject().Single();

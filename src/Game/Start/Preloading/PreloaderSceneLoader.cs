@@ -1,6 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Configuration;
@@ -14,10 +12,8 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SoftReset;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Analytics.Sessions;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
@@ -42,7 +38,6 @@ public sealed class PreloaderSceneLoader : Component
 
     private static readonly PerGame<bool> IsStraightWay = new();
 
-    [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -53,12 +48,10 @@ public sealed class PreloaderSceneLoader : Component
     [Inject] private readonly ISessionAnalyticsManager _sessionAnalyticsManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
-    [Inject] private readonly ISocialApiManager _socialApiManager = null!;
-    [Inject] private readonly IProfileManager _profileManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly LogExtraHandler _logExtraHandler = null!;
     [Inject] private readonly APTunerManager _apTunerManager = null!;
     [Inject] private readonly PreloaderView _view = null!;
+    [Inject] private readonly TitlePlayer _player = null!;
     [Inject] private readonly IslandEntrance _entrance = null!;
     [Inject] private readonly LoadingReport _report = null!;
     [Inject] private readonly ConnectionRequiredStop _stop = null!;
@@ -66,9 +59,11 @@ public sealed class PreloaderSceneLoader : Component
     private readonly ProgressTracker _progressTracker = new("Preloader");
     private Routine? _barRoutine;
     private float _downloadingProgress = -1;
+
+    /// <summary>Something still gets ready. A window may ask the player something meanwhile.</summary>
+    private bool _isUnderWay;
     private bool _isLoadingComplete;
     private bool _isPlayButtonClicked;
-    private bool _hasBookPages;
     private float _fadeSeconds = FadeSeconds;
 
     /// <summary>The next start within this process leads to the island without asking: whoever has begun it wants to be there.</summary>
@@ -99,7 +94,6 @@ public sealed class PreloaderSceneLoader : Component
 
     protected override void OnDestroy()
     {
-        _socialApiManager.OnVendorLoggedIn -= OnVendorLoggedIn;
         DataManager.OnDataError -= OnDataError;
         DataManager.OnLocalReady -= OnDataLocalReady;
     }
@@ -117,12 +111,14 @@ public sealed class PreloaderSceneLoader : Component
         if (!DiskUtils.AllocateBufferFile())
         {
             // The player is told by whoever looks after the disk.
-            App.IsInHurry = false;
+            EndHurry();
             _barRoutine.Stop();
             _view.HideBar();
             yield break;
         }
 
+        _isUnderWay = true;
+        Listen<ConsentSignal>(OnConsentChanged); // it brings back the bar, so not where nothing loads
         StartRoutine(_userManager.WaitForTerminalState(OnWispTerminalState));
         StartRoutine(_dataManager.WaitForActivation(OnDataManagerReady));
         StartRoutine(_configurationManager.WaitForActivation(OnConfigurationManagerReady));
@@ -140,19 +136,13 @@ public sealed class PreloaderSceneLoader : Component
     {
         LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
         _sessionAnalyticsManager.SetScreenName("Preloader");
-        _socialApiManager.OnVendorLoggedIn += OnVendorLoggedIn;
         DataManager.OnDataError += OnDataError;
         DataManager.OnLocalReady += OnDataLocalReady;
         _view.Value = FirstShare;
         _view.PlayButton.Clicked.Add(OnPlayButtonClicked);
-        _view.SaveProgressButton.Clicked.Add(OnSaveProgressClicked);
-        _view.PlayerButton.Clicked.Add(OpenHarbourBook);
         Listen<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
         Listen<MainSceneReadySignal>(OnMainSceneReady);
-        Listen<ConsentSignal>(OnConsentChanged);
-        Listen<LanguageChangedSignal>(OnPlayerChanged); // who has chosen no name is called so in each language
-        Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
-        Listen<PopupStateChangeSignal>(signal => _view.MakeWay(signal.PopupData != null || _isPlayButtonClicked));
+        Listen<PopupStateChangeSignal>(signal => OnWindowChanged(isOpen: signal.PopupData != null));
     }
 
     private IEnumerator LoadMainScene()
@@ -182,6 +172,16 @@ public sealed class PreloaderSceneLoader : Component
         _apTunerManager.StopRecordingLoadingGroup(all);
     }
 
+    /// <summary>Who is asked something takes their time.</summary>
+    private void OnWindowChanged(bool isOpen)
+    {
+        App.IsInHurry = _isUnderWay && !isOpen;
+        _view.MakeWay(isOpen || _isPlayButtonClicked);
+    }
+
+    /// <summary>The island is there, or will never be.</summary>
+    private void EndHurry() => _isUnderWay = App.IsInHurry = false;
+
     private IEnumerator MoveBar()
     {
         while (true)
@@ -207,7 +207,7 @@ public sealed class PreloaderSceneLoader : Component
         }
         else if (state == ServiceState.Failed)
         {
-            App.IsInHurry = false;
+            EndHurry();
             if (_userManager.IsLocalUserBanned()) _popupManager.Show<BannedPopup>();
             else if (_userManager.IsUserOptOut()) _popupManager.Show<OptOutPopup>();
             else _stop.Show("Preloader.ConnectionRequired", "WispFailed", nameof(OnWispTerminalState));
@@ -226,13 +226,13 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnDataError(DataErrorType type)
     {
+        EndHurry();
         var isLogged = type is DataErrorType.ServerUpdaterFailed or DataErrorType.Local or DataErrorType.LocalUpdaterFailed;
         _stop.Show("Preloader.OnDataError", isLogged ? type.ToString() : null, nameof(OnDataError));
     }
 
     private void OnConsentChanged(ConsentSignal signal)
     {
-        App.IsInHurry = signal.IsConsentGiven; // who is asked takes their time
         _view.MakeWayForWelcome(!signal.IsConsentGiven);
         if (signal.IsConsentGiven) TimerHelper.EndTimer(LoadingReport.ConsentDuration);
         else TimerHelper.StartTimer(LoadingReport.ConsentDuration);
@@ -254,6 +254,7 @@ public sealed class PreloaderSceneLoader : Component
         }
         else if (status.State == AssetBundleManagerState.Error)
         {
+            EndHurry();
             _stop.Show("Preloader.OnAssetStatusUpdated", "AssetBundleError", nameof(OnAssetStatusUpdated));
         }
         else if (status.InitDownloadFileSize > 0)
@@ -274,7 +275,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnMainSceneReady()
     {
-        App.IsInHurry = false;
+        EndHurry();
         TimerHelper.EndTimer(LoadingReport.MainScene, "WaitReady");
         _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, 1);
         TimerHelper.EndTimer(LoadingReport.TotalDuration);
@@ -296,7 +297,7 @@ public sealed class PreloaderSceneLoader : Component
         var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
         if (App.IsSeen) Pictures.ReadAhead();
-        if (_userManager is { BrandNewUser: true, PelkoStatus: PelkoStatus.Online }) LookForPages();
+        _player.LookForPages();
         _view.MoveTo(1, BarSeconds);
         yield return Wait.Seconds(BarSeconds * 2);
 
@@ -304,7 +305,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.HideBar();
         _view.TipText.SetActive(false);
         _isLoadingComplete = true;
-        ShowPlayer();
+        _player.Show();
         StartRoutine(_entrance.Prepare());
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
@@ -312,44 +313,6 @@ public sealed class PreloaderSceneLoader : Component
         _popupManager.Show(new PopupData(
             nameof(SoftDataResetPopup), () => _badgeManager.ClearBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY)));
     }
-
-    /// <summary>Others have played on this computer, or the game has lost its data and takes an old player for a new one.</summary>
-    private void LookForPages() => _userManager.client!.BookApi.GetPagesAsync(_config.AppId, book =>
-    {
-        _hasBookPages = book.pages?.Count > 0;
-        if (this.IsAlive()) OnPlayerChanged();
-    }, e => LogManager.sendLogWarningEvent(
-        "Cannot read the pages", LogPriority.HIGH, nameof(PreloaderSceneLoader), nameof(LookForPages), e.GetExtra()));
-
-    private void OnVendorLoggedIn(VendorType vendor) => OnPlayerChanged();
-
-    private void OnPlayerChanged()
-    {
-        if (_isLoadingComplete) ShowPlayer();
-    }
-
-    /// <summary>
-    /// Whoever has a page in the harbour book may share this computer, so they see whose game it is. Without a name of their own they are
-    /// told where the button leads.
-    /// </summary>
-    private void ShowPlayer()
-    {
-        var isReady = _socialApiManager.IsReady();
-        var hasPage = isReady && _socialApiManager.IsAnyVendorConnected();
-        // Who is new has no progress yet, but may be looking for their page.
-        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage && (!_userManager.BrandNewUser || _hasBookPages));
-        _view.PlayerButton.Object.SetActive(hasPage);
-        if (!hasPage) return;
-        _view.PlayerButton.Face().Label.Text = _profileManager.ShouldChangeName()
-            ? _localizationManager.GetLocalizedString(PreloaderScene.SavedGames)
-            : _profileManager.GetShownName();
-        _profileManager.SetImageSpriteToCurrentAvatar(_view.PlayerFace);
-    }
-
-    private void OpenHarbourBook() =>
-        _socialApiManager.StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
-
-    private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 
     private void OnPlayButtonClicked()
     {
