@@ -20,10 +20,13 @@ public sealed class LoadingReport
     internal const string PreloaderScene = "PreLoaderScene";
     internal const string MainScene = "MainScene";
 
+    private const string AreaLoad = "AreaLoad";
+
+    /// <summary>Whoever reads the log asks for these. One that nobody has timed isn't named in it.</summary>
     private static readonly string[] TimedPhases =
     [
-        AssetBundleManager.KEY_ASSETBUNDLE_INIT, Data, Login, MainScene, PauseDuration, PreloaderScene, Injection, TotalDuration,
-        ConsentDuration,
+        AreaLoad, AssetBundleManager.KEY_ASSETBUNDLE_INIT, Data, "ExtendedQuest_ComposeGraph", Login, MainScene, PauseDuration,
+        PreloaderScene, Injection, TotalDuration, ConsentDuration,
     ];
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -74,7 +77,7 @@ public sealed class LoadingReport
 
     private Dictionary<string, object?> TimesAsExtra(float screenOn)
     {
-        var times = TimerHelper.GetTimesAsExtra(TimedPhases, [AssetBundleManager.KEY_ASSETBUNDLE_INIT, MainScene]);
+        var times = TimerHelper.GetTimesAsExtra(TimedPhases, [AssetBundleManager.KEY_ASSETBUNDLE_INIT, AreaLoad, MainScene]);
         times["RealtimeSinceStartup"] = (float)Time.RealNow;
         times["FirstFrameTime"] = WelcomeSceneLoader.FirstFrameTime;
         times["SecondFrameTime"] = WelcomeSceneLoader.SecondFrameTime;
