@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -117,6 +118,24 @@ public sealed class PinnedEntryTests
             Assert.Equal(text, pinned.Object.GetBelow<InputField>()!.Text);
             return pinned;
         }
+    }
+
+    [Fact]
+    public void However_narrow_the_window_is_all_pinned_entries_lie_in_it()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        BaseCheat[] entries = [game.Cheat<CheatScores>(), game.Cheat<CheatLevel>(), game.Cheat<CheatPowerUp>(), game.Cheat<CheatInventory>()];
+        foreach (var entry in entries) CheatTemplates.Pinned.Create(game.Get<PopupManager>().DefaultCanvas).SetCheatInstance(entry);
+        foreach (var (width, places) in new[] { (1920, 4), (1440, 3) })
+        {
+            game.Loop.Window.Resize(new(width, 1080));
+            game.Frames(3);
+            var left = Scenes.All<CheatGUIView>().Select(panel => UIUtils.GetWorldRect(panel.Rect()).X).ToList();
+            Assert.Equal((4, places), (left.Count, left.Distinct().Count()));
+            Assert.All(left, x => Assert.InRange(x, 0, width));
+        }
+
+        Assert.Empty(game.Errors);
     }
 
     private static CheatGUIView Pin(TestGame game, string entry)
