@@ -136,6 +136,25 @@ public sealed class OverlayTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void What_opens_only_on_the_island_is_no_shipwreck_on_the_title()
+    {
+        using var game = TestGame.Start(start => (start.IsStaff, start.Enters) = (true, false));
+        game.RunUntil(() =>
+        {
+            game.Press(Key.F1);
+            return game.IsShown("NeedsIsland");
+        });
+        game.RunUntil(() => game.IsShown("ApplyButton"), maxSeconds: 60);
+        game.Loop.Type("daily gift");
+        game.Seconds(0.5f);
+        game.Tap("ApplyButton");
+        game.Seconds(1);
+        Assert.Equal("Needs the island: click \"Play\" first", game.Get<PopupManager>()
+            .GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
+        Assert.Empty(Scenes.All<ExceptionPopup>());
+    }
+
     /// <summary>Else nobody could ask why the island doesn't come.</summary>
     [Fact]
     public void Who_asks_for_no_island_needs_none_while_it_is_loaded()
