@@ -124,8 +124,10 @@ public sealed class PinnedEntryTests
     public void However_narrow_the_window_is_all_pinned_entries_lie_in_it()
     {
         using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
-        BaseCheat[] entries = [game.Cheat<CheatScores>(), game.Cheat<CheatLevel>(), game.Cheat<CheatPowerUp>(), game.Cheat<CheatInventory>()];
-        foreach (var entry in entries) CheatTemplates.Pinned.Create(game.Get<PopupManager>().DefaultCanvas).SetCheatInstance(entry);
+        BaseCheat[] entries =
+            [game.Cheat<CheatScores>(), game.Cheat<CheatLevel>(), game.Cheat<CheatPowerUp>(), game.Cheat<CheatInventory>()];
+        foreach (var entry in entries)
+            CheatTemplates.Pinned.Create(game.Get<PopupManager>().DefaultCanvas).SetCheatInstance(entry);
         foreach (var (width, places) in new[] { (1920, 4), (1440, 3) })
         {
             game.Loop.Window.Resize(new(width, 1080));
