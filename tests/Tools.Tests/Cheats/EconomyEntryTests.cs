@@ -155,6 +155,27 @@ public sealed class EconomyEntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Each new level is paid and celebrated by itself, and the game would stand still for minutes.</summary>
+    [Fact]
+    public void Experience_for_thousands_of_levels_is_refused_before_anything_is_given()
+    {
+        using var game = Start();
+        var (scores, coins, level) = (game.Cheat<CheatScores>(), Coins(game), game.Get<LevelManager>().GetLevel());
+        foreach (var action in (string[])["Set", "Increase"])
+        {
+            if (action != "Set") scores.Choose("Action", action);
+            scores.SetIntArgument("Coin", coins + 1);
+            scores.SetIntArgument("Experience", 100_000_000);
+            Assert.Throws<ArgumentException>(scores.ApplyCheat);
+            Assert.Equal((coins, level), (Coins(game), game.Get<LevelManager>().GetLevel()));
+        }
+
+        scores.SetIntArgument("Experience", game.Get<ExperienceManager>().GetExperienceTargetForLevel(level));
+        scores.ApplyCheat();
+        Assert.True(game.Get<LevelManager>().GetLevel() > level);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_larger_storage_stays_when_all_else_is_applied()
     {

@@ -141,8 +141,12 @@ public sealed class EntryTests
         Assert.Equal(new(farthest, farthest), zoom.ZoomHardLimits);
 
         var limits = game.Cheat<CheatMapZoom>();
-        limits.SetFloatArgument("BaseZoomMin", 12);
-        Assert.Throws<ArgumentException>(limits.ApplyCheat);
+        foreach (var nearest in (float[])[12, 0]) // a pinned field that is emptied counts as 0
+        {
+            limits.SetFloatArgument("BaseZoomMin", nearest);
+            Assert.Throws<ArgumentException>(limits.ApplyCheat);
+        }
+
         Assert.Empty(game.Errors);
     }
 

@@ -10,7 +10,7 @@ public sealed class CheatGUIView : Component
     public const float HeadHeight = 146;
     private const float Foot = 16;
     private const float Step = 456;
-    private const int Places = 4;
+    public const float Margin = 24;
 
     /// <summary>To read all arguments in each frame would slow down the very game that is looked at.</summary>
     private const double SecondsBetweenLooks = 0.1;
@@ -43,7 +43,6 @@ public sealed class CheatGUIView : Component
     {
         var taken = Scenes.All<CheatGUIView>().Where(panel => panel != this).Select(panel => panel.Place).ToList();
         Place = Enumerable.Range(0, taken.Count + 1).First(place => !taken.Contains(place));
-        this.Rect().AnchoredPosition -= new Vector2(Place % Places * Step, 0);
         CloseButton.Clicked.Add(() => Object.Destroy());
         ResetButton.Clicked.Add(() => _cheatInstance.PrepareAnew());
         ApplyButton.Clicked.Add(() => _cheatInstance.ApplyOrTell(_popupManager));
@@ -63,6 +62,20 @@ public sealed class CheatGUIView : Component
     }
 
     protected override void OnLateUpdate()
+    {
+        Stand();
+        Fit();
+    }
+
+    /// <summary>Side by side from the right, as many as the window has room for. The next ones lie over them.</summary>
+    private void Stand()
+    {
+        var places = Math.Max(1, (int)(((RectTransform)Transform.Parent!).Rect.Width / Step));
+        this.Rect().AnchoredPosition = new(-Margin - (Place % places * Step), this.Rect().AnchoredPosition.Y);
+    }
+
+    /// <summary>As high as its arguments need.</summary>
+    private void Fit()
     {
         var height = Math.Min(MostHeight, HeadHeight + ArgumentParent.Content.Rect.Height + Foot);
         if (Math.Abs(this.Rect().Rect.Height - height) < 1) return;

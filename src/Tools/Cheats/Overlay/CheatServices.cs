@@ -57,7 +57,7 @@ internal static class CheatServices
         if (popupManager.GetActivePopup<CheatPopup>() is { IsClosing: false } cheats) popupManager.Hide(cheats);
     }
 
-    /// <summary>Says what was mistyped. All else is for the game to deal with.</summary>
+    /// <summary>Says what was mistyped, or can't be done on the title. All else is for the game to deal with.</summary>
     public static void DoOrTell(this PopupManager popupManager, Action action)
     {
         try
@@ -69,7 +69,16 @@ internal static class CheatServices
             popupManager.Tell(error);
             App.Log(LogKind.Error, error.ToString());
         }
+        catch (InvalidOperationException error) when (LacksIsland(error))
+        {
+            popupManager.Tell(new InvalidOperationException("Needs the island: click \"Play\" first", error));
+            App.Log(LogKind.Error, error.ToString());
+        }
     }
+
+    /// <summary>The island has been made behind the title, but what opens there doesn't find its services yet.</summary>
+    private static bool LacksIsland(InvalidOperationException error) =>
+        Scenes.IsLoaded(SceneNames.Preloader) && error.Source == typeof(Container).Assembly.GetName().Name;
 
     private static void Tell(this PopupManager popupManager, Exception error) =>
         popupManager.Show(new ConfirmationPopupData("Cheat Error", error.Message, [], "Ok", () => { }));

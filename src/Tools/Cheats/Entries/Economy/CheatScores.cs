@@ -1,12 +1,17 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Levels;
+using static System.FormattableString;
 
 namespace BrindleCove.Tools.Cheats.Entries.Economy;
 
 /// <summary>Coins, gems, energy and some others that are counted like them.</summary>
 public sealed class CheatScores : CountsCheat
 {
+    /// <summary>Each of them is promised, paid and celebrated by itself: with some thousands the game would stand still.</summary>
+    private const int MostNewLevels = 100;
+
     [Inject] private readonly ExperienceManager _experienceManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
 
     public CheatScores() : base(ExchangeType.Score,
     [
@@ -22,5 +27,15 @@ public sealed class CheatScores : CountsCheat
     {
         base.ApplyCheat();
         _experienceManager.FixNegativeExperience(); // nobody has less than their level began with
+    }
+
+    /// <exception cref="ArgumentException">So much experience would bring too many levels.</exception>
+    protected override List<(int Type, int Gain)> FindGains()
+    {
+        var gains = base.FindGains();
+        var experience = Held(ScoreType.Experience) + (long)gains.Find(gain => gain.Type == ScoreType.Experience).Gain;
+        return experience < _experienceManager.GetExperienceTargetForLevel(_levelManager.GetLevel() + MostNewLevels)
+            ? gains
+            : throw new ArgumentException(Invariant($"That brings more than {MostNewLevels} levels: choose one at \"Level\" instead"));
     }
 }

@@ -27,23 +27,33 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
         Show(Held);
     }
 
-    /// <exception cref="ArgumentException">Nobody can hold less than nothing.</exception>
+    /// <exception cref="ArgumentException">Nobody can hold so little or so much.</exception>
     public override void ApplyCheat()
     {
-        var action = this.GetDropdownArgument(Action);
-        if (action == Set && types.FirstOrDefault(type => this.GetIntArgument(type.Name) < 0).Name is { } below)
-            throw new ArgumentException($"\"{below}\" can't be below 0");
-        foreach (var (name, type) in types)
+        foreach (var (type, gain) in FindGains())
         {
-            if (action == View || this.GetIntArgument(name) is not { } value) continue;
-            if (_unchanged.TryGetValue(type, out var shown) && value == shown) continue;
             _unchanged.Remove(type);
-            var gain = action == Set ? value - Held(type) : Math.Max(0, value);
             if (gain != 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(exchangeType, type, gain), LogConstants.CHEAT_APPLY);
         }
     }
 
-    private int Held(int type) => _inventoryManager.GetValue(exchangeType, type);
+    /// <summary>For each field that somebody has changed. Nothing is given before all of them are known to be possible.</summary>
+    /// <exception cref="ArgumentException">Nobody can hold less than nothing.</exception>
+    protected virtual List<(int Type, int Gain)> FindGains()
+    {
+        var (action, gains) = (this.GetDropdownArgument(Action), new List<(int Type, int Gain)>());
+        foreach (var (name, type) in types)
+        {
+            if (action == View || this.GetIntArgument(name) is not { } value) continue;
+            if (_unchanged.TryGetValue(type, out var shown) && value == shown) continue;
+            if (action == Set && value < 0) throw new ArgumentException($"\"{name}\" can't be below 0");
+            gains.Add((type, action == Set ? value - Held(type) : Math.Max(0, value)));
+        }
+
+        return gains;
+    }
+
+    protected int Held(int type) => _inventoryManager.GetValue(exchangeType, type);
 
     private void Show(Func<int, int> valueOf)
     {

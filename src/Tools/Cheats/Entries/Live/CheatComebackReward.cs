@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Tools.Cheats.Overlay;
@@ -11,7 +12,6 @@ public sealed class CheatComebackReward : BaseCheat
     private const string DROPDOWN_LAST_LOGIN_TIME = "Last Login Time";
     private const string TOTAL_PAYMENT = "Total Payment";
     private const string BOOL_CHECK_COMEBACK_REWARDS_IMMEDIATELY = "Check Comeback Rewards Immediately";
-    private const int DaySeconds = 86_400;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ComebackManager _comebackManager = null!;
@@ -22,7 +22,7 @@ public sealed class CheatComebackReward : BaseCheat
 
     private List<string> Options =>
         [.. ((int[])[_comebackManager.FirstInterval, _comebackManager.SecondInterval])
-            .Select(seconds => (seconds / DaySeconds).ToString(CultureInfo.InvariantCulture))];
+            .Select(seconds => (seconds / LiveCalendar.Day).ToString(CultureInfo.InvariantCulture))];
 
     public override void Prepare()
     {

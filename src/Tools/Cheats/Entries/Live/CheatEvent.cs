@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -19,7 +20,6 @@ public sealed class CheatEvent : BaseCheat
     private const string Duration = "Duration";
     private const string Progress = "EventProgress";
     private const string NoneLeft = "Not completed quest not found.";
-    private const int WeekSeconds = 604_800;
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -44,7 +44,7 @@ public sealed class CheatEvent : BaseCheat
         this.SetDropdownArgument(Event, options, place, option => OnEventSelected(option, isByHand: true));
         this.SetDropdownArgument(Maps, []);
         this.SetIntArgument(StartOffset, 3);
-        this.SetIntArgument(Duration, WeekSeconds);
+        this.SetIntArgument(Duration, 7 * LiveCalendar.Day);
         this.SetIntArgument(Progress, current == null ? 0 : _inventoryManager.GetValue(ExchangeType.Score, ScoreType.EventToken));
         AddButton("Set event reward progress", () => SetTokens(Math.Max(0, this.GetNumber(Progress))));
         AddButton("Complete current map story quests", CompleteCurrentMapQuests);

@@ -30,7 +30,7 @@ public sealed class CheatMapZoom : BaseCheat
         this.SetInfo("Current Default Max", limits.Y);
     }
 
-    /// <exception cref="ArgumentException">The nearest view is farther away than the farthest.</exception>
+    /// <exception cref="ArgumentException">The nearest view is farther away than the farthest, or behind the island.</exception>
     public override void ApplyCheat()
     {
         _applied = new(LimitsOf("Base"), LimitsOf("Exp"));
@@ -46,6 +46,7 @@ public sealed class CheatMapZoom : BaseCheat
     private Vector2 LimitsOf(string maps)
     {
         var (min, max) = (this.GetFloatArgument(maps + Min) ?? Offered.X, this.GetFloatArgument(maps + Max) ?? Offered.Y);
+        if (min <= 0) throw new ArgumentException($"{maps}{Min} must be above 0");
         return min <= max ? new(min, max) : throw new ArgumentException($"{maps}{Min} is larger than {maps}{Max}");
     }
 }
