@@ -16,6 +16,7 @@ public sealed class HudInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<TweenManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TweenTargetProvider>().AsComponent().Single().Eager();
         Container.BindSelf<HudTweenTargets>().AsObject().Single();
+        Container.BindSelf<RisingNumbers>().AsObject().Single();
         Container.BindSelf<HudRoom>().AsObject().Single();
         Container.BindSelf<TweenSounds>().AsObject().Single();
         Container.BindSelf<JumpEndBehaviours>().AsInstance(new JumpEndBehaviours([new HapticBehaviourInfo()]))

@@ -1,7 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -48,5 +51,33 @@ public sealed class ClickedPeopleTests
         Assert.True(paper is { X: >= 0, Y: >= 0 } && paper.XMax <= Screen.Size.X && paper.YMax <= Screen.Size.Y, $"{paper}");
         foreach (var corner in (Vector2[])[new(0.1f, 0.1f), new(0.9f, 0.1f), new(0.5f), new(0.1f, 0.9f), new(0.9f)])
             Assert.Null(EventSystem.TopUiAt(paper.Position + (paper.Size * corner)));
+    }
+
+    [Fact]
+    public void Nobody_mutters_behind_numbers_that_rise()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
+        game.TapTitleAway();
+        game.Seconds(1);
+        var (view, handler) = (game.Get<CameraController>(), game.Get<SpeechBubbleCanvasHandler>());
+        view.CameraPositionController.SetPosition(game.Get<ICharacterManager>().GetCharacterController("Tobo")!.Transform.Position);
+        game.Frames(3);
+        var remark = new IdleSpeechBubbleInfo
+        {
+            IdleSpeechBubbleName = "test",
+            CharacterName = "Tobo",
+            SpeechItems = [new(60, "told.title")],
+        };
+        handler.ShowIdleCharacterSpeechBubble(remark, speechIndex: 0, isAskedFor: false);
+        game.Seconds(0.5f);
+        Assert.True(handler.IsReadable(remark));
+
+        var paper = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<QuestFinishRewardTween>(
+            new Vector3(paper.Center, 0), new(new(ExchangeType.Score, ScoreType.Coin, 10)) { IsInPassing = true }, maxTweenCount: 5);
+        game.Seconds(0.5f);
+        Assert.False(handler.IsReadable(remark));
+        game.Seconds(2);
+        Assert.True(handler.IsReadable(remark));
     }
 }

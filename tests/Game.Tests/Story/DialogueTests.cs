@@ -57,6 +57,22 @@ public class DialogueTests
     }
 
     [Fact]
+    public void A_double_click_turns_one_page_on_a_slow_machine_too()
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var lines = new List<int>();
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(signal => lines.Add(signal.SpeechInfo.Id));
+        game.Get<DialogueManager>().StartDialog("small");
+        game.RunUntil(() => lines.Count == 1);
+        game.Seconds(2);
+        game.Loop.Finger.BeforePress = null;
+        game.Loop.Clock.FrameLength = FakeClock.LongestFrame;
+        game.Tap("NextSpeech");
+        game.Tap("NextSpeech");
+        Assert.Equal([1, 2], lines);
+    }
+
+    [Fact]
     public void Answers_wait_for_a_hasty_hand_take_keys_and_are_remembered()
     {
         using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));

@@ -138,6 +138,21 @@ public sealed class JourneyArrowTests
     }
 
     /// <summary>The next click means what lies there, also if the mouse is still on its way.</summary>
+    /// <summary>Both hang at the edge of the screen, and one bubble would have two tails.</summary>
+    [Fact]
+    public void What_passes_over_the_fog_makes_way_for_the_picture_that_leads_there()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (pictures, goal) = (game.Get<GuidePictures>(), ShowWay(game));
+        var pointer = pictures.PlaceWorldPointer(goal);
+        game.Frames(2);
+        Assert.Equal(0, pointer.Transform.LocalScale.X);
+        pictures.RemoveSignpost(goal);
+        game.Frames(2);
+        Assert.Equal(1, pointer.Transform.LocalScale.X);
+    }
+
     [Fact]
     public void The_way_to_something_does_not_come_between_the_mouse_and_the_island()
     {

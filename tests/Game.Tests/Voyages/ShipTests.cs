@@ -280,7 +280,7 @@ public class ShipTests
                 .First(item => item.Definition == ship);
             var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(atSea))!;
             game.Seconds(1);
-            Assert.Equal("The story will lead you there.", window.RequirementText.Text);
+            Assert.Matches("^First comes \".+\"\\.$", window.RequirementText.Text);
             window.CompleteMapButton.OnSubmit();
             game.Seconds(1);
             Assert.False(game.Get<PopupManager>().IsOpen<SailUpgradePopup>());
@@ -370,7 +370,7 @@ public class ShipTests
 
     /// <summary>The story is over on the last island that there is, though nobody could sail on from there.</summary>
     [Theory]
-    [InlineData(3203, "First: Glimmer Lake")]
+    [InlineData(41, "Next: Tumbledown Isle"), InlineData(3203, "First: Glimmer Lake")]
     [InlineData(2021, "The story goes on at home")]
     [InlineData(2041, "Hidden Library")]
     public void She_waits_for_the_story_or_for_its_makers(int quest, string expected)

@@ -19,6 +19,7 @@ public sealed class TweenManager : Service, ITweenManager
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly HudTweenTargets _targets = null!;
     [Inject] private readonly HudVeil _hudVeil = null!;
+    [Inject] private readonly RisingNumbers _risingNumbers = null!;
     [Inject] private readonly TweenSounds _sounds = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly List<TweenSettings> _tweenSettingsList = [];
@@ -227,13 +228,16 @@ public sealed class TweenManager : Service, ITweenManager
         var number = new EarnedNumber(start, FindColumn(start));
         _earned.Add(number);
         PlayTweenSound(exchange, 1);
-        CreateScreenTween<EarnedTween>(
+        EarnedTween? tween = null;
+        tween = CreateScreenTween<EarnedTween>(
             number.Column, start, start, new RewardTweenData(exchange, null, tweenData.LoadSprite ?? _inventoryInfoProvider.SetIcon),
             RootOf(tweenData, exchange), () =>
             {
                 _earned.Remove(number);
+                _risingNumbers.Remove(tween!);
                 onComplete?.Invoke();
             }, true);
+        _risingNumbers.Add(tween);
     }
 
     /// <summary>The first one that is free of numbers: what else is earned there a moment later catches up with them.</summary>

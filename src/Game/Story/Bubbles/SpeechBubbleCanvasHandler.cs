@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
@@ -28,6 +29,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly RisingNumbers _risingNumbers = null!;
     [Inject] private readonly TooltipComponent _message = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
     [Inject] private readonly ChangesToSee _changesToSee = null!;
@@ -151,8 +153,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
     }
 
     /// <summary>
-    /// Wholly on the screen with the face of whoever says it, under no message, counter, quest, call or button, and over nothing that is
-    /// just changing.
+    /// Wholly on the screen with the face of whoever says it, under no message, counter, number, quest, call or button, and over nothing
+    /// that is just changing.
     /// </summary>
     /// <param name="area">From the middle of the canvas.</param>
     private bool IsFree(Rect area)
@@ -162,7 +164,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
             return false;
         var onScreen = UIUtils.CanvasToScreen(area, canvas);
         if (!_hudRoom.IsFree(onScreen) || _callsOverItems.IsAnyIn(area)) return false;
-        if (IsUnderMessage(onScreen) || _changesToSee.IsAnyIn(onScreen)) return false;
+        if (IsUnderMessage(onScreen) || _risingNumbers.IsAnyIn(onScreen) || _changesToSee.IsAnyIn(onScreen)) return false;
         for (var i = 0; i <= 9; i++)
         {
             var place = i < 9 ? area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2) : new(area.Center.X, area.Y - FaceHeight);

@@ -25,6 +25,9 @@ public sealed class SpeechBubbleUI : Component
     private const float TailHeight = 24;
     private const float TailShift = 0.14f;
     private const float TailInset = 44;
+
+    /// <summary>From the edge of the paper to the middle of its tail.</summary>
+    private const float TailDrop = 8;
     private const float ScreenMargin = 16;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -33,7 +36,7 @@ public sealed class SpeechBubbleUI : Component
     private CharacterController? _characterController;
     private Vector3 _position;
     private float _shift;
-    private float _aside = float.NaN;
+    private (float Shift, Vector2 Way) _aside = (float.NaN, default);
 
     public static Template<SpeechBubbleUI> Template { get; } = new("SpeechBubble", Build);
 
@@ -110,16 +113,16 @@ public sealed class SpeechBubbleUI : Component
         if (_characterController.IsAlive()) _position = _characterController.GetBubbleAnchor();
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
         if (isAwaited || IsAskedFor) place = InSight(place, canvasSize / 2);
-        var shift = ShiftWithin(canvasSize.X / 2, place.X, _shift);
+        var (shift, way) = (ShiftWithin(canvasSize.X / 2, place.X, _shift), Vector2.Zero);
         if (IsAskedFor)
         {
             var size = Paper.RectTransform.Rect.Size;
             var paper = new Rect(place.X + shift - (size.X / 2), place.Y + TailHeight, size.X, size.Y);
-            place += room.FindWholeWayOff(paper, canvasSize);
+            way = room.FindWholeWayOff(paper, canvasSize);
         }
 
-        this.Rect().AnchoredPosition = place;
-        MoveAside(shift);
+        this.Rect().AnchoredPosition = place + way;
+        MoveAside(shift, way);
     }
 
     /// <summary>The text is a single picture.</summary>
@@ -143,12 +146,23 @@ public sealed class SpeechBubbleUI : Component
         return new(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, Math.Min(top, bar - edge.Y), top));
     }
 
-    private void MoveAside(float shift)
+    /// <param name="shift">Of the paper against the tail.</param>
+    /// <param name="way">Of both against whoever speaks, off a button.</param>
+    private void MoveAside(float shift, Vector2 way = default)
     {
-        if (shift == _aside) return; // asked in every frame, and whatever is laid out is drawn anew
-        _aside = shift;
-        Anchor.CenteredAt(Align.LowerCenter, -shift, -8);
+        if ((shift, way) == _aside) return; // asked in every frame, and whatever is laid out is drawn anew
+        _aside = (shift, way);
         BubbleParent.AnchoredPosition = new(shift, TailHeight);
+        PointAt(-shift - way.X, isPushedDown: way.Y < 0, isBelowHead: TailHeight + Paper.RectTransform.Rect.Height + way.Y <= 0);
+    }
+
+    /// <summary>From below whoever speaks the tail points up. From beside them it would point at somebody else.</summary>
+    /// <param name="speaker">From the middle of the paper.</param>
+    private void PointAt(float speaker, bool isPushedDown, bool isBelowHead)
+    {
+        Anchor.CenteredAt(isPushedDown ? Align.UpperCenter : Align.LowerCenter, speaker, isPushedDown ? TailDrop : -TailDrop);
+        Anchor.Transform.LocalEulerAngles = new(0, 0, isPushedDown ? 180 : 0);
+        Anchor.Enabled = MathF.Abs(speaker) <= Paper.RectTransform.Rect.Width / 2 && isPushedDown == isBelowHead;
     }
 
     /// <summary>Also whoever has just been sent somewhere and turns a little towards the player.</summary>
@@ -182,7 +196,7 @@ public sealed class SpeechBubbleUI : Component
         bubble.BubbleParent = b.Group(root, "Bubble").Sized(0, 0);
         bubble.Paper = b.Slice(bubble.BubbleParent, "bubble", 200, 90).At(Align.LowerCenter);
         bubble.Paper.TakesTouches = false;
-        bubble.Anchor = b.Picture(bubble.Paper, Pictures.Ui("bubble-tail"), 36).CenteredAt(Align.LowerCenter, 0, -8);
+        bubble.Anchor = b.Picture(bubble.Paper, Pictures.Ui("bubble-tail"), 36).CenteredAt(Align.LowerCenter, 0, -TailDrop);
         bubble.Text = b.Label(bubble.Paper, TextStyle.Body.Sized(31), "", 200, 40).At(Align.MiddleCenter, 0, 2);
         bubble.Text.FitFontSize = null;
         var arrow = b.Picture(bubble.Paper, Pictures.Ui("guide-arrow"), 52).CenteredAt(Align.LowerRight, -10, 6);

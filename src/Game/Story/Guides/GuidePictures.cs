@@ -204,7 +204,13 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
         foreach (var pointer in _worldPointers)
             if (pointer.IsAlive()) Follow(pointer);
+        foreach (var pointer in _worldPointers)
+            if (pointer.IsAlive() && pointer.Tail != null && pointer != _signpost) MakeWayForSignpost(pointer);
     }
+
+    /// <summary>At the edge of the screen both may come to lie on one spot, and one bubble would have two tails.</summary>
+    private void MakeWayForSignpost(WorldArrowComponent pointer) => pointer.Transform.LocalScale =
+        Signpost != null && pointer.Overlaps(_signpost!) ? Vector3.Zero : Vector3.One;
 
     private void ClearWorldPointers(Predicate<WorldArrowComponent> isLeaving)
     {

@@ -100,6 +100,13 @@ public sealed class WorldArrowComponent : Component
         TurnTail(Tail, place - seen);
     }
 
+    /// <summary>Their bubbles lie one over the other.</summary>
+    public bool Overlaps(WorldArrowComponent other)
+    {
+        var away = this.Rect().AnchoredPosition - other.Rect().AnchoredPosition;
+        return MathF.Abs(away.X) < ArrowTemplates.GoalBubble.X && MathF.Abs(away.Y) < ArrowTemplates.GoalBubble.Y;
+    }
+
     /// <summary>The next click is meant for what the mouse points at now. So a signpost waits until it has gone elsewhere.</summary>
     private static bool IsUnderMouse(Rect bubble, Vector2 canvasSize) =>
         Input.HasMouse && UIUtils.CanvasToScreen(bubble, canvasSize).Contains(Input.MousePosition);

@@ -33,13 +33,24 @@ public sealed class ToldLines
     [Inject] private readonly LetterReader _letterReader = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
-        ? [.. told.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
-            .OrderBy(_storyQuestManager.GetFinishedQuestsIds().ToList().IndexOf) // as the player has heard them
-            .Select(id => _stories.FindBeside(told, id)?.PostCutsceneName).Append(told.PreCutsceneName)
-            .SelectMany(Retell),
+        ? [.. FindScenes(told).SelectMany(Retell),
             .. _letterReader.GetRead(told.MapIndex)
                 .Select(letter => new ToldLine(_letterReader.Heading, letter.Text, letter.Drawing))]
         : [];
+
+    /// <summary>All that was told earlier, on whichever island. What an island of an event tells has nothing before it.</summary>
+    public IReadOnlyList<ToldLine> FindEarlier(BaseQuestInfo quest) =>
+        quest is StoryQuestInfo told && _storyQuestManager.GetStoryQuestInfo(told.QuestId) == told
+            ? [.. _storyQuestManager.GetFinishedQuestsIds().Where(id => !_paths.IsOppositeQuestline(id))
+                .Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()
+                .SelectMany(ended => (string?[])[ended.PreCutsceneName, ended.PostCutsceneName])
+                .Except(FindScenes(told)).SelectMany(Retell)]
+            : [];
+
+    /// <summary>Those that led to it, as the player has heard them, and its own.</summary>
+    private IEnumerable<string?> FindScenes(StoryQuestInfo quest) => quest.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
+        .OrderBy(_storyQuestManager.GetFinishedQuestsIds().ToList().IndexOf)
+        .Select(id => _stories.FindBeside(quest, id)?.PostCutsceneName).Append(quest.PreCutsceneName);
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
         string.IsNullOrEmpty(scene) || _cutscenePlayQueue.IsQueued(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info

@@ -2,9 +2,11 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Story.Retelling;
 
-/// <param name="lines">At least one.</param>
-public sealed class ToldPopupData(IReadOnlyList<ToldLine> lines) : PopupData(nameof(ToldPopup))
+/// <param name="lines">At least one. The book opens with them.</param>
+/// <param name="earlier">Stands on the pages before.</param>
+public sealed class ToldPopupData(IReadOnlyList<ToldLine> lines, IReadOnlyList<ToldLine>? earlier = null) : PopupData(nameof(ToldPopup))
 {
+    public IReadOnlyList<ToldLine> Earlier => earlier ?? [];
     public IReadOnlyList<ToldLine> Lines => lines;
 }
 
@@ -33,7 +35,9 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
     protected override void OnStart()
     {
         base.OnStart();
-        _pages = WrittenPage.Part(Data.Lines, Left.HasRoomFor);
+        _pages = WrittenPage.Part(Data.Earlier, Left.HasRoomFor);
+        _left = _pages.Count / 2 * 2;
+        _pages.AddRange(WrittenPage.Part(Data.Lines, Left.HasRoomFor));
         Pager.Previous.Clicked.Add(() => Turn(-2));
         Pager.Next.Clicked.Add(() => Turn(2));
         Show();

@@ -202,6 +202,20 @@ public sealed class CameraTests
         AssertNear(new(expectedX, 0, expectedZ), Position(game));
     }
 
+    [Fact]
+    public void A_key_that_is_up_again_within_the_frame_moves_the_view_too()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(2);
+        var camera = game.Get<ICameraController>().CameraPositionController;
+        var before = camera.GetWorldPosition();
+        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Up, true, false, false));
+        game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Up, false, false, false));
+        game.Seconds(1);
+        Assert.True(Vector3.Distance(before, camera.GetWorldPosition()) > 0.5f);
+    }
+
     [Theory]
     [InlineData("Base", 1280, 720)]
     [InlineData("Base", 450, 750)]

@@ -64,6 +64,17 @@ public sealed class PassingByTests
         Assert.Equal(isTree ? pine : null, TouchedBehind(game, arlen, pine, beside));
     }
 
+    /// <summary>Nobody clicks there for the sake of whoever has just passed.</summary>
+    [Fact]
+    public void A_find_keeps_the_click_beside_somebody_who_walks_by()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Other, "Pine", 14, 14), people: ["Arlen"]);
+        var (find, arlen) = (game.ItemAt(14, 14)!, game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
+        SendAway(game, arlen);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        Assert.Equal(find, TouchedBehind(game, arlen, find, beside: 35));
+    }
+
     /// <summary>It costs nothing and is only outlined, or its price has faded under the mouse.</summary>
     [Theory]
     [InlineData(MapItemType.Flower, "Daisies")]

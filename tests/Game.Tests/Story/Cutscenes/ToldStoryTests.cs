@@ -36,6 +36,24 @@ public class ToldStoryTests
     }
 
     [Fact]
+    public void The_book_opens_with_the_last_scenes_and_keeps_all_others_on_the_pages_before()
+    {
+        using var game = TestGame.Start();
+        var (story, told) = (game.Get<IStoryQuestManager>(), game.Get<ToldLines>());
+        var (quest, letter) = (story.GetStoryQuestInfo(17)!, game.Get<LocalizationManager>().GetLocalizedString("story.letter"));
+        Assert.Empty(told.FindEarlier(quest));
+        foreach (var ended in (int[])[1141, 1143, 1144, 1145]) ((ISet<int>)story.GetFinishedQuestsIds()).Add(ended);
+        Assert.Single(told.FindEarlier(quest), line => line.Text == letter); // though it was read on another island
+        Assert.Empty(told.FindEarlier(quest).Intersect(told.FindFor(quest)));
+
+        var now = new ToldLine("Tobo", "Is there more?");
+        var book = (ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData([now], told.FindEarlier(quest)))!;
+        game.Seconds(1);
+        Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains(now.Text, StringComparison.Ordinal));
+        Assert.True(book.Pager.Previous.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void People_call_the_boat_what_the_player_has_called_her()
     {
         using var game = TestGame.Start();

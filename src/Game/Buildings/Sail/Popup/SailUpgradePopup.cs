@@ -150,10 +150,12 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         {
             var required = _sailManager.GetMapRequirement(Ship);
             MapIcon.Show(_iconManager.GetExpeditionIcon(required), IslandLook.Begun);
+            var isVisited = _expeditionManager.GetExpeditionState(required ?? "") > ExpeditionState.Activated;
             var quest = FindQuestBefore(required);
-            MapText.Text = quest == null ? Text("ship.first", "map", NameOf(required)) : Text("ship.first.elsewhere");
-            RequirementText.Text = quest == null ? Text(IsKnown(required) ? "ship.needed" : "ship.waits")
-                : Text("ship.needed.elsewhere", "questName", _stories.GetListedName(quest));
+            MapText.Text = isVisited && quest != null ? Text("ship.first.elsewhere")
+                : Text(isVisited ? "ship.first" : "ship.next", "map", NameOf(required));
+            RequirementText.Text = quest != null ? Text("ship.needed.elsewhere", "questName", _stories.GetListedName(quest))
+                : Text(isVisited ? "ship.needed" : IsKnown(required) ? "ship.open" : "ship.waits");
             SetWidth(1);
         }
     }
@@ -238,9 +240,11 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     /// <summary>Mended before the story has spoken of an island, she waits for it.</summary>
     private bool IsKnown(string? mapIndex) => _expeditionManager.GetExpeditionState(mapIndex ?? "") != ExpeditionState.None;
 
-    /// <summary>The last island's story goes on elsewhere, and that quest is the way there. None: they find it on that island.</summary>
-    private StoryQuestInfo? FindQuestBefore(string? required) =>
-        _expeditionManager.GetExpeditionState(required ?? "") == ExpeditionState.Playing
+    /// <summary>
+    /// The story hasn't opened that island yet or goes on elsewhere, and that quest is the way there. None: they find it on that island.
+    /// </summary>
+    private StoryQuestInfo? FindQuestBefore(string? required) => !IsKnown(required) ? _storyAhead.Next
+        : _expeditionManager.GetExpeditionState(required ?? "") == ExpeditionState.Playing
             && _questsTaskTypeSearcher.FindQuestToHint(nameof(TaskType.GoToExpedition)) is { } quest && quest.MapIndex != required
             ? quest
             : null;

@@ -105,10 +105,13 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         return _seen.Contains(item);
     }
 
-    /// <summary>Whoever clicks on somebody who walks is easily late, and would fell the tree that has just been behind them.</summary>
+    /// <summary>
+    /// Whoever clicks on somebody who walks is easily late, and would fell the tree that has just been behind them. A book that lies there
+    /// is worth a click of its own.
+    /// </summary>
     private SceneObject? FindJustPassed(MapItem item, Vector2 pixels)
     {
-        if (!Input.HasMouse || IsClearing || _seen.Contains(item) || !item.Definition.ItemType.IsBasicMapItem()) return null;
+        if (!Input.HasMouse || IsClearing || _seen.Contains(item) || !item.Definition.ItemType.IsPlantOrRock()) return null;
         var camera = _cameraController.GetCamera();
         foreach (var figure in _characterManager.Present)
         {
