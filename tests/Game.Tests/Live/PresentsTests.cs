@@ -188,6 +188,19 @@ public class PresentsTests
     }
 
     [Fact]
+    public void Whoever_never_closed_the_game_was_never_away()
+    {
+        using var game = Start();
+        game.AnswerGreetings();
+        game.Loop.Clock.Skip(15 * Day);
+        game.Seconds(3);
+        game.SaveAndKill();
+        Assert.False(game.Get<ComebackManager>().IsIgnoreRewardPopups());
+        game.Seconds(5);
+        Assert.False(game.IsShown("ComebackPopup"));
+    }
+
+    [Fact]
     public void After_a_month_away_another_pack_is_due_than_after_two_weeks()
     {
         using var game = Start();

@@ -31,6 +31,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private const string DateFormat = "MM/dd/yyyy HH:mm:ss";
     private const string Title = "comeback.popup.title";
     private const int Week = 7 * LiveCalendar.Day;
+    private const float SecondsBetweenNotes = 3600;
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -157,6 +158,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
         _isNewUser = _userManager.BrandNewUser;
         LoadData();
         SetManagerReady();
+        StartRoutine(NoteWhileOpen());
         yield break;
     }
 
@@ -178,6 +180,17 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private void NoteLogin()
     {
         if (_hasGreeted && !_isCheatUsed) _lastLoginTime = Timestamp.GetServerDateTime();
+    }
+
+    /// <summary>The game may stay open for weeks, and then end without a word.</summary>
+    private IEnumerator NoteWhileOpen()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenNotes);
+            NoteLogin();
+            Save();
+        }
     }
 
     private void Give(int packId, IReadOnlyList<ExchangeData> rewards)
