@@ -323,6 +323,29 @@ public sealed class StorageTests
         Assert.False(game.IsShown(nameof(InventoryPopup)));
     }
 
+    /// <summary>Beside some goods it stands out of the window, where a second click still reaches it.</summary>
+    [Fact]
+    public void A_double_click_on_the_way_to_goods_leads_there_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var goods = game.Get<ResourceItemManager>().GetResourceItemInfoByCategory(ResourceItemCategory.Farm).Take(6).ToList();
+        foreach (var info in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 9);
+        foreach (var info in goods)
+        {
+            game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+            game.Seconds(1);
+            game.Tap($"Goods_{info.Type}");
+            game.Seconds(1);
+            var way = UIUtils.GetWorldRectCenter((RectTransform)Scenes.First<InventoryPopup>()!.InventorySellItem.HintButton.Transform);
+            game.Loop.Finger.Tap(way);
+            game.Loop.Finger.Tap(way);
+            game.Seconds(1);
+            game.Get<PopupManager>().HideActivePopups();
+            game.Seconds(1);
+        }
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_double_click_on_the_sale_leaves_the_goods_behind_the_button_alone()
     {
