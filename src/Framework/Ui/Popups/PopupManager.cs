@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Quitting;
@@ -349,6 +350,7 @@ public sealed class PopupManager : Service
     {
         _signalBus.Fire(new PopupHideStartedSignal(popup, seconds));
         Blockers.ShieldTouches(popup, true);
+        popup.GetOrAddComponent<CanvasGroup>().Interactable = false; // the shield doesn't cover what stands out of the window
         ClickBehind.Begin(popup);
     }
 

@@ -84,7 +84,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
             _newGameWish.IsMade = true;
             Choose(null);
         });
-        LaterButton.Clicked.Add(CloseIfOpen); // it hangs out of the book, where a second click still reaches it
+        LaterButton.Clicked.Add(() => PopupManager.Hide(this));
     }
 
     private void Choose(string? id)

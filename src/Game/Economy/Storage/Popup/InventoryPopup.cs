@@ -192,7 +192,6 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private void ShowOrigin(int resourceItemType)
     {
-        if (IsClosing) return; // a second click, where the panel stands out of the window
         PopupManager.Hide(this);
         _taskHintHelper.ShowResourceItem(resourceItemType);
     }
