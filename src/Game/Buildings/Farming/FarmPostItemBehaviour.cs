@@ -50,7 +50,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsLevelUnlocked()) return false;
-        if (!HasRoom) TooltipComponent.ShowAt(FindPlaceOnScreen, TellLimit());
+        if (!HasRoom) SayHere(TellLimit());
         else if (_placement.FindPlace(Info) == null) Say(CrampedText);
         else _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
         return true;
@@ -71,8 +71,6 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 
     private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
         + _localizationManager.NextLimit("farmselectpopup", Limit, _farmManager.GetNextAvailableLimitInfo(MapItem.Definition));
-
-    private Rect FindPlaceOnScreen() => MapItem.Colliders[0].GetScreenBox(_cameraController.GetCamera());
 
     /// <summary>The level brings more beds. Nobody looks for them at a post, so they are led there once they have a moment.</summary>
     private void OnLevelChanged(LevelChangedSignal signal)
@@ -117,8 +115,13 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     /// <summary>They see the post, and read nothing else.</summary>
     private bool CanTell => _quietMoment.IsCalm && _goalView.IsInSight(MapItem.GetRectCenterWorldPosition());
 
-    private void Say(string textKey, bool isBelow = false) =>
-        TooltipComponent.ShowAt(FindPlaceOnScreen, _localizationManager.GetLocalizedString(textKey), isBelow: isBelow);
+    private void Say(string textKey, bool isBelow = false) => SayHere(_localizationManager.GetLocalizedString(textKey), isBelow);
+
+    private void SayHere(string text, bool isBelow = false)
+    {
+        var shape = MapItem.Colliders[0]; // whoever sails off still reads it when the post is gone
+        TooltipComponent.ShowAt(() => shape.GetScreenBox(_cameraController.GetCamera()), text, isBelow: isBelow);
+    }
 
     /// <summary>Bare soil looks like room for a bed, so it answers as the post does, but not to whoever still clicks a scene on.</summary>
     private void OnGroundTouched(GroundTouchPositionsCalculatedSignal touch)

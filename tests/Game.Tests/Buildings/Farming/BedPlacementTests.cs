@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -292,6 +293,19 @@ public sealed class BedPlacementTests
         game.Whole.Press(Key.Escape);
         game.Whole.Seconds(1);
         Assert.Equal((false, true), (busy.Colliders[0].MeshCollider.Enabled, idle.Colliders[0].MeshCollider.Enabled));
+    }
+
+    [Fact]
+    public void Whoever_sails_off_while_the_post_speaks_leaves_it_behind()
+    {
+        using var game = NewGame();
+        game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main").Limits.ForEach(limit => limit.Limit = 4);
+        game.Whole.Tap(Post);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        var isThere = false;
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland", _ => isThere = true);
+        game.Whole.RunUntil(() => isThere, 30);
+        Assert.Empty(game.Whole.Errors);
     }
 
     private static FarmGame NewGame() => new(island => island.With(MapItemType.FarmPost, "Main", 15, 80, post => post.Id = Post));
