@@ -22,7 +22,8 @@ public sealed class FurnaceHomeScreen : Component
         IngredientSelectArea.Init(popup);
         Listen<FurnacePrizeCooldownFinishedSignal>(signal =>
         {
-            if (signal.MapItemDefinitionId == popup.MapItem.Definition.Id) Refresh();
+            // Whoever was away may have slept through the whole rest. The full bar stays until they have taken the prize.
+            if (signal.MapItemDefinitionId == popup.MapItem.Definition.Id && !popup.IsPrizeWaiting) Refresh();
         });
     }
 

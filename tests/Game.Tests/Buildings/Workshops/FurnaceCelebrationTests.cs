@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+public sealed class FurnaceCelebrationTests
+{
+    [Fact]
+    public void Whoever_is_away_while_a_furnace_celebrates_and_rests_still_takes_the_prize_and_leaves()
+    {
+        const string index = "TreasureIsland";
+        const int corn = 40;
+        var island = new SmallIsland(index, 2).Square(20).With(MapItemType.FurnaceBuilding, "FishingCabin", 6, 12, width: 4, height: 4);
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = (index, content => FurnaceIsland.Add(island, content, "WindowedFurnace", prizes: 0)));
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, corn, 2);
+        game.Tap("FurnaceBuilding_FishingCabin_2_6-12");
+        game.Seconds(1);
+        game.Tap("Food_40");
+        game.Seconds(1);
+        game.Tap("Food_40");
+        game.Seconds(0.9f); // the bar is full, and the picture hops
+        game.Minimize(3600);
+        game.Seconds(4);
+        Assert.True(game.IsShown(nameof(FurnaceRewardPopup)));
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(WindowedFurnacePopup)));
+        Assert.Empty(game.Errors);
+    }
+}
