@@ -72,7 +72,8 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     private string TellLimit() => _localizationManager.CountOf("farming.beds", Limit, Limit) + "\n"
         + _localizationManager.NextLimit("farmselectpopup", Limit, _farmManager.GetNextAvailableLimitInfo(MapItem.Definition));
 
-    private Rect FindPlaceOnScreen() => MapItem.Colliders[0].GetScreenBox(_cameraController.GetCamera());
+    /// <summary>Also after its island has gone: what it says may still be read then.</summary>
+    private Rect FindPlaceOnScreen() => MapItem.GetActiveMapItemCollider()!.GetScreenBox(_cameraController.GetCamera());
 
     /// <summary>The level brings more beds. Nobody looks for them at a post, so they are led there once they have a moment.</summary>
     private void OnLevelChanged(LevelChangedSignal signal)

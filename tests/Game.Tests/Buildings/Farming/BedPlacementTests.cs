@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -140,6 +141,19 @@ public sealed class BedPlacementTests
         popups.Hide(window);
         game.Whole.RunUntil(() => remark.IsShowing, maxSeconds: 90);
         Assert.Equal("There is room for more beds here", remark.Text.Text.Trim());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>The last frames of the island still show what the post has said.</summary>
+    [Fact]
+    public void A_post_may_still_speak_when_the_player_sails_away()
+    {
+        using var game = NewGame();
+        game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main").Limits = [new() { Level = 1, Limit = 4 }];
+        game.Whole.Tap(Post);
+        game.Whole.RunUntil(() => game.Get<TooltipComponent>().IsShowing);
+        var arrived = game.Get<IExpeditionManager>().StartChangeExpeditionPromise("TreasureIsland");
+        game.Whole.RunUntil(() => !arrived.IsPending, maxSeconds: 30);
         Assert.Empty(game.Whole.Errors);
     }
 
