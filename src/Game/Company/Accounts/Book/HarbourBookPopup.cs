@@ -81,15 +81,16 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
         NewGameButton.Object.SetActive(free > 1 && !HasOwnPage);
         NewGameButton.Clicked.Add(() =>
         {
+            if (IsClosing) return; // the wish would wait for the next page that they open
             _newGameWish.IsMade = true;
             Choose(null);
         });
-        LaterButton.Clicked.Add(() => PopupManager.Hide(this));
+        LaterButton.Clicked.Add(CloseIfOpen);
     }
 
     private void Choose(string? id)
     {
-        if (_chosen != null) return;
+        if (_chosen != null || IsClosing) return;
         _chosen = () => Data.Choose(id);
         if (id == null && !HasOwnPage) StartRoutine(WriteName(Lines[Data.Book.pages?.Count ?? 0]));
         else PopupManager.Hide(this);
