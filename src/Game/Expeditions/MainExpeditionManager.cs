@@ -186,7 +186,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         LoadData();
         yield return LoadOpenMaps();
         _signalBus.Subscribe<MainSceneVisibleSignal>(_progress.BindTimers);
-        _signalBus.Subscribe<ExpeditionFinishedSignal>(LeaveFinishedMap);
+        _signalBus.Subscribe<ExpeditionFinishedSignal>(() => StartRoutine(LeaveFinishedMapAshore()));
         _signalBus.Subscribe<TutorialCompletedSignal>(OnTutorialCompleted);
         SetManagerReady();
     }
@@ -221,6 +221,13 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     private void ActivateIfNew(string mapIndex)
     {
         if (GetExpeditionState(mapIndex) == ExpeditionState.None) ActivateExpedition(mapIndex);
+    }
+
+    /// <summary>It may close while the player sails there, or away from it.</summary>
+    private IEnumerator LeaveFinishedMapAshore()
+    {
+        while (IsChangingExpedition()) yield return null;
+        LeaveFinishedMap();
     }
 
     /// <summary>It has closed, and nobody can stay there.</summary>

@@ -292,6 +292,21 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void A_click_on_a_book_that_is_closing_changes_nothing()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var book = game.OpenHarbourBook();
+        game.Press(Key.Escape);
+        Assert.True(book.IsClosing);
+        book.LaterButton.OnSubmit();
+        book.NewPageButton.OnSubmit();
+        game.Seconds(2);
+        Assert.True(game.IsInMainScene);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_closes_the_book_is_told_nothing()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

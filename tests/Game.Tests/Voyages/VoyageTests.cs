@@ -315,6 +315,25 @@ public class VoyageTests
         }
     }
 
+    [Theory]
+    [InlineData("Base", "TreasureIsland", "Base")] // nobody stays on it
+    [InlineData("TreasureIsland", "GardensOfGold", "GardensOfGold")] // nobody is fetched back from where they were going
+    public void An_island_may_close_during_a_journey(string from, string to, string end)
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        if (from != "TreasureIsland") Sail(game, from);
+        var expeditions = game.Get<IExpeditionManager>();
+        var arrived = expeditions.StartChangeExpeditionPromise(to);
+        game.Seconds(0.2f);
+        Assert.Equal((from, true), (Here(game), expeditions.IsChangingExpedition()));
+        expeditions.FinishExpedition("TreasureIsland");
+        game.RunUntil(() => !arrived.IsPending, maxSeconds: 30);
+        game.Seconds(15);
+        Assert.Equal((end, false), (Here(game), expeditions.IsChangingExpedition()));
+        Assert.Empty(game.Errors);
+    }
+
     internal static void CloseAfterDay(TestContent content) =>
         content.SetConfiguration("Expedition.MapComplete.RemainingDurationInHours", "24");
 
