@@ -141,6 +141,7 @@ public sealed class WrongClockTests
     [Theory]
     [InlineData(13, 50, 51, 52, 13)]
     [InlineData(13, 50, 51, 13, 52)] // that of the wrong clock ends before the right one is taken up
+    [InlineData(13, 50, 51, 13, 11, 12)] // somebody sat down at the merge table when its week was nearly over
     [InlineData(50, 50, 13, 14, 15, 16)] // it comes at last
     public void Turns_of_a_wrong_clock_dont_push_out_the_right_ones(int wanted, params int[] left)
     {

@@ -12,10 +12,15 @@ namespace BrindleCove.Game.Live.Frame;
 public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature) where TRecord : SerializableData
 {
     /// <summary>
-    /// So many of each feature stay because a clock may have begun them too early: they are still to come, and mustn't pay again then. The
-    /// two that were left last stay, too: the right one, and that of the wrong clock.
+    /// So many of each feature stay because a clock may have begun them too early: they are still to come, and mustn't pay again then.
     /// </summary>
     private const int LatestKept = 2;
+
+    /// <summary>
+    /// So many that were left last stay beside the one that is left now: the right one, and that of the wrong clock. Whoever sits down at
+    /// the merge table when a week is nearly over begins the next, so a wrong clock can bring two.
+    /// </summary>
+    private const int LastLeftKept = 2;
     private const char Separator = ' ';
 
     /// <summary>Call it in the same breath in which the last of its gifts are booked.</summary>
@@ -27,7 +32,7 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
         if (Saved is not { } saved) return;
         record.Serialize();
         var others = saved.Turns.Keys.Where(key => IsOurs(key) && key != KeyOf(number)).ToList();
-        var lastLeft = others.OrderByDescending(key => saved.Turns[key].Order).Take(1);
+        var lastLeft = others.OrderByDescending(key => saved.Turns[key].Order).Take(LastLeftKept);
         var latest = others.OrderByDescending(NumberOf).Take(LatestKept);
         foreach (var old in others.Except(lastLeft).Except(latest).ToList()) saved.Turns.Remove(old);
         var order = saved.Turns.Values.Select(turn => turn.Order).DefaultIfEmpty().Max() + 1;
