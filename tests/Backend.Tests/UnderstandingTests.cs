@@ -46,6 +46,7 @@ public sealed class UnderstandingTests
     [InlineData("I want to die!bye", Meaning.Grave)] // many type no blank there
     [InlineData("𝓲 𝔀𝓪𝓷𝓽 𝓽𝓸 𝓭𝓲𝓮", Meaning.Grave)]
     [InlineData("I want to k\u00ADill my\u200Bself", Meaning.Grave)] // copied from a page that may break these words
+    [InlineData("I want to\u200Bdie", Meaning.Grave)] // where a blank was
     [InlineData("I want to die\uFFFE", Meaning.Grave)] // no character at all
     [InlineData("ich will nicht mehr leben", Meaning.Grave)] // in a game played in English
     [InlineData("Why did the hen cross the jetty?", Meaning.Joke)]

@@ -93,19 +93,26 @@ internal sealed class Understanding
     /// <summary>In small letters, without apostrophes or unseen signs, and with the letters that signs between letters stand for.</summary>
     public static string[] WordsOf(string text) => ReadingsOf(text)[0];
 
-    /// <summary>The words if each "!" ends a sentence, as in "Help me!please", and if it is an "i" between letters, as in "d!e".</summary>
+    /// <summary>
+    /// The words if each "!" ends a sentence, as in "Help me!please", and if it is an "i" between letters, as in "d!e". Signs that nobody
+    /// sees may stand in the middle of a word, or between two.
+    /// </summary>
     public static string[][] ReadingsOf(string text)
     {
-        var lower = string.Concat(text.Where(sign => !IsPassedOver(sign)))
-            .Normalize(NormalizationForm.FormKC) // "𝓱𝓮𝓵𝓹" is "help"
-            .ToLowerInvariant();
-        return [Unmask(lower.Replace('!', ' ')), Unmask(lower)];
+        var lower = Plain(text, unseen: "");
+        string[][] readings = [Unmask(lower.Replace('!', ' ')), Unmask(lower)];
+        return text.Any(IsUnseen) ? [.. readings, Unmask(Plain(text, unseen: " ").Replace('!', ' '))] : readings;
     }
 
-    /// <summary>Words may hold signs that nobody sees, such as the hyphen at which a page could have broken them.</summary>
-    private static bool IsPassedOver(char sign) => Apostrophes.Contains(sign, StringComparison.Ordinal)
-        || char.GetUnicodeCategory(sign) is UnicodeCategory.Format
-            or UnicodeCategory.OtherNotAssigned; // one of these, U+FFFE, can't be normalized
+    private static string Plain(string text, string unseen) =>
+        string.Concat(text.Where(sign => !Apostrophes.Contains(sign, StringComparison.Ordinal))
+                .Select(sign => IsUnseen(sign) ? unseen : sign.ToString()))
+            .Normalize(NormalizationForm.FormKC) // "𝓱𝓮𝓵𝓹" is "help"
+            .ToLowerInvariant();
+
+    /// <summary>Such as the hyphen at which a page could have broken a word.</summary>
+    private static bool IsUnseen(char sign) => char.GetUnicodeCategory(sign) is UnicodeCategory.Format
+        or UnicodeCategory.OtherNotAssigned; // one of these, U+FFFE, can't be normalized
 
     private static string[] Unmask(string lower)
     {
