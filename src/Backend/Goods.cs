@@ -15,7 +15,7 @@ public sealed record Goods(
     /// <exception cref="FormatException">These are no goods: a game would promise them, and never give them.</exception>
     public static Goods Parse(string text)
     {
-        var numbers = text.Split(':').Select(part => int.Parse(part, NumberStyles.None, CultureInfo.InvariantCulture)).ToArray();
+        var numbers = text.Split(':').Select(part => int.Parse(part.Trim(), NumberStyles.None, CultureInfo.InvariantCulture)).ToArray();
         return numbers is [>= 1 and <= LastType and var type, var subType, > 0 and var amount]
             ? new(type, subType, amount)
             : throw new FormatException($"\"{text}\" isn't type:subtype:amount, with a type from 1 to {LastType}");
