@@ -15,7 +15,7 @@ public sealed class FigureRule : IContentRule
     private static IEnumerable<Mistake> Clips(GameContent content) =>
         from file in ContentFolders.FilesIn(Path.Combine(content.Folders.Sources, PeopleBundles.Clips), "*.json")
         let name = Path.GetFileName(file)
-        let fault = FaultOf(() => Clip.Parse(name, File.ReadAllText(file)))
+        let fault = FaultOf(() => Clip.Parse(name, ContentJson.ReadObject(file).ToJsonString()))
         where fault != null
         select new Mistake($"{PeopleBundles.Clips}/{name}", "the whole file", $"nobody can move like that: {fault}");
 
@@ -49,7 +49,8 @@ public sealed class FigureRule : IContentRule
             read();
             return null;
         }
-        catch (Exception error) when (error is FormatException or ArgumentException or JsonException)
+        catch (Exception error) when (error is FormatException or ArgumentException or JsonException or ContentException
+            or KeyNotFoundException or InvalidOperationException or IndexOutOfRangeException) // a field is missing, or of another kind
         {
             return error.Message;
         }

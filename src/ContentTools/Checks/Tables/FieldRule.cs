@@ -159,7 +159,7 @@ public sealed class FieldRule : IContentRule
         Link.Of((MapItemInfo item) => item.PickedPictures, OnMap),
         Link.Of((MapItemInfo item) => item.Ornaments, OnMap),
         Link.Of((MapItemInfo item) => item.Curiosities, OnMap),
-        Link.Of((IdleSpeechBubbleInfo remark) => remark.PointsAtSubType, Thing),
+        Link.Of((IdleSpeechBubbleInfo remark) => remark.PointsAtSubType, Thing, Bed),
         Link.Of((IdleSpeechBubbleInfo remark) => remark.Explains, Item),
         Link.Of((IdleSpeechBubbleInfo remark) => remark.RequiredQuestStart, Quest),
         Link.Of((IdleSpeechBubbleInfo remark) => remark.RequiredQuestEnd, Quest),

@@ -177,7 +177,7 @@ public sealed partial class TalkRule : IContentRule
     private static partial Regex Blank();
 
     /// <summary>Any words, a list, or a word of small letters, of which "*" leaves some open.</summary>
-    [GeneratedRegex(@"^(?:\.\.|<[^<>]+>|[\p{Ll}\p{Lo}\p{Nd}*]+)$")]
+    [GeneratedRegex(@"^(?:\.\.|<[^<>]+>|[\p{Ll}\p{Lm}\p{Lo}\p{Nd}*]+)$")]
     private static partial Regex Readable();
 
     [GeneratedRegex("<([^>]*)>")]
