@@ -103,8 +103,15 @@ public sealed class FaultWatch : IDisposable
     {
         Write($"Brindle Cove {App.Version} on {System.Runtime.InteropServices.RuntimeInformation.OSDescription}\n{fault.ExceptionObject}");
 
+        if (_isTold) return;
+
         // Only the thread of the window may open another one. Else the next start tells it.
-        if (_isTold || Environment.CurrentManagedThreadId != _windowThread) return;
+        if (Environment.CurrentManagedThreadId != _windowThread)
+        {
+            SetMark(); // it is missing while the last end is told
+            return;
+        }
+
         _isTold = true;
         RemoveMark();
         Tell(_words.JustNow);
