@@ -103,14 +103,17 @@ public sealed class LocalSaveTests
         Assert.Equal(3, Level(game));
     }
 
-    [Fact]
-    public void No_new_game_begins_while_another_program_holds_the_only_save()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Neither_a_backup_nor_a_new_game_replaces_a_save_that_is_held_for_a_moment(bool hasBackup)
     {
         using var game = new SavedGame().Start();
+        Save(game, level: 2);
         Save(game, level: 3);
         game.Kill();
         game.GoOffline();
-        File.Delete(game.BackupFile);
+        if (!hasBackup) File.Delete(game.BackupFile);
         LosePreferences(game);
         using (File.Open(game.SaveFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {

@@ -229,9 +229,9 @@ public static class JsonSupport
             Engine.Disk.Files.ReadText(path);
             return false;
         }
-        catch (IOException e) when (FileLock.IsHeld(e))
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return true;
+            return FileLock.IsHeld(e); // for what nobody may ever read it makes no sense to wait
         }
     }
 

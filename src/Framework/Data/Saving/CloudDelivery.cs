@@ -14,8 +14,10 @@ public static class CloudDelivery
         var syncers = WispDataConstants.dataSyncKeywords.Select(keyword => new DataSyncer(keyword, client)).ToList();
         var known = syncers.ToDictionary(syncer => syncer.Keyword,
             syncer => CloudDataStorage.ReadRecord(syncer, documents));
-        if (CloudDataStorage.InfoOf(known).IsOfSave || new SaveCopies(client.appuid).ReadFiles() is not { } save) done(true);
-        else Send(client, syncers, save, done);
+        var copies = new SaveCopies(client.appuid);
+        if (CloudDataStorage.InfoOf(known).IsOfSave) done(true);
+        else if (copies.ReadFiles() is { } save && !copies.IsAnyHeld) Send(client, syncers, save, done);
+        else done(!copies.IsAnyHeld);
     }, _ => done(false));
 
     private static void Send(WispCoreClient client, List<DataSyncer> syncers, PelkoDataModel save, Action<bool> done)

@@ -11,6 +11,9 @@ namespace BrindleCove.Framework.Data.Saving;
 /// </summary>
 public sealed class LocalDataStorage : IDataStorage
 {
+    /// <summary>So often it looks, a second apart, whether another program still holds the save. Then an older copy has to do.</summary>
+    private const int MostLooks = 10;
+
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly VersionUpdater _versionUpdater = null!;
     [Inject] private readonly List<ISaveCompanion> _companions = [];
@@ -58,18 +61,26 @@ public sealed class LocalDataStorage : IDataStorage
         callback(true);
     }
 
-    public void LoadData(LoadDataHandler callback)
+    public void LoadData(LoadDataHandler callback) => LoadData(callback, looks: 1);
+
+    private void LoadData(LoadDataHandler callback, int looks)
     {
         if (!EnableLoad)
         {
             callback(DataStorageLoadResult.Disabled);
             return;
         }
-        if (Copies.Read() is not (var document, var text, var isBackup))
+        var copy = Copies.Read();
+        if (Copies.IsAnyHeld && looks < MostLooks)
+        {
+            Routine.Start(LoadAgain(callback, looks + 1));
+            return;
+        }
+        if (copy is not (var document, var text, var isBackup))
         {
             // A new game mustn't take the place of one that only can't be opened just now.
-            if (Copies.IsAnyHeld) Routine.Start(LoadAgain(callback));
-            else callback(DataStorageLoadResult.Failed);
+            if (Copies.IsAnyHeld) throw new IOException("Another program holds the save");
+            callback(DataStorageLoadResult.Failed);
             return;
         }
         if (isBackup) _losses.Note(Loss.Save);
@@ -92,10 +103,10 @@ public sealed class LocalDataStorage : IDataStorage
             });
     }
 
-    private IEnumerator LoadAgain(LoadDataHandler callback)
+    private IEnumerator LoadAgain(LoadDataHandler callback, int looks)
     {
         yield return Wait.RealSeconds(1);
-        LoadData(callback);
+        LoadData(callback, looks);
     }
 
     public void SyncData(ResultHandler? callback)

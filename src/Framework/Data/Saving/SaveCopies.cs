@@ -20,7 +20,7 @@ internal sealed class SaveCopies(string appUserId)
 
     public string AppUserId => appUserId;
 
-    /// <summary>Another program holds a copy that could have been the only one.</summary>
+    /// <summary>Another program held one of them when they were read: it may be newer than what was found.</summary>
     public bool IsAnyHeld { get; private set; }
     public string FilePath { get; } = $"{SaveDirectory}{PlayerFile.NameOf(appUserId)}_data.json";
     public string BackupPath { get; } = $"{BackupDirectory}Backup_{PlayerFile.NameOf(appUserId)}_data.json";
@@ -36,10 +36,13 @@ internal sealed class SaveCopies(string appUserId)
     /// </summary>
     public SaveCopy? Read()
     {
+        var former = Former;
         IsAnyHeld = false;
         // Under a new id perhaps nothing was written yet
-        if (Preferences.GetInt(PrefIsSavedBefore) == 1 && Former == null && !Files.Exists(FilePath)) LogMissing();
-        return ReadNewest() ?? Former?.ReadNewest();
+        if (Preferences.GetInt(PrefIsSavedBefore) == 1 && former == null && !Files.Exists(FilePath)) LogMissing();
+        var copy = ReadNewest() ?? former?.ReadNewest();
+        IsAnyHeld |= former is { IsAnyHeld: true };
+        return copy;
     }
 
     /// <summary>For somebody who doesn't play just now: the preferences hold the save of who does.</summary>
@@ -124,14 +127,14 @@ internal sealed class SaveCopies(string appUserId)
         return best;
     }
 
-    /// <summary>None if there is no such file, or another program holds it for too long: then the next copy counts.</summary>
+    /// <summary>None if there is no such file, or another program holds it for too long.</summary>
     private string? ReadText(string path)
     {
         try
         {
             return Files.ReadText(path);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (IOException e) when (FileLock.IsHeld(e))
         {
             LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
             IsAnyHeld = true;
