@@ -76,7 +76,9 @@ public class HandAndArrowTests
         game.RunUntil(() => !maren.MoveController.IsMoving());
         var info = new IdleSpeechBubbleInfo
         {
-            IdleSpeechBubbleName = "Grapes", CharacterName = "Maren", SpeechItems = [new(4, "bubble.ToboTides.1")],
+            IdleSpeechBubbleName = "Grapes",
+            CharacterName = "Maren",
+            SpeechItems = [new(4, "bubble.ToboTides.1")],
         };
         foreach (var isAskedFor in new[] { false, true })
         {

@@ -66,7 +66,8 @@ public sealed class ExchangeRule : IContentRule
     /// <summary>All that players can have.</summary>
     private sealed class Known(GameContent content)
     {
-        private readonly HashSet<int?> _decorations = [.. content.RowsOf<DecorationItemsCollection>().Select(row => (int?)row.Json["Type"])];
+        private readonly HashSet<int?> _decorations =
+            [.. content.RowsOf<DecorationItemsCollection>().Select(row => (int?)row.Json["Type"])];
         private readonly HashSet<int?> _avatars = [.. content.RowsOf<ProfileAvatarInfoCollection>().Select(row => (int?)row.Json["Type"])];
         private readonly IReadOnlyDictionary<int, BuffInfo> _buffs = content.Table<BuffInfoExchangeMapCollection>().GetBuffInfoDictionary();
 

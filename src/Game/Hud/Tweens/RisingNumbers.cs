@@ -15,7 +15,8 @@ public sealed class RisingNumbers
     {
         foreach (var number in _rising)
         {
-            if (number.IsAlive() && number.Object.ActiveInHierarchy && UIUtils.GetWorldRect(number.RectTransform).Overlaps(pixels)) return true;
+            if (number.IsAlive() && number.Object.ActiveInHierarchy
+                && UIUtils.GetWorldRect(number.RectTransform).Overlaps(pixels)) return true;
         }
 
         return false;
