@@ -37,10 +37,7 @@ public sealed class ClickedPeopleTests
         using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
         game.TapTitleAway();
         game.Seconds(1);
-        var (tobo, view) = (game.Get<ICharacterManager>().GetCharacterController("Tobo")!, game.Get<CameraController>());
-        var (head, camera) = (view.GetCamera().WorldToScreen(tobo.GetBubbleAnchor()), view.GetCamera());
-        var middle = new Vector2(head.X, head.Y) - (Screen.Size * new Vector2(x - 0.5f, y - 0.5f));
-        view.CameraPositionController.SetPosition(camera.OnGround(middle));
+        ShowTobo(game, x, y);
         game.Frames(3);
 
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
@@ -53,6 +50,26 @@ public sealed class ClickedPeopleTests
             Assert.Null(EventSystem.TopUiAt(paper.Position + (paper.Size * corner)));
     }
 
+    /// <summary>The paper makes way for the quests, and whoever speaks stands where it ends.</summary>
+    [Fact]
+    public void The_tail_of_a_bubble_never_hangs_off_its_paper()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
+        game.TapTitleAway();
+        game.Seconds(1);
+        game.Get<SpeechBubbleCanvasHandler>().ShowIdleCharacterSpeechBubble(NewRemark(), speechIndex: 0, isAskedFor: true);
+        var (bubble, least) = (Scenes.First<SpeechBubbleUI>()!, float.MaxValue);
+        for (var x = 0.35f; x > 0.25f; x -= 0.004f)
+        {
+            ShowTobo(game, x, 0.75f);
+            game.Frames(2);
+            var toEnd = (bubble.Paper.RectTransform.Rect.Width / 2) - MathF.Abs(bubble.Anchor.RectTransform.AnchoredPosition.X);
+            if (bubble.Anchor.Enabled) least = MathF.Min(least, toEnd);
+        }
+
+        Assert.InRange(least, 40, 100);
+    }
+
     [Fact]
     public void Nobody_mutters_behind_numbers_that_rise()
     {
@@ -62,12 +79,7 @@ public sealed class ClickedPeopleTests
         var (view, handler) = (game.Get<CameraController>(), game.Get<SpeechBubbleCanvasHandler>());
         view.CameraPositionController.SetPosition(game.Get<ICharacterManager>().GetCharacterController("Tobo")!.Transform.Position);
         game.Frames(3);
-        var remark = new IdleSpeechBubbleInfo
-        {
-            IdleSpeechBubbleName = "test",
-            CharacterName = "Tobo",
-            SpeechItems = [new(60, "told.title")],
-        };
+        var remark = NewRemark();
         handler.ShowIdleCharacterSpeechBubble(remark, speechIndex: 0, isAskedFor: false);
         game.Seconds(0.5f);
         Assert.True(handler.IsReadable(remark));
@@ -79,5 +91,17 @@ public sealed class ClickedPeopleTests
         Assert.False(handler.IsReadable(remark));
         game.Seconds(2);
         Assert.True(handler.IsReadable(remark));
+    }
+
+    private static IdleSpeechBubbleInfo NewRemark() =>
+        new() { IdleSpeechBubbleName = "test", CharacterName = "Tobo", SpeechItems = [new(60, "told.title")] };
+
+    /// <summary>His head, in shares of the screen.</summary>
+    private static void ShowTobo(TestGame game, float x, float y)
+    {
+        var (tobo, view) = (game.Get<ICharacterManager>().GetCharacterController("Tobo")!, game.Get<CameraController>());
+        var (head, camera) = (view.GetCamera().WorldToScreen(tobo.GetBubbleAnchor()), view.GetCamera());
+        var middle = new Vector2(head.X, head.Y) - (Screen.Size * new Vector2(x - 0.5f, y - 0.5f));
+        view.CameraPositionController.SetPosition(camera.OnGround(middle));
     }
 }

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -137,22 +138,30 @@ public sealed class JourneyArrowTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The next click means what lies there, also if the mouse is still on its way.</summary>
-    /// <summary>Both hang at the edge of the screen, and one bubble would have two tails.</summary>
+    /// <summary>
+    /// Both hang at the edge of the screen, and one bubble would have two tails. What leads elsewhere is still shown on the same spot.
+    /// </summary>
     [Fact]
     public void What_passes_over_the_fog_makes_way_for_the_picture_that_leads_there()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        var (pictures, goal) = (game.Get<GuidePictures>(), ShowWay(game));
-        var pointer = pictures.PlaceWorldPointer(goal);
+        var (pictures, goal, view) = (game.Get<GuidePictures>(), ShowWay(game), game.Get<CameraController>());
+        var place = view.GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition());
+        var middle = new Vector2(place.X, place.Y) - (Screen.Size * new Vector2(0.8f, 0.4f)); // it lies far to the right
+        view.CameraPositionController.SetPosition(view.GetCamera().OnGround(middle));
+        var lamp = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "LampStand");
+        var (pointer, other) = (pictures.PlaceWorldPointer(goal), pictures.PlaceWorldPointer(lamp.Definition));
         game.Frames(2);
-        Assert.Equal(0, pointer.Transform.LocalScale.X);
+        Assert.Equal(pointer.Rect().AnchoredPosition, other.Rect().AnchoredPosition);
+        Assert.Equal((0, 1), (pointer.Transform.LocalScale.X, other.Transform.LocalScale.X));
         pictures.RemoveSignpost(goal);
         game.Frames(2);
         Assert.Equal(1, pointer.Transform.LocalScale.X);
     }
 
+    /// <summary>The next click means what lies there, also if the mouse is still on its way.</summary>
     [Fact]
     public void The_way_to_something_does_not_come_between_the_mouse_and_the_island()
     {

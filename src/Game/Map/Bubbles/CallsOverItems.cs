@@ -3,7 +3,10 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
-/// <summary>Goods that wait over a building. An arrow that points there hangs above them.</summary>
+/// <summary>
+/// What calls for a click over the map: goods that wait over a building, and the arrow of a lesson. Remarks keep off both, and an arrow
+/// that points at a building hangs above its goods.
+/// </summary>
 public sealed class CallsOverItems
 {
     private readonly List<Func<MapItem, float>> _heights = [];

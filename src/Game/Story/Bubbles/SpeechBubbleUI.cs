@@ -160,9 +160,12 @@ public sealed class SpeechBubbleUI : Component
     /// <param name="speaker">From the middle of the paper.</param>
     private void PointAt(float speaker, bool isPushedDown, bool isBelowHead)
     {
-        Anchor.CenteredAt(isPushedDown ? Align.UpperCenter : Align.LowerCenter, speaker, isPushedDown ? TailDrop : -TailDrop);
+        var half = Paper.RectTransform.Rect.Width / 2;
+        var reach = MathF.Max(half - TailInset, 0);
+        Anchor.CenteredAt(isPushedDown ? Align.UpperCenter : Align.LowerCenter, Math.Clamp(speaker, -reach, reach),
+            isPushedDown ? TailDrop : -TailDrop);
         Anchor.Transform.LocalEulerAngles = new(0, 0, isPushedDown ? 180 : 0);
-        Anchor.Enabled = MathF.Abs(speaker) <= Paper.RectTransform.Rect.Width / 2 && isPushedDown == isBelowHead;
+        Anchor.Enabled = MathF.Abs(speaker) <= half && isPushedDown == isBelowHead;
     }
 
     /// <summary>Also whoever has just been sent somewhere and turns a little towards the player.</summary>

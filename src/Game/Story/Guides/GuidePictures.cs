@@ -208,9 +208,8 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
             if (pointer.IsAlive() && pointer.Tail != null && pointer != _signpost) MakeWayForSignpost(pointer);
     }
 
-    /// <summary>At the edge of the screen both may come to lie on one spot, and one bubble would have two tails.</summary>
     private void MakeWayForSignpost(WorldArrowComponent pointer) => pointer.Transform.LocalScale =
-        Signpost != null && pointer.Overlaps(_signpost!) ? Vector3.Zero : Vector3.One;
+        Signpost != null && pointer.Repeats(_signpost!) ? Vector3.Zero : Vector3.One;
 
     private void ClearWorldPointers(Predicate<WorldArrowComponent> isLeaving)
     {

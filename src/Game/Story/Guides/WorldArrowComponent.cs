@@ -30,6 +30,9 @@ public sealed class WorldArrowComponent : Component
     /// <summary>The goal itself takes up as much.</summary>
     private const float GoalRoom = 150;
 
+    /// <summary>Pictures that lie further apart are seen as two, and so are tails.</summary>
+    private const float SameSpot = 40;
+
     /// <summary>What one sees of an arrow, over the place it points at.</summary>
     private static readonly Vector2 ArrowSize = new(60, ArrowTemplates.HeightOverPlace);
     private static readonly Vector2 ArrowCorner = new(ArrowSize.X / -2, 0);
@@ -37,6 +40,9 @@ public sealed class WorldArrowComponent : Component
 
     private Action? _onClickCallback;
     private Vector3 _place;
+
+    /// <summary>The picture of the goal can't hang where that is.</summary>
+    private bool _isAtEdge;
 
     public Button Button { get; set; } = null!; // set by the template
 
@@ -81,6 +87,7 @@ public sealed class WorldArrowComponent : Component
 
         var (lowest, highest) = ((canvasSize / -2) + GoalMargin, (canvasSize / 2) - GoalMargin - GoalHeadroom);
         var seen = Vector2.Clamp(place, lowest, highest);
+        _isAtEdge = seen != place;
         var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
         if (IsSignpost && seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         if ((IsSignpost || seen != place) && seen.Y > corner.Y) seen.X = MathF.Min(seen.X, (canvasSize.X / 2) - SettingsColumn);
@@ -100,12 +107,14 @@ public sealed class WorldArrowComponent : Component
         TurnTail(Tail, place - seen);
     }
 
-    /// <summary>Their bubbles lie one over the other.</summary>
-    public bool Overlaps(WorldArrowComponent other)
-    {
-        var away = this.Rect().AnchoredPosition - other.Rect().AnchoredPosition;
-        return MathF.Abs(away.X) < ArrowTemplates.GoalBubble.X && MathF.Abs(away.Y) < ArrowTemplates.GoalBubble.Y;
-    }
+    /// <summary>
+    /// At the edge of the screen both may come to lie on one spot and lead the same way: one would see a single bubble with two tails.
+    /// </summary>
+    public bool Repeats(WorldArrowComponent signpost) =>
+        _isAtEdge && IsOnSpotOf(this.Rect(), signpost.Rect()) && IsOnSpotOf(Tail!, signpost.Tail!);
+
+    private static bool IsOnSpotOf(RectTransform part, RectTransform other) =>
+        Vector2.Distance(part.AnchoredPosition, other.AnchoredPosition) < SameSpot;
 
     /// <summary>The next click is meant for what the mouse points at now. So a signpost waits until it has gone elsewhere.</summary>
     private static bool IsUnderMouse(Rect bubble, Vector2 canvasSize) =>

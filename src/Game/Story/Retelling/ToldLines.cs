@@ -15,8 +15,8 @@ namespace BrindleCove.Game.Story.Retelling;
 public sealed record ToldLine(string Speaker, string Text, string Drawing = "");
 
 /// <summary>
-/// Finds again what people said or held up to be read before a quest began, in the scenes of the quests that led to it and in its own, and
-/// what was written on things that the player has found on its island.
+/// Finds again what people said or held up to be read before a quest began: in the scenes that led to it and in its own, together with what
+/// was written on things that the player has found on its island, and apart from them in all earlier ones.
 /// </summary>
 public sealed class ToldLines
 {

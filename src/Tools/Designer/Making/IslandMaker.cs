@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
@@ -17,6 +18,11 @@ public sealed class IslandMaker : Component, IDisposable
 
     private const string Made = "made";
 
+    private const float SecondsToComeAgain = 2;
+
+    /// <summary>Content tools that break off twice within them would do so for ever.</summary>
+    private const double SecondsToLast = 60;
+
     [Inject] private readonly GameParts _parts = null!;
 
     private readonly ConcurrentQueue<(Process Server, string Line)> _lines = new();
@@ -25,6 +31,7 @@ public sealed class IslandMaker : Component, IDisposable
     private IReadOnlyList<string> _toldAgain = [];
     private Process? _server;
     private string? _island;
+    private double _brokeOffAt = double.NegativeInfinity;
 
     public MakingState State { get; private set; }
 
@@ -72,7 +79,9 @@ public sealed class IslandMaker : Component, IDisposable
     /// <summary>Content tools that broke off come again, or nobody could save any more. Others go on.</summary>
     public void StartAgain()
     {
-        if (_server == null) _island = null; // whoever watches it begins anew
+        if (_server != null || _island is not { } island) return;
+        _island = null;
+        Watch(island);
     }
 
     /// <summary>True once after each change: the game reads that bundle anew from now on, whatever else is still being made.</summary>
@@ -135,8 +144,7 @@ public sealed class IslandMaker : Component, IDisposable
                 Mistakes = _newMistakes;
                 break;
             case End:
-                ScenesAddress = null;
-                Fail("The content tools broke off. Nothing is made any more until you save here, or close this window and start again.");
+                BreakOff();
                 break;
         }
     }
@@ -146,6 +154,22 @@ public sealed class IslandMaker : Component, IDisposable
 
     /// <summary>Tells it once more with what is found in the files when they are next looked through.</summary>
     public void TellAgain(IReadOnlyList<string> reasons) => _toldAgain = reasons;
+
+    private void BreakOff()
+    {
+        var isAgain = Time.RealNow < _brokeOffAt + SecondsToLast;
+        (_brokeOffAt, ScenesAddress) = (Time.RealNow, null);
+        Fail(isAgain
+            ? "The content tools broke off again. Save what you have changed here, then close this window and start again."
+            : "The content tools broke off. They start again in a moment.");
+        if (!isAgain) StartRoutine(ComeAgain());
+    }
+
+    private IEnumerator ComeAgain()
+    {
+        yield return Wait.RealSeconds(SecondsToComeAgain);
+        StartAgain();
+    }
 
     private void Fail(string reason) => (State, Mistakes) = (MakingState.Failed, [reason]);
 

@@ -64,15 +64,18 @@ public sealed class PassingByTests
         Assert.Equal(isTree ? pine : null, TouchedBehind(game, arlen, pine, beside));
     }
 
-    /// <summary>Nobody clicks there for the sake of whoever has just passed.</summary>
-    [Fact]
-    public void A_find_keeps_the_click_beside_somebody_who_walks_by()
+    /// <summary>Nobody clicks there for the sake of whoever has just passed. But a late click mustn't cost much.</summary>
+    [Theory]
+    [InlineData(MapItemType.Other, "Pine", true)]
+    [InlineData(MapItemType.Other, "Oak", false)]
+    [InlineData(MapItemType.SpecialChest, "Strongbox", false)] // wants a key
+    public void A_small_find_keeps_the_click_beside_somebody_who_walks_by(MapItemType type, string kind, bool isTouched)
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Other, "Pine", 14, 14), people: ["Arlen"]);
+        using var game = new TouchGame(TouchGame.Island().With(type, kind, 14, 14), people: ["Arlen"]);
         var (find, arlen) = (game.ItemAt(14, 14)!, game.Get<ICharacterManager>().GetCharacterController("Arlen")!);
         SendAway(game, arlen);
         Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
-        Assert.Equal(find, TouchedBehind(game, arlen, find, beside: 35));
+        Assert.Equal(isTouched ? find : null, TouchedBehind(game, arlen, find, beside: 35));
     }
 
     /// <summary>It costs nothing and is only outlined, or its price has faded under the mouse.</summary>

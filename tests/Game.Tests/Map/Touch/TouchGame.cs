@@ -26,6 +26,8 @@ internal sealed class TouchGame : IDisposable
         {"Type":60,"SubType":"Bramble","EnergyRequirement":100,"BaseRewards":[{"t":3,"st":30,"v":10}]},
         {"Type":70,"SubType":"Daisies","BaseRewards":[{"t":3,"st":30,"v":1}]},
         {"Type":80,"SubType":"Granite","EnergyRequirement":1,"LevelRequirement":12},
+        {"Type":90,"SubType":"Pine","EnergyRequirement":2},
+        {"Type":90,"SubType":"Oak","EnergyRequirement":4},
         {"Type":100,"SubType":"Sea-Chest","BaseRewards":[{"t":2,"st":1,"v":20}]},
         {"Type":101,"SubType":"Strongbox","InventoryRequirement":{"t":3,"st":1040,"v":1},"BaseRewards":[{"t":2,"st":1,"v":20}]}]}
         """;

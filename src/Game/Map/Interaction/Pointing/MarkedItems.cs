@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Interaction.Pointing;
 
@@ -23,6 +24,9 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     /// <summary>So far beside somebody who walks, before them or behind, in widths of their body from its middle.</summary>
     private const float Late = 1.2f;
 
+    /// <summary>In energy. For a find that costs more, a click must be meant.</summary>
+    private const int MostForFind = 2;
+
     /// <summary>After a clearing the next one is soon ordered.</summary>
     private const double SecondsToGoOn = 5;
 
@@ -35,6 +39,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     [Inject] private readonly Ornaments _ornaments = null!;
     [Inject] private readonly IMapInteractionManager _interactionManager = null!;
     [Inject] private readonly PeepingThings _peepingThings = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
 
     private readonly List<MapItem> _marked = [];
     private readonly List<MapItem> _seen = []; // those of them that the player sees marked
@@ -107,11 +112,12 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 
     /// <summary>
     /// Whoever clicks on somebody who walks is easily late, and would fell the tree that has just been behind them. A book that lies there
-    /// is worth a click of its own.
+    /// is worth a click of its own, and costs hardly more.
     /// </summary>
     private SceneObject? FindJustPassed(MapItem item, Vector2 pixels)
     {
-        if (!Input.HasMouse || IsClearing || _seen.Contains(item) || !item.Definition.ItemType.IsPlantOrRock()) return null;
+        if (!Input.HasMouse || IsClearing || _seen.Contains(item) || !item.Definition.ItemType.IsBasicMapItem() || IsSmallFind(item))
+            return null;
         var camera = _cameraController.GetCamera();
         foreach (var figure in _characterManager.Present)
         {
@@ -123,6 +129,10 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 
         return null;
     }
+
+    private bool IsSmallFind(MapItem item) => !item.Definition.ItemType.IsPlantOrRock()
+        && _mapItemInfoManager.GetInfo(item.Definition) is { NeededGoods: null, GemRequirement: 0 }
+        && _mapItemInfoManager.GetItemEnergyRequirement(item.Definition) <= MostForFind;
 
     private void Collect()
     {
