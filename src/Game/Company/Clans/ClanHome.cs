@@ -89,6 +89,31 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         }
     }
 
+    /// <inheritdoc cref="ClanManager.UpdateMyMemberInfo"/>
+    public void ReadMyself(Action<ClanMember> callback, Action<ApiException> error)
+    {
+        if (Clan == null)
+        {
+            error(ClanManager.NotMember());
+            return;
+        }
+
+        var clan = ClanId;
+        Helper.GetClanMember(ClanText, MyId, member =>
+        {
+            if (clan == ClanId) callback(SetMyMemberInfo(new(member)));
+            else error(ClanManager.NotMember());
+        }, e =>
+        {
+            if (clan == ClanId && e.Says(ClanApiResponses.MemberNotFound))
+            {
+                SetClan(null);
+                signalBus.Fire(new ClanLeaveSignal());
+            }
+            error(e);
+        });
+    }
+
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void ReadMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error)
     {
