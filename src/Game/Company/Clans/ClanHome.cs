@@ -40,6 +40,9 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
 
     public static string ToText(int id) => id.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>The player is no member any more. A clan that its last member has left is gone itself.</summary>
+    public static bool SaysOut(ApiException e) => e.Says(ClanApiResponses.MemberNotFound) || e.Says(ClanApiResponses.InvalidClanId);
+
     public ClanMember? Find(string userId) => Members.FirstOrDefault(member => member.UserId == userId);
 
     /// <summary>Rank and members belong to the clan, and go with it.</summary>
@@ -105,7 +108,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
             else error(ClanManager.NotMember());
         }, e =>
         {
-            if (clan == ClanId && e.Says(ClanApiResponses.MemberNotFound))
+            if (clan == ClanId && SaysOut(e))
             {
                 SetClan(null);
                 signalBus.Fire(new ClanLeaveSignal());

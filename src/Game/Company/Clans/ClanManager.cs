@@ -176,7 +176,7 @@ public sealed class ClanManager : Manager
         _home.Helper.RemoveClanMember(_home.ClanText, _home.MyId, _decreaseClanScore, _ => End(), e =>
         {
             // They were out already: a first answer got lost, or somebody has sent them away.
-            if (e.Says(ClanApiResponses.MemberNotFound))
+            if (ClanHome.SaysOut(e))
             {
                 End();
                 return;

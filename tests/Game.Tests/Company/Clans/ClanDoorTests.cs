@@ -241,8 +241,10 @@ public sealed class ClanDoorTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Whoever_has_left_without_an_answer_hears_soon_that_they_are_out()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // they were alone there, and the clan is gone
+    public void Whoever_has_left_without_an_answer_hears_soon_that_they_are_out(bool isOwnClan)
     {
         BackendInMemory? backend = null;
         using var game = ClanGame.Start(options =>
@@ -256,7 +258,10 @@ public sealed class ClanDoorTests
             };
         });
         using var _ = backend;
-        game.JoinClan(ClanGame.LanternRow);
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        if (!isOwnClan) game.JoinClan(ClanGame.LanternRow);
+        else game.Ask<ClanData>((callback, error) =>
+            game.Clans.CreateClan("Hats", "", ClanJoinMethods.ByRequest, "US", "en", """{"1":"3"}""", [], callback, error));
         var left = 0;
         game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(() => left++);
         Assert.Throws<ApiException>(() => game.Do(game.Clans.LeaveClan));
