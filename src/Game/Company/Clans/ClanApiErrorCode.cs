@@ -15,6 +15,7 @@ public static class ClanApiResponses
     public const string AlreadyHaveClan = "already-have-clan";
     public const string AlreadyHaveRequest = "already-have-request";
     public const string ClanIsFull = "clan-is-full";
+    public const string InvalidClanId = "invalid-clan-id";
     public const string MemberNotFound = "member-not-found";
     public const string NoRequestFound = "no-request-found";
     public const string NotMember = "not-member";
@@ -31,7 +32,7 @@ public static class ClanApiResponses
         [NoRequestFound] = new(NoRequestFound, 5, true),
         ["must-send-request"] = new("must-send-request", 6, true),
         ["invalid-user-id"] = new("invalid-user-id", 7, false),
-        ["invalid-clan-id"] = new("invalid-clan-id", 8, false),
+        [InvalidClanId] = new(InvalidClanId, 8, false),
         [AlreadyHaveClan] = new(AlreadyHaveClan, 9, true),
         ["already-have-invitation"] = new("already-have-invitation", 10, false),
         [AlreadyHaveRequest] = new(AlreadyHaveRequest, 11, false),

@@ -40,6 +40,9 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
 
     public static string ToText(int id) => id.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>The player is no member any more. A clan that its last member has left is gone itself.</summary>
+    public static bool SaysOut(ApiException e) => e.Says(ClanApiResponses.MemberNotFound) || e.Says(ClanApiResponses.InvalidClanId);
+
     public ClanMember? Find(string userId) => Members.FirstOrDefault(member => member.UserId == userId);
 
     /// <summary>Rank and members belong to the clan, and go with it.</summary>
@@ -87,6 +90,31 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
             if (moves == _moves) SetClan(clan);
             callback(Clan);
         }
+    }
+
+    /// <inheritdoc cref="ClanManager.UpdateMyMemberInfo"/>
+    public void ReadMyself(Action<ClanMember> callback, Action<ApiException> error)
+    {
+        if (Clan == null)
+        {
+            error(ClanManager.NotMember());
+            return;
+        }
+
+        var clan = ClanId;
+        Helper.GetClanMember(ClanText, MyId, member =>
+        {
+            if (clan == ClanId) callback(SetMyMemberInfo(new(member)));
+            else error(ClanManager.NotMember());
+        }, e =>
+        {
+            if (clan == ClanId && SaysOut(e))
+            {
+                SetClan(null);
+                signalBus.Fire(new ClanLeaveSignal());
+            }
+            error(e);
+        });
     }
 
     /// <param name="useCachedData">What was heard a moment ago will do.</param>

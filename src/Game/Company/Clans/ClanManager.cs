@@ -106,29 +106,7 @@ public sealed class ClanManager : Manager
         _home.ReadMembers(useCachedData, callback, error);
 
     /// <summary>Asks for the player's own rank. Whoever is no member any more leaves the clan here, too.</summary>
-    public void UpdateMyMemberInfo(Action<ClanMember> callback, Action<ApiException> error)
-    {
-        if (!HasClan)
-        {
-            error(NotMember());
-            return;
-        }
-
-        var clan = ActiveClanID;
-        _home.Helper.GetClanMember(_home.ClanText, _home.MyId, member =>
-        {
-            if (clan == ActiveClanID) callback(_home.SetMyMemberInfo(new(member)));
-            else error(NotMember());
-        }, e =>
-        {
-            if (clan == ActiveClanID && e.Says(ClanApiResponses.MemberNotFound))
-            {
-                _home.SetClan(null);
-                _signalBus.Fire(new ClanLeaveSignal());
-            }
-            error(e);
-        });
-    }
+    public void UpdateMyMemberInfo(Action<ClanMember> callback, Action<ApiException> error) => _home.ReadMyself(callback, error);
 
     /// <summary>A new clan, with the player as its owner.</summary>
     public void CreateClan(
@@ -198,8 +176,13 @@ public sealed class ClanManager : Manager
         _home.Helper.RemoveClanMember(_home.ClanText, _home.MyId, _decreaseClanScore, _ => End(), e =>
         {
             // They were out already: a first answer got lost, or somebody has sent them away.
-            if (e.Says(ClanApiResponses.MemberNotFound)) End();
-            else error(e);
+            if (ClanHome.SaysOut(e))
+            {
+                End();
+                return;
+            }
+            if (e.IsUnanswered()) AskWhetherMember(ActiveClanID, new());
+            error(e);
         });
 
         void End()
@@ -265,6 +248,8 @@ public sealed class ClanManager : Manager
     /// <summary>Members do something for each other.</summary>
     public void UpdateSocialLastActivityTime() => _home.Helper.TouchClan(_home.ClanText, isSocial: true);
 
+    internal static ApiException NotMember() => new(ClanStaff.Refused, ClanApiResponses.NotMember, null);
+
     /// <summary>They have been in too many clans today.</summary>
     internal static ApiException TooManyChanges() => new(ClanStaff.Refused, ClanApiResponses.TooManyClanChange, null);
 
@@ -319,8 +304,6 @@ public sealed class ClanManager : Manager
             _userManager.OnWispConnect += InnerInit;
         }
     }
-
-    private static ApiException NotMember() => new(ClanStaff.Refused, ClanApiResponses.NotMember, null);
 
     private void InnerInit()
     {
@@ -386,6 +369,15 @@ public sealed class ClanManager : Manager
             });
         }
     }
+
+    /// <summary>They may have left that clan without having heard so.</summary>
+    private void AskWhetherMember(int clan, GrowingPause pause) => AfterPause(pause, () =>
+    {
+        if (clan == ActiveClanID) UpdateMyMemberInfo(_ => { }, e =>
+        {
+            if (e.IsUnanswered()) AskWhetherMember(clan, pause);
+        });
+    });
 
     /// <summary>Whoever hears that they have a clan, or hears nothing, may have one that they don't know: an answer got lost.</summary>
     private void Refuse(ApiException e, Action<ApiException> error)

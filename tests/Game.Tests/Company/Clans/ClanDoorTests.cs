@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
@@ -19,6 +20,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
@@ -237,6 +239,34 @@ public sealed class ClanDoorTests
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // they were alone there, and the clan is gone
+    public void Whoever_has_left_without_an_answer_hears_soon_that_they_are_out(bool isOwnClan)
+    {
+        BackendInMemory? backend = null;
+        using var game = ClanGame.Start(options =>
+        {
+            options.Backend = (clock, own) => backend = new(clock, own);
+            options.Interceptor = request =>
+            {
+                if (request.Method != "DELETE" || !request.Url.Contains("/members/", StringComparison.Ordinal)) return null;
+                backend!.Answer(request);
+                return OrderlyHttp.Unreachable;
+            };
+        });
+        using var _ = backend;
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        if (!isOwnClan) game.JoinClan(ClanGame.LanternRow);
+        else game.Ask<ClanData>((callback, error) =>
+            game.Clans.CreateClan("Hats", "", ClanJoinMethods.ByRequest, "US", "en", """{"1":"3"}""", [], callback, error));
+        var left = 0;
+        game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(() => left++);
+        Assert.Throws<ApiException>(() => game.Do(game.Clans.LeaveClan));
+        game.RunUntil(() => !game.Clans.HasClan, 30);
+        Assert.Equal(1, left);
     }
 
     [Fact]
