@@ -118,10 +118,11 @@ public sealed class PointingTests
     }
 
     [Fact]
-    public void What_the_mouse_pointed_at_is_no_longer_meant_when_the_view_has_moved_on()
+    public void A_resting_mouse_points_at_whatever_the_view_brings_below_it()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
         game.Whole.TapTitleAway();
+        game.LookAt(6, 6);
         game.Loop.Seconds(1);
         Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
         game.Loop.Seconds(0.2f);
@@ -129,6 +130,9 @@ public sealed class PointingTests
         Assert.True(tool.Enabled);
         game.LookAt(12, 12);
         Assert.Equal((false, false), (tool.Enabled, game.Bubbles.IsAny));
+        game.LookAt(6, 6);
+        game.Loop.Seconds(0.2f);
+        Assert.True(tool.Enabled);
     }
 
     [Fact]

@@ -53,8 +53,10 @@ public sealed class PriceUnderPointer : Component, IItemMarker
             return;
         }
 
-        if (Input.MousePosition != _pointer) (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
-        if (HasViewMoved() && _item != null && FindUnderPointer() != _item) PointAt(null); // a click would mean something else by now
+        var hasViewMoved = HasViewMoved();
+        if (hasViewMoved || Input.MousePosition != _pointer)
+            (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
+        if (hasViewMoved && _item != null && FindUnderPointer() != _item) PointAt(null); // a click would mean something else by now
         if (_hasLooked && _item != null && Time.UnscaledNow > _movedAt + SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice();
         if (_hasLooked || Input.TouchCount > 0 || Time.UnscaledNow < _movedAt + SecondsToStop) return;
         _hasLooked = true;
