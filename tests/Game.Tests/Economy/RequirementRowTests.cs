@@ -16,6 +16,11 @@ public sealed class RequirementRowTests
         using var game = Start(wood: 4, gems: 100);
         var row = RowFor(game, new(ExchangeType.ResourceItem, EconomyGame.Wood, 10));
         Assert.Equal("4/10 gems 36 hint", Describe(row));
+        var beside = row.Parts.HintButton.Rect().AnchoredPosition.X;
+        row.TellObstacle = () => { };
+        row.Refresh();
+        Assert.Equal(("4/10 hint", true), (Describe(row), row.Parts.HintButton.Rect().AnchoredPosition.X > beside)); // no gap is left
+        row.TellObstacle = null;
         game.Set(ExchangeType.ResourceItem, EconomyGame.Wood, 12);
         row.Refresh();
         Assert.Equal("12/10 use", Describe(row));

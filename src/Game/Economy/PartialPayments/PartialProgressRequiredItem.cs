@@ -152,11 +152,10 @@ public sealed class PartialProgressRequiredItem : Component
         var there = given + HeldOf(_requirement);
         var isGiven = given >= _requirement.Value;
         _requiredAmountToComplete = Math.Max(0, _requirement.Value - there);
-        _isReady = _requiredAmountToComplete == 0;
         ShowAmount(there, _requirement.Value);
         Show(Parts.AmountText, !isGiven);
         CenterName();
-        var canFetch = _account != null && !_isReady;
+        var canFetch = _account != null && _requiredAmountToComplete > 0;
         Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, canFetch ? -100 : -32, 3); // there are no other buttons
         Parts.AmountText.Style = Parts.AmountText.Style.Aligned(Align.MiddleRight);
         Show(Parts.ReadyIcon, isGiven);
@@ -188,7 +187,8 @@ public sealed class PartialProgressRequiredItem : Component
         Parts.GemButton.Show(TellObstacle == null && !_isReady && there < cap
             && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
-        if (ClosesGap && !Parts.GemButton.IsWelcome) Parts.HintButton.CenteredAt(Align.MiddleRight, -62, 3);
+        if (ClosesGap) Parts.HintButton.CenteredAt(Align.MiddleRight,
+            Parts.GemButton.Object.ActiveSelf ? AmountBuilders.BesideButton : AmountBuilders.InPlaceOfButton, 3);
     }
 
     /// <summary>No amount stands below it.</summary>

@@ -12,6 +12,10 @@ public sealed record RequirementParts<TGemButton>(
 /// <summary>Goods, prices and gifts with their numbers.</summary>
 public static class AmountBuilders
 {
+    /// <summary>Where the way to the goods stands in a row, from the right: beside a button with words, or in its place.</summary>
+    public const float BesideButton = -205;
+    public const float InPlaceOfButton = -62;
+
     /// <summary>A picture with a number at its lower right.</summary>
     public static AmountParts IconWithAmount(this Builder b, Component parent, Sprite? picture, string amount, float size)
     {
@@ -61,7 +65,7 @@ public static class AmountBuilders
             .At(Align.MiddleLeft, 108, 23);
         var amount = b.Label(row, TextStyle.Number.Aligned(Align.MiddleLeft), "", 130, 44).At(Align.MiddleLeft, 108, -15);
         var ready = b.Icon(row, "check", 58).CenteredAt(Align.MiddleRight, -60, 3);
-        var hint = b.PictureButton<VelButton>(row, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleRight, -205, 3);
+        var hint = b.PictureButton<VelButton>(row, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleRight, BesideButton, 3);
         var use = b.Button<VelButton>(row, ButtonColor.Green, 150, 76).At(Align.MiddleRight, -20, 2);
         var gems = b.GemButton<TGemButton>(row, 150, 76).At(Align.MiddleRight, -20, 2);
         return new(row, icon, name, amount, ready, hint, use, gems);

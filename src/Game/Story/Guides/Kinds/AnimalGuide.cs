@@ -28,9 +28,8 @@ public sealed class AnimalGuide : MapGuide
 
         Pictures.SetWorldArrow(slot.GetUIAnchorPosition(), House, () =>
         {
-            Deafen(); // the house ends all guides
             house.TriggerClickOn(slot);
-            Complete();
+            Complete(); // the house ends all guides, unless it doesn't answer now
         });
         ListenToTouches(_ => false); // whoever moves the view is still looking for it
     }
