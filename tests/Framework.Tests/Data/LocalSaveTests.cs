@@ -126,6 +126,25 @@ public sealed class LocalSaveTests
         Assert.Equal(3, Level(game));
     }
 
+    /// <summary>A bad spot on the disk. Only Linux has a file with which one can pretend that.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_copy_that_the_disk_does_not_give_back_stops_no_start(bool isBackup)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var game = new SavedGame().Start();
+        Save(game, level: 2);
+        Save(game, level: 3);
+        game.Kill();
+        game.GoOffline();
+        var copy = isBackup ? game.BackupFile : game.SaveFile;
+        File.Delete(copy);
+        File.CreateSymbolicLink(copy, "/proc/self/mem");
+        game.Start();
+        Assert.Equal((3, 1), (Level(game), SetAside(game)));
+    }
+
     [Fact]
     public void A_save_of_a_newer_version_is_left_alone_and_the_player_is_told()
     {

@@ -127,7 +127,7 @@ internal sealed class SaveCopies(string appUserId)
         return best;
     }
 
-    /// <summary>None if there is no such file, or another program holds it for too long.</summary>
+    /// <summary>None if there is no such file, or nobody can read it. One that another program holds may still be read later.</summary>
     private string? ReadText(string path)
     {
         try
@@ -138,6 +138,12 @@ internal sealed class SaveCopies(string appUserId)
         {
             LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
             IsAnyHeld = true;
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogError("A copy of the save can't be read", "LoadSave", e.GetExtra());
+            DamagedFile.SetAside(path);
             return null;
         }
     }

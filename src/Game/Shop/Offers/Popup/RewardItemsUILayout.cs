@@ -27,7 +27,7 @@ public enum OfferArrangement
 /// <summary>Arranges rewards by how many there are, and of what kind.</summary>
 public sealed class RewardItemsUILayout : OfferRewardsUILayout
 {
-    private const int MostBesideGems = 5;
+    private const int MostWithGems = 5;
 
     /// <summary>Gems and energy get places of their own, unless the template wants none.</summary>
     public bool IsStatic { get; set; } = true;
@@ -40,7 +40,7 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
     public static OfferArrangement Choose(bool isStatic, IReadOnlyList<ExchangeData> rewards, bool isSpecial)
     {
         var hasBoth = rewards.Any(IsGems) && rewards.Any(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
-        if (isStatic && hasBoth && rewards.Count <= MostBesideGems)
+        if (isStatic && hasBoth && rewards.Count <= MostWithGems)
             return rewards.Count == 2 ? OfferArrangement.GemsAndEnergy : OfferArrangement.GemsAndMore;
         return rewards.Count == 1
             ? OfferArrangement.Single
