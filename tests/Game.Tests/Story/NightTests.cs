@@ -35,4 +35,29 @@ public sealed class NightTests : IDisposable
             return KnownPicture.ShareOff(day, picture, step);
         }
     }
+
+    /// <summary>All of them stood upright at once when the morning came, and then rocked in step.</summary>
+    [Fact]
+    public void A_boat_rocks_on_while_she_changes_her_course_and_rests_at_her_berth()
+    {
+        var berth = new Vector3(9, 0, 3);
+        var boat = new SceneObject("Boat").Add<NightBoat>();
+        boat.SetSail(new(0, 0, 20), default, behind: 4.2f, seconds: 10);
+        _loop.Seconds(3);
+        foreach (var seconds in new[] { 16, 16, 4 }) // another scene may end while she is on her way
+        {
+            var before = boat.Transform.LocalRotation;
+            boat.MakeFor(berth, seconds);
+            Assert.Equal(before, boat.Transform.LocalRotation);
+            _loop.Seconds(1);
+            Assert.NotEqual(before, boat.Transform.LocalRotation);
+        }
+
+        _loop.Seconds(4);
+        var atRest = (boat.Transform.Position, boat.Transform.LocalRotation);
+        Assert.Equal(berth, atRest.Position);
+        boat.MakeFor(berth, 16);
+        _loop.Seconds(1);
+        Assert.Equal(atRest, (boat.Transform.Position, boat.Transform.LocalRotation));
+    }
 }
