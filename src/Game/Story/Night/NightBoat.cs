@@ -23,20 +23,26 @@ public sealed class NightBoat : Component
     private float _seconds;
     private float _elapsed;
 
+    /// <summary>Where she is in her rocking, in radians. A new course doesn't change it.</summary>
+    private float _swing;
+
+    /// <summary>How much she rocked when she set off for her berth.</summary>
+    private float _unrest;
+
     /// <param name="from">Where the first boat of the line sets off.</param>
     /// <param name="to">Where she arrives.</param>
     /// <param name="behind">How far this one sails behind her, in units.</param>
     /// <param name="seconds">How long they take. With 0 they are there.</param>
     public void SetSail(Vector3 from, Vector3 to, float behind, float seconds)
     {
-        (_behind, _bend) = (behind, LineBend);
+        (_behind, _bend, _swing) = (behind, LineBend, behind);
         Steer(from, to, seconds);
     }
 
     /// <summary>She leaves the line and sails from where she is to a place of her own, where she comes to rest.</summary>
     public void MakeFor(Vector3 berth, float seconds)
     {
-        (_behind, _bend) = (0, 0);
+        (_unrest, _behind, _bend) = (Rocking, 0, 0);
         Steer(Transform.Position, berth, seconds);
     }
 
@@ -47,6 +53,9 @@ public sealed class NightBoat : Component
     }
 
     private bool IsMoored => _bend == 0 && _elapsed >= _seconds;
+
+    /// <summary>From 0 to 1. At rest her picture still floats by itself.</summary>
+    private float Rocking => _bend > 0 ? 1 : IsMoored ? 0 : _unrest * (1 - (_elapsed / _seconds));
 
     private void Steer(Vector3 from, Vector3 to, float seconds)
     {
@@ -60,10 +69,10 @@ public sealed class NightBoat : Component
     private void Sail(float seconds)
     {
         _elapsed += seconds;
+        _swing += seconds * RockingsPerSecond * MathF.Tau;
         var left = (_way * (1 - Easing.Evaluate(Ease.OutSine, _elapsed < _seconds ? _elapsed / _seconds : 1))) + _behind;
         Transform.Position = _goal + (_astern * left) + (new Vector3(-_astern.Z, 0, _astern.X) * (_bend * left * left));
-        var rocking = _bend > 0 ? 1 : IsMoored ? 0 : 1 - (_elapsed / _seconds); // at rest her picture still floats by itself
-        var roll = MathF.Sin((_elapsed * RockingsPerSecond * MathF.Tau) + _behind) * RockingAngle * rocking;
+        var roll = MathF.Sin(_swing) * RockingAngle * Rocking;
         Transform.LocalRotation = MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, roll);
     }
 }

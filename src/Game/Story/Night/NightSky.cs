@@ -21,6 +21,9 @@ public sealed class NightSky : CustomRenderer
     /// <summary>How much of the light is seen where it falls on nothing.</summary>
     private const float InTheAir = 0.35f;
 
+    /// <summary>From there on all shines with its whole strength. The lightest nights are as dark as this.</summary>
+    private const float DarkEnough = 0.5f;
+
     /// <summary>The ground is seen from the side: a circle on it is half as high as wide.</summary>
     private const float Flatness = 0.5f;
 
@@ -70,7 +73,7 @@ public sealed class NightSky : CustomRenderer
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
         // What is white in the first layer stays as it is by day; the second one is the light in the air.
-        DrawLayer(canvas, SKBlendMode.Multiply, Color.Lerp(Color.White, Dark, Darkness), 1);
+        DrawLayer(canvas, SKBlendMode.Multiply, Color.Lerp(Color.White, Dark, Darkness), Math.Min(1, Darkness / DarkEnough));
         DrawLayer(canvas, SKBlendMode.Screen, Color.Clear, Darkness * InTheAir);
     }
 
