@@ -64,6 +64,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/generated-map-items.json", "MapItem.Lighthouse", "MapItem.Lighthose", "Lighthouse: its \"use\" must be one of")]
     [InlineData("bundles/generated-map-items.json", "\"nightLooks\": [\"\", ", "\"nightLooks\": [",
         "Lighthouse: its \"nightLooks\" need one for each")]
+    [InlineData("bundles/generated-map-items.json", "\"ship-3\", ", "",
+        "SailBuilding-Sail: after the wreck its \"stages\" must be ship, ship-2")]
     [InlineData("bundles/generated-map-items.json", "Gift-Doorstep", "Gift-Dorstep",
         "RestorableBuilding-Jetty: there is no \"Gift-Dorstep\" that could be its \"gift\"")]
     [InlineData("bundles/generated-map-items.json", "\"mender\"", "\"mendor\"", "nobody reads \"mendor\"")]

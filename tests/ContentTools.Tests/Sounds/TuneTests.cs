@@ -75,11 +75,42 @@ public sealed class TuneTests : IDisposable
     [InlineData("tempo 100", "tempo fast", "fair.txt(1): \"fast\"")]
     [InlineData("loop  yes", "room hall", "fair.txt(2): No room \"hall\"")]
     [InlineData("C5w", "C5h", "fair.txt: Section B, bar 1, lead: ")]
+    [InlineData("chords G\nlead  G4w", "", "fair.txt: Section A: a line \"chords\" is missing")]
+    [InlineData("chords G", "chords G/Bb7", "fair.txt: No chord \"G/Bb7\"")]
+    [InlineData("chords G", "chords G/B/D", "fair.txt: No chord \"G/B/D\"")]
+    [InlineData("R...", "5...", "fair.txt: low: there is no note 5 in chords of 4 voices")]
     public void A_mistake_in_a_tune_that_others_are_like_is_told_with_its_own_place(string part, string mistake, string place)
     {
         Write("fair", Fair.Replace(part, mistake, StringComparison.Ordinal));
         var error = Assert.Throws<FormatException>(() => Tune.Read(Write("snow", "like fair\ntempo 80")));
         Assert.StartsWith(Path.Combine(_folder.FullName, place), error.Message, StringComparison.Ordinal);
+    }
+
+    /// <summary>Each note as its pitch, and the beats at which it begins and ends.</summary>
+    [Theory]
+    [InlineData("C", "C5q. D5e C5+E5h", "C5 0-1.5, D5 1.5-2, C5 2-4, E5 2-4")]
+    [InlineData("C | C", "C5h rq D5q | -h -q E5q", "C5 0-2, D5 3-7, E5 7-8")]
+    [InlineData("C", "rh -q C5q", "C5 3-4")]
+    [InlineData("C", "pattern 1.32", "C4 0-2, G4 2-3, E4 3-4")]
+    [InlineData("C", "pattern *.^.", "C4 0-2, E4 0-2, G4 0-2, G4 2-4, E4 2-4, C4 2-4")]
+    [InlineData("C/E", "pattern R.F.", "E4 0-2, G4 2-4")]
+    [InlineData("C G", "pattern R1R1", "C4 0-1, C4 1-2, G4 2-3, D4 3-4")]
+    [InlineData("C | C", "pattern R... | ..F.", "C4 0-6, G4 6-8")]
+    [InlineData("C | G", "pattern R... | ..F.", "C4 0-4, D4 6-8")]
+    public void Bars_are_played_as_they_are_written(string chords, string bars, string notes)
+    {
+        var tune = Tune.Read(Write("solo", $"part solo ukulele low C4 high B4 voices 3\nplay A\nsection A\nchords {chords}\nsolo {bars}"));
+        Assert.Equal(notes, string.Join(", ", Score.Of(tune).Notes.OrderBy(note => note.Beat).ThenBy(note => note.Late)
+            .Select(note => FormattableString.Invariant($"{Pitch.Name(note.Pitch)} {note.Beat}-{note.Beat + note.Beats}"))));
+    }
+
+    [Fact]
+    public void Only_what_rubs_for_a_while_is_sour()
+    {
+        var tune = Tune.Read(Write("fair", Fair.Replace("lead  G4w", "lead  F#4q G#4q G#4e F#4e F#4q", StringComparison.Ordinal)
+            .Replace("part  low   bass", "part  low   bass low G3 high G4", StringComparison.Ordinal)));
+        Assert.Equal(["bar 1, beat 2: low G3 against lead G#4", "bar 1, beat 3: low G3 against lead G#4"],
+            Clashes.In(tune, Score.Of(tune)));
     }
 
     [Theory]

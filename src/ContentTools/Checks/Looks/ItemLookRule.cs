@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
@@ -62,6 +63,7 @@ public sealed partial class ItemLookRule : IContentRule
             .. from look in looks
                where look.Fields["nightLooks"] is JsonArray nights && nights.Count != (look.Fields["looks"] as JsonArray)?.Count
                select look.Wrong("its \"nightLooks\" need one for each of its \"looks\"."),
+            .. WrongShips(content, looks),
             .. from look in looks
                from field in WholeNumbers
                where look.Fields[field] is { } value && !IsWholeAndAboveZero(value)
@@ -92,6 +94,16 @@ public sealed partial class ItemLookRule : IContentRule
     private static IEnumerable<Mistake> Wrong(List<Look> looks, string field, string[] known, bool isNeeded = false) => looks
         .Where(look => look.Fields[field] is { } word ? !known.Contains($"{word}") : isNeeded)
         .Select(look => look.Wrong($"its \"{field}\" must be one of {string.Join(", ", known)}."));
+
+    /// <summary>Other islands and windows know the ship's pictures by their names only.</summary>
+    private static IEnumerable<Mistake> WrongShips(GameContent content, List<Look> looks)
+    {
+        var drawn = Enumerable.Range(1, int.MaxValue).Select(ShipLook.NameOf)
+            .TakeWhile(name => content.Folders.FindPicture(MapItemBuilder.WorldAtlas, name) != null).ToList();
+        return looks.Where(look => $"{look.Fields["use"]}" == SailInstaller.Ship)
+            .Where(look => !NamesIn(look.Fields["stages"]).Skip(1).SequenceEqual(drawn))
+            .Select(look => look.Wrong($"after the wreck its \"stages\" must be {string.Join(", ", drawn)}, as on other islands."));
+    }
 
     private static bool IsWholeAndAboveZero(JsonNode value) =>
         value is JsonValue number && number.TryGetValue<int>(out var whole) && whole > 0;

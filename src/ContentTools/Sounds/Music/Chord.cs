@@ -23,14 +23,21 @@ public sealed record Chord(int[] Steps, int Bass)
 
     public static Chord Named(string name)
     {
-        var parts = name.Split('/');
+        var parts = name.Split('/', 2);
         var root = Pitch.Step(parts[0], out var kind);
         if (!Kinds.TryGetValue(kind, out var steps))
         {
             throw new FormatException($"No chord \"{name}\"; after the root may stand {string.Join(" ", Kinds.Keys)}");
         }
 
-        return new([.. steps.Select(step => (root + step + 12) % 12)], parts.Length > 1 ? Pitch.Step(parts[1], out _) : root);
+        var rest = "";
+        var bass = parts.Length > 1 ? Pitch.Step(parts[1], out rest) : root;
+        if (rest != "")
+        {
+            throw new FormatException($"No chord \"{name}\"; after \"/\" stands one note for the bass, as in G/B");
+        }
+
+        return new([.. steps.Select(step => (root + step + 12) % 12)], bass);
     }
 
     /// <summary>The way to play this chord within a range that moves each voice least from the chord before.</summary>

@@ -34,6 +34,11 @@ public sealed partial class Score
             throw new FormatException($"No section \"{name}\"");
         }
 
+        if (section.Chords.Count == 0)
+        {
+            throw new FormatException($"Section {name}: a line \"chords\" is missing; it tells how many bars there are");
+        }
+
         foreach (var part in _tune.Parts.Where(part => section.Bars.ContainsKey(part.Name)))
         {
             var bars = section.Bars[part.Name];

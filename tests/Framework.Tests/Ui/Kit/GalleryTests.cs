@@ -26,6 +26,22 @@ public sealed class GalleryTests
     }
 
     [Fact]
+    public void A_rehearsal_shows_each_scene_for_a_frame_and_leaves_nothing()
+    {
+        using var project = Open("Lists", new Vector2I(320, 180));
+        var canvas = Scenes.First<Canvas>()!;
+        var before = canvas.Transform.Children.Count;
+        Image? shown = null;
+        var rehearsal = Rehearsal.Run(canvas, (b, stage) => shown = b.New<Image>("Shown", stage.Transform).Filling());
+        while (rehearsal.MoveNext()) project.Game.Frames(1);
+        project.Game.Frames(1); // what is destroyed goes with the frame
+
+        Assert.NotNull(shown);
+        Assert.Equal((false, before), (shown.IsAlive(), canvas.Transform.Children.Count));
+        Assert.Empty(project.Game.Errors);
+    }
+
+    [Fact]
     public void A_window_comes_and_goes_without_being_drawn_anew()
     {
         using var project = Open("Windows", new Vector2I(320, 180));

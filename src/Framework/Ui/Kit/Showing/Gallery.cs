@@ -29,16 +29,15 @@ public static class Gallery
     });
 
     /// <summary>Builds a page on a canvas that is there already. All of it lies below the answer.</summary>
-    public static RectTransform Open(string page, Canvas canvas)
-    {
-        var root = new SceneObject(page, canvas.Transform).Add<RectTransform>().Filling();
-        Build(PageBuilders.First(known => known.Name == page).Build, root);
-        return root;
-    }
+    public static RectTransform Open(string page, Canvas canvas) =>
+        Build(page, PageBuilders.First(known => known.Name == page).Build, canvas);
 
-    internal static void Build(Action<Builder, Component> build, Component stage) => new Template<RectTransform>("Contents", b =>
-    {
-        build(b, stage);
-        return b.New<RectTransform>("End");
-    }).Create(stage.Transform);
+    /// <summary>The same with anything else.</summary>
+    internal static RectTransform Build(string name, Action<Builder, Component> build, Canvas canvas) =>
+        new Template<RectTransform>(name, b =>
+        {
+            var root = b.New<RectTransform>(name).Filling();
+            build(b, root);
+            return root;
+        }).Create(canvas.Transform);
 }

@@ -33,7 +33,7 @@ public static class Rehearsal
             ShowFading,
             ShowGrowing,
             .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
-            .. others.Select(other => (Action<Canvas>)(canvas => Gallery.Build(other, canvas))),
+            .. others.Select(other => (Action<Canvas>)(canvas => Gallery.Build("Other", other, canvas))),
         ];
         foreach (var scene in scenes)
         {
