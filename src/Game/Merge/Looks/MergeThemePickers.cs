@@ -1,5 +1,6 @@
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
+using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.Game.Merge.Looks;
 
@@ -27,7 +28,7 @@ public sealed class MergeThemeAssetPicker : Component
         Refresh();
     }
 
-    /// <summary>Any of the pictures that fit.</summary>
+    /// <summary>Any of the pictures that fit, but in the same cell the same at each visit.</summary>
     public void Refresh()
     {
         if (_mergeEventManager.GetActiveEvent() is not { } week
@@ -38,7 +39,9 @@ public sealed class MergeThemeAssetPicker : Component
             MergeThemeAssetType.HalfObstacle => theme.HalfLockVisuals,
             _ => _usesSecondary ? theme.SpecialLockVisuals : theme.FullLockVisuals,
         };
-        var (bundle, name) = names[Chance.Looks.Next(0, names.Count)].Split('/') is [var first, var second] ? (first, second) : ("", "");
+        var cell = Object.GetAbove<TileCell>()?.Position ?? default;
+        var chance = new Chance((cell.x * 397) ^ (cell.y * 7919)); // seeds that lie close together would show as stripes
+        var (bundle, name) = names[chance.Next(0, names.Count)].Split('/') is [var first, var second] ? (first, second) : ("", "");
         if (Assets.Atlas(bundle)?.Get(name) is { } sprite) Object.Get<SpriteRenderer>()!.Sprite = sprite;
     }
 

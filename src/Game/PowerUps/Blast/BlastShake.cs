@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.PowerUps.Blast;
 
-/// <summary>The ground trembles; more slowly, and so longer, for whoever looks on from afar, if the settings want that.</summary>
+/// <summary>The ground trembles; more slowly, but no longer, for whoever looks on from afar, if the settings want that.</summary>
 public sealed class BlastShake
 {
     private const float Strength = 5;
@@ -17,12 +17,14 @@ public sealed class BlastShake
     public void Begin(Vector2I cell)
     {
         var camera = _cameraController.CameraPositionController;
-        var shake = camera.Shake(_configurationManager.GetFloatConfiguration("powerup.dynamite.duration", 1.4f), Strength, () => { });
+        var seconds = _configurationManager.GetFloatConfiguration("powerup.dynamite.duration", 1.4f);
+        var shake = camera.Shake(seconds, Strength, () => { });
         if (!_configurationManager.GetBoolConfiguration("powerup.dynamite.balance.Active", false)) return;
         shake.OnStep(() =>
         {
             var distance = (camera.GetCellPosition() - cell).ToVector2().Length() - NearCells;
             shake.TimeScale = 1 - (Math.Clamp(distance, 0, FarCells) * (1 - SlowestShare) / FarCells);
         });
+        Tween.Delay(seconds, shake.Kill); // by then a slow one has still far to go
     }
 }

@@ -52,11 +52,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _lookedAt;
     private bool _isIgnored;
 
-    public override bool CanActivate() =>
-        Quest is { } quest && !_patience.HasGivenUp(quest.QuestInfo.QuestId) && !_patience.IsLeftAlone && !IsCardEnough
-        && !_levelChangeListener.IsDue && Maps.GetActiveMap() != null
+    public override bool CanActivate()
+    {
+        if (Quest is not { } quest || _patience.HasGivenUp(quest.QuestInfo.QuestId)) return false;
+        _patience.NoteHesitation();
+        return !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue && Maps.GetActiveMap() != null
             && (!ComesWhenQuiet || HasBeenQuiet()) && (ComesAtOnce || _patience.IsHelpDue(IsLeftToFind))
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
+    }
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -95,10 +98,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var next = isBusy ? null : Next();
         var hasTurnedAway = HasTurnedAway(next);
         if (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
-        if (IsLeftToFind && next is { Window: null, Items: [var place, ..] } && _patience.HasHelpedBefore(place))
+        if (IsLeftToFind && next is { Window: null, Items: [var place, ..] })
         {
-            End(); // it has helped them on: they look for the next thing themselves
-            return;
+            if (_patience.HasHelpedWithAnother(place))
+            {
+                End(); // it has helped them on: they look for the next thing themselves
+                return;
+            }
+
+            _patience.NoteHelp(place);
         }
 
         if (hasTurnedAway || (next is { Window: null } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))

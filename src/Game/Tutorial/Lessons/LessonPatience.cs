@@ -31,7 +31,6 @@ public sealed class LessonPatience
     private double? _quietSince;
     private double _askedAt;
     private bool _isGivenUp;
-    private bool _isLeftAlone;
     private MapItem? _helpedWith;
 
     /// <summary>It leads nowhere, or the player goes on without it. Its next quest may be about something else.</summary>
@@ -43,18 +42,21 @@ public sealed class LessonPatience
     /// <summary>There has been nothing to do for so long that nothing more will come.</summary>
     public bool HasWaitedInVain => Time.UnscaledNow - _lastDeed > LongestPause;
 
-    /// <summary>The player has closed the window of this lesson, and hasn't rested since. To be asked again and again.</summary>
-    public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.Hesitates;
+    /// <summary>The player has closed the window of this lesson, and hasn't been seen to hesitate since.</summary>
+    public bool IsLeftAlone { get; private set; }
 
     /// <summary>The player doesn't seem to know what comes next.</summary>
     /// <param name="isLeftToFind">They like to find such things by themselves.</param>
     public bool IsHelpDue(bool isLeftToFind) =>
         isLeftToFind ? _restingPlayer.HasLongRested && _restingPlayer.SeeksInVain(since: 0) : _restingPlayer.Hesitates;
 
-    /// <summary>Since it began it has led the player to something else. It leads to what this is asked of first.</summary>
-    public bool HasHelpedBefore(MapItem next) => (_helpedWith ??= next) != next;
+    /// <summary>Since it began it has led the player to something else.</summary>
+    public bool HasHelpedWithAnother(MapItem next) => _helpedWith != null && _helpedWith != next;
 
     public void Begin() => (_lastDeed, _touches, _vainTouches, _helpedWith) = (Time.UnscaledNow, 0, 0, null);
+
+    /// <summary>It leads the player there.</summary>
+    public void NoteHelp(MapItem item) => _helpedWith = item;
 
     /// <summary>There is something to do, or somebody is at it.</summary>
     public void NoteDeed() => _lastDeed = Time.UnscaledNow;
@@ -83,7 +85,10 @@ public sealed class LessonPatience
     /// <summary>It has ended with nothing left to do, and its quest isn't done.</summary>
     public void NoteVainRun() => _isGivenUp |= ++_vainRuns >= MostVainRuns;
 
-    public void LeaveAlone() => _isLeftAlone = true;
+    public void LeaveAlone() => IsLeftAlone = true;
+
+    /// <summary>Whoever hesitates is left alone no more. To be called again and again.</summary>
+    public void NoteHesitation() => IsLeftAlone &= !_restingPlayer.Hesitates;
 
     /// <summary>Whether the player has done nothing for so long while nothing went on. To be asked again and again.</summary>
     public bool HasBeenQuiet(bool isNothingGoingOn, float seconds)
