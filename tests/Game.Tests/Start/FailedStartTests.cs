@@ -1,4 +1,5 @@
 using System.Text;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Notices;
 
@@ -28,6 +29,28 @@ public sealed class FailedStartTests
         refuses = false;
         game.TapIn(nameof(ConfirmationPopup), "Button"); // try again
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+    }
+
+    [Theory]
+    [InlineData(403, "account-suspended", nameof(BannedPopup), false)]
+    [InlineData(403, "account-suspended", nameof(BannedPopup), true)]
+    [InlineData(451, "else", nameof(OptOutPopup), false)]
+    public void Whom_the_backend_sends_away_is_told_so_once(int status, string code, string notice, bool isKnownHere)
+    {
+        var refuses = !isKnownHere;
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Interceptor) = (isKnownHere, request => refuses ? RefuseToken(request, code, status) : null));
+        if (isKnownHere)
+        {
+            game.Get<UserManager>().BanLocalUser();
+            refuses = true;
+            game.CloseFor(1, enters: false);
+        }
+
+        game.RunUntil(() => game.IsShown(notice));
+        game.Seconds(5);
+        Assert.False(game.IsShown(nameof(ConfirmationPopup)));
+        Assert.Empty(game.Errors);
     }
 
     private static HttpAnswer? RefuseToken(HttpRequest request, string code, int status = 403) =>
