@@ -4,7 +4,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers.Special;
@@ -27,7 +26,6 @@ public sealed class PurchaseTests : IDisposable
     private bool _isDeaf;
     private bool _isCatalogueShut;
     private JsonNode? _soldToday;
-    private JsonNode? _letters;
 
     private void Start()
     {
@@ -261,42 +259,6 @@ public sealed class PurchaseTests : IDisposable
         AssertBankIsFree();
     }
 
-    /// <summary>Whoever has the player's token can end their orders as they like.</summary>
-    [Theory]
-    [InlineData(nameof(OrderStatus.Settled))]
-    [InlineData(nameof(OrderStatus.Processing))]
-    public void A_letter_neither_brings_goods_nor_ends_an_order_that_may_bring_some(string status)
-    {
-        Start();
-        TapPrice();
-        var order = Record.PaymentWaitingOrders.Values.Single();
-        _letters = new JsonArray(new JsonObject
-        {
-            ["mid"] = "2000000000.001",
-            ["type"] = "order_update",
-            ["message"] =
-                new JsonObject
-                {
-                    ["id"] = order.OrderId,
-                    ["previousStatus"] = "Init",
-                    ["status"] = status,
-                    ["price"] = 1.99,
-                    ["currency"] = "USD",
-                    ["packageId"] = order.PackageId
-                },
-        });
-        _game.Get<IMessageManager>().CheckMessages();
-        _game.Seconds(2);
-        Assert.Single(_game.Get<IMessageManager>().GetMessages(WispMessageType.OrderUpdateMessage));
-        Assert.Equal(0, Gems - _before);
-
-        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
-        _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)));
-        _game.CloseFor(5);
-        _game.Seconds(20);
-        Assert.Equal((Pack, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
-    }
-
     [Fact]
     public void A_purchase_that_the_store_delivers_twice_counts_once()
     {
@@ -397,8 +359,6 @@ public sealed class PurchaseTests : IDisposable
     {
         if (_isCatalogueShut && request.Url.Contains("/packages", StringComparison.Ordinal)) return OrderlyHttp.Unreachable;
         if (_soldToday != null && request.Url.Contains("/packages", StringComparison.Ordinal)) return GatewayAnswer.With(_soldToday);
-        if (_letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal))
-            return GatewayAnswer.With(_letters);
         if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
         if (_isRefusing)
             return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(),

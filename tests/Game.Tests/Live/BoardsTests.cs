@@ -2,7 +2,9 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
@@ -162,6 +164,20 @@ public class BoardsTests
         Assert.Equal(("5", false), (asking.CurrentText.Text, asking.JoinButton.Object.ActiveInHierarchy));
         Earn(game, 3);
         Assert.Equal(("8", true), (asking.CurrentText.Text, asking.JoinButton.Object.ActiveInHierarchy));
+    }
+
+    [Theory]
+    [InlineData("Energy", EventType.Default, "board.energy.missing", "leaderboard.entry.popup.join")]
+    [InlineData("TradeRace", EventType.TradeRace, "board.race.missing", "traderace.popup.entry.button.join")]
+    public void Each_contest_asks_in_its_own_words(string name, EventType type, string missing, string join)
+    {
+        using var game = BoardGame.Start();
+        game.Get<PopupManager>().Show(new LeaderboardEntryInfoPopupData(name + "LeaderboardEntryInfoPopup", type, name));
+        game.Seconds(1);
+        var asking = Scenes.All<LeaderboardEntryInfoPopup>().Single();
+        var texts = game.Get<LocalizationManager>();
+        Assert.Equal((texts.GetLocalizedString(missing, "count", "8"), texts.GetLocalizedString(join)),
+            (asking.InfoText.Text, asking.JoinButton.Face().Label.Text));
     }
 
     [Fact]

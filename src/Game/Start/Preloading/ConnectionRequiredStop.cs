@@ -20,9 +20,11 @@ public sealed class ConnectionRequiredStop
     public void Show(string restartSource, string? reason, string method)
     {
         if (reason != null) Log(reason, method);
-        if (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>()) return; // they have been told why
+
+        // They have been told why. Whoever began from the copy here hasn't: their notice says that they can close it and play.
+        if (!_userManager.IsReady() && (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>())) return;
         var isRestartEnabled = _userManager.MayRestart(usual: true); // nothing has begun yet that it could break off
-        _popupManager.Show(isRestartEnabled
+        _popupManager.ShowOrQueue(isRestartEnabled
             ? new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource))
             : new NoConnectionPopupData(closeGame: true));
     }

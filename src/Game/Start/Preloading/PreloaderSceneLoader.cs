@@ -208,6 +208,7 @@ public sealed class PreloaderSceneLoader : Component
         else if (state == ServiceState.Failed)
         {
             EndHurry();
+            if (_popupManager.IsOpen<BannedPopup>() || _popupManager.IsOpen<OptOutPopup>()) return; // the backend has just said so
             if (_userManager.IsLocalUserBanned()) _popupManager.Show<BannedPopup>();
             else if (_userManager.IsUserOptOut()) _popupManager.Show<OptOutPopup>();
             else _stop.Show("Preloader.ConnectionRequired", "WispFailed", nameof(OnWispTerminalState));

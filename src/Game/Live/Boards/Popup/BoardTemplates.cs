@@ -19,21 +19,21 @@ public static class BoardTemplates
     private const float ListHeight = 742;
     private const float BoardHeight = 930;
 
-    /// <summary>The names that the backend gives, and the texts of each.</summary>
-    private static readonly (string Name, string Texts, string[] Icons)[] Boards =
+    /// <summary>The names that the backend gives, the texts of each, and those of the button that joins.</summary>
+    private static readonly (string Name, string Texts, string Button, string[] Icons)[] Boards =
     [
-        (EnergyLeaderboardManager.Name, "board.energy", ["task-tree", "snow-star", "clock", "gift"]),
-        (TradeRaceManager.Name, "board.race", ["task-order", "trade-race-cup", "clock", "gift"]),
+        (EnergyLeaderboardManager.Name, "board.energy", "leaderboard.entry.popup", ["task-tree", "snow-star", "clock", "gift"]),
+        (TradeRaceManager.Name, "board.race", "traderace.popup.entry.button", ["task-order", "trade-race-cup", "clock", "gift"]),
     ];
 
     public static void Register()
     {
         Add(nameof(LeaderboardLoadPopup), MakeLoading);
         Add(nameof(BoardRewardPopup), MakeReward);
-        foreach (var (name, texts, icons) in Boards)
+        foreach (var (name, texts, button, icons) in Boards)
         {
             Add(TournamentGameHandler.GetLeaderboardPopupName(name), b => b.MakeBoard(texts));
-            Add(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name), b => b.MakeEntry(texts));
+            Add(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name), b => b.MakeEntry(texts, button));
             Add(TournamentGameHandler.GetLeaderboardInfoPopupName(name), b => b.MakeRules(texts, icons));
         }
     }
@@ -130,9 +130,10 @@ public static class BoardTemplates
         return popup;
     }
 
-    private static LeaderboardEntryInfoPopup MakeEntry(this Builder b, string texts)
+    private static LeaderboardEntryInfoPopup MakeEntry(this Builder b, string texts, string button)
     {
         var popup = b.Popup<LeaderboardEntryInfoPopup>(560, 0, texts + ".title");
+        popup.Texts = (texts, button);
         popup.Frame().Window.AnchoredPosition += new Vector2(130, 0);
         b.Roon(popup).Write(texts + ".invitation");
         popup.InfoButton = b.RoundButton<VelButton>(popup.Frame().Window, "info", 70).CenteredAt(Align.UpperLeft, 4, -8);

@@ -34,6 +34,9 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     public VelButton JoinButton { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
 
+    /// <summary>How the keys of the contest's texts begin, and those of the button that joins.</summary>
+    public (string Contest, string Button) Texts { get; set; }
+
     public override void OnCrossPressed() => Leave();
     public override void OnOutsideClick() => Leave();
 
@@ -72,20 +75,13 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         CurrentText.Text = Math.Min(score, limit).ToString(CultureInfo.InvariantCulture);
         CurrentText.Color = HeldText.ColorOf(score >= limit);
         MaximumText.Text = string.Create(CultureInfo.InvariantCulture, $"/{limit}");
-        var isRace = Data.EventType == EventType.TradeRace;
         InfoText.Text = CanJoin
-            ? _localizationManager.GetLocalizedString(isRace ? "board.race.howto.1" : "board.energy.howto.1")
-            : _localizationManager.GetLocalizedString(isRace ? "board.race.missing" : "board.energy.missing", "count",
+            ? _localizationManager.GetLocalizedString(Texts.Contest + ".howto.1")
+            : _localizationManager.GetLocalizedString(Texts.Contest + ".missing", "count",
                 Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
         this.ShowFooter(CanJoin);
         JoinButton.Interactable = !isJoining;
-        JoinButton.Face().Label.Text = _localizationManager.GetLocalizedString((isRace, isJoining) switch
-        {
-            (true, true) => "traderace.popup.entry.button.joining",
-            (true, false) => "traderace.popup.entry.button.join",
-            (false, true) => "leaderboard.entry.popup.joining",
-            _ => "leaderboard.entry.popup.join",
-        });
+        JoinButton.Face().Label.Text = _localizationManager.GetLocalizedString(Texts.Button + (isJoining ? ".joining" : ".join"));
     }
 
     private void Join() => NameEditPopup.AskFirst(_profileManager, PopupManager, () =>

@@ -1,0 +1,61 @@
+using System.Text;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Ui.Notices;
+
+namespace BrindleCove.Game.Tests.Start;
+
+/// <summary>Whoever can't get in reads so, and is left with a way out.</summary>
+public sealed class FailedStartTests
+{
+    /// <summary>They began from the copy here, so they may close the notice. What they could play with can't be read, though.</summary>
+    [Fact]
+    public void Whoever_has_closed_the_notice_of_a_refusal_still_hears_that_their_save_is_lost()
+    {
+        var refuses = false;
+        using var game = TestGame.Start(options => options.Interceptor = request => refuses ? RefuseToken(request, "else") : null);
+        game.Seconds(100); // the cloud has it
+        refuses = true;
+        game.CloseFor(10, enters: false);
+        Preferences.Delete("Pelko.LocalStorage.PlayerSave");
+        Directory.Delete(JsonSupport.GetPersistentFilePath("LastSession"), recursive: true);
+        File.WriteAllText(Directory.GetFiles(JsonSupport.GetPersistentFilePath("PelkoSave")).Single(), "no save");
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)));
+        game.Seconds(5);
+        game.TapIn(nameof(ConfirmationPopup), "Button");
+        game.RunUntil(() => Scenes.First<ConfirmationPopup>()?.Data is NoConnectionQuestion);
+        game.Seconds(2);
+
+        refuses = false;
+        game.TapIn(nameof(ConfirmationPopup), "Button"); // try again
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+    }
+
+    [Theory]
+    [InlineData(403, "account-suspended", nameof(BannedPopup), false)]
+    [InlineData(403, "account-suspended", nameof(BannedPopup), true)]
+    [InlineData(451, "else", nameof(OptOutPopup), false)]
+    public void Whom_the_backend_sends_away_is_told_so_once(int status, string code, string notice, bool isKnownHere)
+    {
+        var refuses = !isKnownHere;
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Interceptor) = (isKnownHere, request => refuses ? RefuseToken(request, code, status) : null));
+        if (isKnownHere)
+        {
+            game.Get<UserManager>().BanLocalUser();
+            refuses = true;
+            game.CloseFor(1, enters: false);
+        }
+
+        game.RunUntil(() => game.IsShown(notice));
+        game.Seconds(5);
+        Assert.False(game.IsShown(nameof(ConfirmationPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    private static HttpAnswer? RefuseToken(HttpRequest request, string code, int status = 403) =>
+        request.Url.EndsWith("/token", StringComparison.Ordinal)
+            ? new(HttpEnd.Finished, status, "", Encoding.UTF8.GetBytes($$$"""{"status":"error","error":{"code":"{{{code}}}"}}"""),
+                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+            : null;
+}
