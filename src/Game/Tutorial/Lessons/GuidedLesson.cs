@@ -94,30 +94,47 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
-        var hasTurnedAway = HasTurnedAway(next);
-        if (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
+        if (isBusy || (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))))
+        {
+            if (HasTurnedAway(next)) LeaveToPlayer();
+            else WaitForThat();
+            return;
+        }
+
         if (IsLeftToFind && next is { Window: null, Items: [var place, ..] } && _patience.HasHelpedBefore(place))
         {
             End(); // it has helped them on: they look for the next thing themselves
             return;
         }
 
-        if (hasTurnedAway || (next is { Window: null } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
+        if (HasTurnedAway(next) || (next is { Window: null } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
         {
-            if (KeepsRestShut) _patience.LeaveAlone();
-            else _patience.GiveUp();
+            LeaveToPlayer();
+            return;
+        }
+
+        if (next == null && _patience.HasWaitedInVain)
+        {
+            _patience.NoteVainRun();
             End();
             return;
         }
 
-        if (next != null || isBusy) _patience.NoteDeed();
-        if (next != null || !_patience.HasWaitedInVain)
-        {
-            Show(next);
-            return;
-        }
+        if (next != null) _patience.NoteDeed();
+        Show(next);
+    }
 
-        _patience.NoteVainRun();
+    /// <summary>Something is under way, and nothing is marked until it is over.</summary>
+    private void WaitForThat()
+    {
+        _patience.NoteDeed();
+        Show(null);
+    }
+
+    private void LeaveToPlayer()
+    {
+        if (KeepsRestShut) _patience.LeaveAlone();
+        else _patience.GiveUp();
         End();
     }
 
