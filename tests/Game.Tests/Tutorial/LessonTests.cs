@@ -22,6 +22,7 @@ public class LessonTests
     /// <summary>Takes all that a lesson can take.</summary>
     private sealed class GreedyLesson() : Lesson("GreedyLesson", 12)
     {
+        [Inject] private readonly Container _container = null!;
         [Inject(Id = TutorialBubbleController.BottomAnchored)] private readonly TutorialBubbleController _bubble = null!;
         [Inject] private readonly TutorialArrowController _arrow = null!;
         [Inject] private readonly TutorialHandController _hand = null!;
@@ -37,12 +38,10 @@ public class LessonTests
         protected override void Begin()
         {
             Listen<LessonGoesOn>(() => Heard++);
-            LockMapItems();
-            LockMapItems();
-            AllowOnly(Item);
-            LockSurroundings();
+            var rest = _container.New<RestOfIsland>(LockName, Trace, true, () => Item);
+            rest.BeginAnew(Prompt.Tap(Item), last: null);
+            rest.BeginAnew(Prompt.See(_arrow), last: null);
             if (Fails) throw new InvalidOperationException("the coop isn't there");
-            FreezeHudBut(HudAreaType.StoryQuest);
             StopQuestScrolling();
             Later(3, () => Heard += 10);
             Later(3, () => Heard += 10);

@@ -82,21 +82,9 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     private void Refresh()
     {
         if (_isPaid || Controller.GetPartialProgressModel(null) is not { } model) return;
-        var isReady = CanUpgrade && _partialProgressManager.IsModelCompletable(model);
-        foreach (var item in _items)
-        {
-            item.TellObstacle = CanUpgrade ? null : TellWhy;
-            item.IsGivenWithAll = isReady;
-            item.Refresh();
-        }
         CurrentCapacityText.Text = Capacity.Now.ToString(CultureInfo.InvariantCulture);
         NextCapacityText.Text = Capacity.Next.ToString(CultureInfo.InvariantCulture);
-
-        var text = DescribeUpgrade(_localizationManager);
-        if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
-            UpgradeButton.ShowScoreAmount(price, text);
-        else UpgradeButton.ShowTextOnly(text);
-        _obstacles.SetUp(UpgradeButton, new(
+        _obstacles.SetUp(UpgradeButton, DescribeUpgrade(_localizationManager), _requirements, _items, new(
             model, () => CanUpgrade, TellWhy, BankPopupShowSource.InventoryUpgrade, MissingItems, () => Complete(model)));
     }
 

@@ -4,7 +4,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
-/// <summary>What is in the way of an upgrade: its button says so, or leads to what is missing.</summary>
+/// <summary>What is in the way of an upgrade: its rows and its button say so, or lead to what is missing.</summary>
 public sealed class UpgradeObstacles
 {
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
@@ -12,11 +12,31 @@ public sealed class UpgradeObstacles
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
 
-    /// <summary>Gives the button its colour and its click. Call it again when the player has got or spent something.</summary>
-    public void SetUp(PartialProgressUpgradeButtonController button, UpgradeDeed deed)
+    /// <summary>
+    /// Shows on the rows and on the button how far the player is, and gives the button its click. Call it again when they have got or
+    /// spent something.
+    /// </summary>
+    /// <param name="button">It completes the upgrade.</param>
+    /// <param name="text">What it says; the price stands behind that.</param>
+    /// <param name="requirements">All that the upgrade costs, money too.</param>
+    /// <param name="rows">What of that can be given one by one.</param>
+    /// <param name="deed">The upgrade.</param>
+    public void SetUp(
+        PartialProgressUpgradeButtonController button, string text, IReadOnlyList<ExchangeData> requirements,
+        IReadOnlyList<PartialProgressRequiredItem> rows, UpgradeDeed deed)
     {
-        button.SetButtonEnabled(deed.IsAllowed() && _partialProgressManager.IsWithinReach(deed.Progress),
-            lacksAny: !_partialProgressManager.IsModelCompletable(deed.Progress));
+        var (isAllowed, hasAll) = (deed.IsAllowed(), _partialProgressManager.IsModelCompletable(deed.Progress));
+        foreach (var row in rows)
+        {
+            row.TellObstacle = isAllowed ? null : deed.TellWhy;
+            row.IsGivenWithAll = isAllowed && hasAll;
+            row.Refresh();
+        }
+
+        if (requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
+            button.ShowScoreAmount(price, text);
+        else button.ShowTextOnly(text);
+        button.SetButtonEnabled(isAllowed && _partialProgressManager.IsWithinReach(deed.Progress), lacksAny: !hasAll);
         button.SetButtonClick(() => Press(deed));
     }
 

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Clearing;
@@ -27,13 +26,14 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> quests) : IslandLesson(lockName, quests)
 {
     private const float SecondsBetweenLooks = 0.1f;
-    private const string OtherThings = "other things";
 
     /// <summary>From this level on the quest's card is enough where nothing new is taught.</summary>
     private const int LevelOfCards = 8;
 
     [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
     [Inject] protected readonly IFarmManager Farms = null!;
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -45,6 +45,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
+    private RestOfIsland _rest = null!; // a new one each time it begins
     private Prompt? _shown;
     private double _shownAt;
     private double _openSince;
@@ -96,8 +97,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
-        var hasTurnedAway = HasTurnedAway(next);
-        if (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
+        if (isBusy || (next != null && (IsAnotherWindowOpen(next) || IsStillRuin(next))))
+        {
+            if (HasTurnedAway(next)) LeaveToPlayer();
+            else WaitForThat();
+            return;
+        }
+
         if (IsLeftToFind && next is { Window: null, Items: [var place, ..] })
         {
             if (_patience.HasHelpedWithAnother(place))
@@ -109,22 +115,34 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             _patience.NoteHelp(place);
         }
 
-        if (hasTurnedAway || (next is { Window: null } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
+        if (HasTurnedAway(next) || (next is { Window: null } && _touches.HasLeft && !Popups.IsAnyPopupOpen()))
         {
-            if (KeepsRestShut) _patience.LeaveAlone();
-            else _patience.GiveUp();
+            LeaveToPlayer();
+            return;
+        }
+
+        if (next == null && _patience.HasWaitedInVain)
+        {
+            _patience.NoteVainRun();
             End();
             return;
         }
 
-        if (next != null || isBusy) _patience.NoteDeed();
-        if (next != null || !_patience.HasWaitedInVain)
-        {
-            Show(next);
-            return;
-        }
+        if (next != null) _patience.NoteDeed();
+        Show(next);
+    }
 
-        _patience.NoteVainRun();
+    /// <summary>Something is under way, and nothing is marked until it is over.</summary>
+    private void WaitForThat()
+    {
+        _patience.NoteDeed();
+        Show(null);
+    }
+
+    private void LeaveToPlayer()
+    {
+        if (KeepsRestShut) _patience.LeaveAlone();
+        else _patience.GiveUp();
         End();
     }
 
@@ -179,7 +197,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected virtual WayOut WayOut => WayOut.Any;
 
     /// <summary>Only the lesson's own things can be touched, and what the <see cref="Detours"/> open.</summary>
-    public bool KeepsRestShut { get; private set; }
+    public bool KeepsRestShut => _rest.IsShut;
 
     /// <summary>A lesson that comes when it is quiet waits so long for the player.</summary>
     protected virtual float SecondsOfQuiet => 3;
@@ -196,7 +214,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected override void Begin()
     {
-        (KeepsRestShut, _shown, _lookedAt, _isIgnored) = (!IsLeftToPlayer, null, 0, false);
+        _rest = _container.New<RestOfIsland>(LockName, Trace, !IsLeftToPlayer, () => Goal);
+        (_shown, _lookedAt, _isIgnored) = (null, 0, false);
         _patience.Begin();
         GuideManager.ResetGuide();
         // Or a window would open what they have looked for before, over what the lesson points at
@@ -246,7 +265,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Somebody does what was asked. Nobody waits for what the player clears beside it.</summary>
     private bool IsAtWork => !_mapItemRemoveManager.IsQueueEmpty()
         && !(KeepsRestShut && _shown is { Items: [var marked, ..] }
-            && !MapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
+            && !_mapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
 
     private bool IsBusy =>
         IsAtWork || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard.IsPlaying
@@ -268,9 +287,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected bool IsRewardFlying => _flights.Object.GetBelow<ScreenBaseTween>() != null;
 
-    /// <summary>The player has seen what is marked.</summary>
-    private bool IsFound => Time.UnscaledNow - _shownAt >= LessonTouches.SecondsToFind;
-
     private void Show(Prompt? next)
     {
         if (Equals(next, _shown))
@@ -279,12 +295,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             if (_isPointing && next is { ShowsPrice: true }) Pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
             if (next is { Items: [var marked, ..] })
             {
-                Loosen();
+                _rest.Loosen(next.Items, _shownAt);
                 LeadBackTo(marked);
             }
-            else if (Trace.Has(OtherThings)) LetPlayerRoam(); // what they clear costs energy
+            else _rest.KeepAffordable();
 
-            if (next is { Control: not null, Window: null }) FreeScreen();
+            if (next is { Control: not null, Window: null }) _rest.FreeScreen(_shownAt);
             if (_isPointing && next != null) Pointers.KeepWordsBeside(next);
             return;
         }
@@ -293,8 +309,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _touches.TakeRefusalBack(_shown);
 
         // Nobody gets here before there is something to do: until then the player is as free as ever.
-        Free(OtherThings);
-        if (KeepsRestShut) ShutAllBut(next);
+        _rest.BeginAnew(next, _shown);
         if (next is { Items: [var item, ..] })
         {
             PlaceSignpost(item);
@@ -306,7 +321,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
         _shown = next;
         _patience.NoteStep();
-        if (next is { Items.Count: > 0 }) Loosen();
+        if (next is { Items.Count: > 0 }) _rest.Loosen(next.Items, _shownAt);
     }
 
     /// <summary>What lies on the island before somebody's eyes is theirs to find first, also while everything else has to wait.</summary>
@@ -320,64 +335,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         else Pointers.Hide();
     }
 
-    private void ShutAllBut(Prompt? next)
-    {
-        Forbid(_shown?.Items ?? []);
-        LockMapItems();
-        LockSurroundings();
-        if (next is { Items.Count: > 0 })
-        {
-            AllowOnly(next.Items);
-            FreeMapItems();
-        }
-        else if (next == null) LetPlayerRoam(); // nobody has to look on while somebody else works
-
-        Free(FrozenCounters);
-        if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
-        else FreezeHudBut();
-    }
-
     /// <summary>Only the words or the hand differ, as soon as the player looks at another price: they have found it all the same.</summary>
     private static bool IsSamePlace(Prompt? next, Prompt? last) =>
         next is { Items.Count: > 0, Window: null } && last is { Window: null } && next.Items.SequenceEqual(last.Items);
-
-    /// <summary>
-    /// Nobody is kept from a tree in their way, and nobody who knows what comes next from their work or from a look at the island.
-    /// </summary>
-    private void Loosen()
-    {
-        if (!KeepsRestShut) Trace.Do(OtherThings, () => _detours.Watch(_shown!.Items), _detours.Close);
-        else if (Time.UnscaledNow - _shownAt > LessonTouches.SecondsToStopReading)
-        {
-            OpenDetours(_shown!.Items);
-            _detours.KeepAffordable();
-        }
-
-        if (IsFound) Pointers.UnmarkMap();
-    }
-
-    private void OpenDetours(IReadOnlyList<MapItem> marked) => Trace.Do(OtherThings, () => _detours.Open(marked, Goal), _detours.Close);
 
     /// <summary>What they have done meanwhile may have taken the signpost away.</summary>
     private void LeadBackTo(MapItem marked)
     {
         if (!_detours.IsOnOne && _restingPlayer.HasLongRested) PlaceSignpost(marked);
-    }
-
-    /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so.</summary>
-    private void FreeScreen()
-    {
-        if (!KeepsRestShut || !IsFound || Trace.Has(OtherThings)) return;
-        Pointers.FreeScreen();
-        LetPlayerRoam();
-    }
-
-    private void LetPlayerRoam()
-    {
-        OpenDetours([]);
-        _detours.KeepAffordable();
-        if (_detours.AreOpen) FreeMapItems();
-        else LockMapItems();
     }
 
     private void OnTouch()

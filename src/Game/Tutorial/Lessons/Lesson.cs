@@ -1,8 +1,5 @@
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
@@ -17,19 +14,12 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="relatedQuestIds">The quests it belongs to.</param>
 public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQuestIds) : TutorialStep
 {
-    /// <summary>Names of changes that a lesson may want to take back early.</summary>
-    private const string AllMapItems = "all map items";
-    protected const string FrozenCounters = "frozen counters";
-
     [Inject] protected readonly SignalBus SignalBus = null!;
-    [Inject] protected readonly IMapInteractionManager MapInteractionManager = null!;
     [Inject] protected readonly ICameraController CameraController = null!;
-    [Inject] protected readonly IHudController HudController = null!;
     [Inject] protected readonly IGuideManager GuideManager = null!;
     [Inject] protected readonly StoryQuestsArea StoryQuestsArea = null!;
     [Inject] protected readonly LessonPointers Pointers = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
-    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
 
     private Action? _onComplete;
@@ -87,51 +77,13 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>In real time, and not any more once the lesson has ended.</summary>
     protected void Later(float seconds, Action call) => Trace.Note($"waits {seconds} s", Tween.Delay(seconds, call).Unscaled().Kill);
 
-    /// <summary>Holds a lock of anybody: of a window that mustn't be closed, of a counter.</summary>
-    /// <param name="bin">Whose lock.</param>
-    /// <param name="name">What it keeps shut, to free it early with <see cref="Free"/>.</param>
-    protected void Lock(StringLockBin bin, string name) => Trace.Do(name, () => bin.Add(lockName), () => bin.Remove(lockName));
-    protected void Free(string name) => Trace.Undo(name);
-
-    /// <summary>No item of the map can be touched, until <see cref="FreeMapItems"/>.</summary>
-    protected void LockMapItems() => Lock(MapInteractionManager.GetAllMapItemInteractionsLockBin(), AllMapItems);
-    protected void FreeMapItems() => Free(AllMapItems);
-
-    /// <summary>Of all items only these can be touched, until <see cref="Forbid"/>.</summary>
-    protected void AllowOnly(params IEnumerable<MapItem> items)
-    {
-        var bin = MapInteractionManager.GetMapItemInteractionsReverseLockBin();
-        foreach (var item in items) Trace.Do(NameOf(item), () => bin.Add(item), () => bin.Remove(item));
-    }
-
-    protected void Forbid(params IEnumerable<MapItem> items)
-    {
-        foreach (var item in items.ToList()) Free(NameOf(item));
-    }
-
-    /// <summary>
-    /// Neither ground nor scenery can be touched, though a word about it may still be heard, and touches beside the point close nothing.
-    /// </summary>
-    protected void LockSurroundings()
-    {
-        Lock(MapInteractionManager.GetOtherInteractionsLockBin(), "ground");
-        Lock(_screenInteractionHandler.LockBin, "touches of the screen");
-    }
-
     /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads them.</summary>
     protected void PlaceSignpost(MapItem item)
     {
         if (_pictures.PlaceSignpost(item.Definition)) _leadsTo = item;
     }
 
-    /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
-    protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(
-        FrozenCounters, () => HudController.AddInteractableLockToOthers(lockName, [.. usable, HudAreaType.Settings]),
-        () => HudController.RemoveInteractableLockFromAll(lockName));
-
     /// <summary>The quest that is pointed at doesn't slip away.</summary>
     protected void StopQuestScrolling() =>
         Trace.Do("quest list", () => StoryQuestsArea.Rows.View.Enabled = false, () => StoryQuestsArea.Rows.View.Enabled = true);
-
-    private static string NameOf(MapItem item) => $"only {item.Definition.Id}";
 }

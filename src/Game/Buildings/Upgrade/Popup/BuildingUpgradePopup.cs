@@ -108,35 +108,18 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     private void Refresh()
     {
         if (IsClosing || Progress is not { } progress) return;
-        var isAllowed = _buildingUpgradeManager.CanUpgradeBuilding(Building);
-        ShowInfo(isAllowed);
-        foreach (var item in _items)
-        {
-            item.TellObstacle = isAllowed ? null : TellWhy;
-            item.IsGivenWithAll = isAllowed && _partialProgressManager.IsModelCompletable(progress);
-            item.Refresh();
-        }
-
-        ShowDeed(progress);
-    }
-
-    private void ShowDeed(PartialProgressModel progress)
-    {
-        var price = NextStep.RequiredItems.Find(item => item.Type == ExchangeType.Score);
+        ShowInfo();
         var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
-        if (price == null) UpgradeButtonController.ShowTextOnly(verb);
-        else UpgradeButtonController.ShowScoreAmount(price, verb);
-
-        _obstacles.SetUp(UpgradeButtonController, new(
+        _obstacles.SetUp(UpgradeButtonController, verb, NextStep.RequiredItems, _items, new(
             progress, () => _buildingUpgradeManager.CanUpgradeBuilding(Building), TellWhy, BankPopupShowSource.BuildingUpgrade,
             ("buildingupgrade.missingitems.popup.info", LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS), OnUpgradeButtonClick));
     }
 
     /// <summary>What comes next, and what is in the way: nobody is to collect goods for later in vain.</summary>
-    private void ShowInfo(bool isAllowed)
+    private void ShowInfo()
     {
         InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(NextStep));
-        if (isAllowed) return;
+        if (_buildingUpgradeManager.CanUpgradeBuilding(Building)) return;
         var obstacle = _localizationManager.GetLocalizedString(Obstacle.Text, Obstacle.Values);
         InfoText.Text += $". <color=#{RequiredItem.GetColorString(isReady: false)}>{obstacle}</color>";
     }
