@@ -17,6 +17,7 @@ public sealed class RequirementRowTests
         var row = RowFor(game, new(ExchangeType.ResourceItem, EconomyGame.Wood, 10));
         Assert.Equal("4/10 gems 36 hint", Describe(row));
         var beside = row.Parts.HintButton.Rect().AnchoredPosition.X;
+        Assert.Equal(row.HintBesidePrice!.Value.X, beside);
         row.TellObstacle = () => { };
         row.Refresh();
         Assert.Equal(("4/10 hint", true), (Describe(row), row.Parts.HintButton.Rect().AnchoredPosition.X > beside)); // no gap is left

@@ -138,9 +138,7 @@ public sealed class JourneyArrowTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>
-    /// Both hang at the edge of the screen, and one bubble would have two tails. What leads elsewhere is still shown on the same spot.
-    /// </summary>
+    /// <summary>They hang on one spot at the edge of the screen, and one bubble would have two tails.</summary>
     [Fact]
     public void What_passes_over_the_fog_makes_way_for_the_picture_that_leads_there()
     {
@@ -155,7 +153,7 @@ public sealed class JourneyArrowTests
         var (pointer, other) = (pictures.PlaceWorldPointer(goal), pictures.PlaceWorldPointer(lamp.Definition));
         game.Frames(2);
         Assert.Equal(pointer.Rect().AnchoredPosition, other.Rect().AnchoredPosition);
-        Assert.Equal((0, 1), (pointer.Transform.LocalScale.X, other.Transform.LocalScale.X));
+        Assert.Equal((0, 0), (pointer.Transform.LocalScale.X, other.Transform.LocalScale.X));
         pictures.RemoveSignpost(goal);
         game.Frames(2);
         Assert.Equal(1, pointer.Transform.LocalScale.X);

@@ -25,14 +25,23 @@ public sealed class NightTests : IDisposable
         sky.Object.SetActive(true);
         Assert.Equal(0, ShareOff(darkness: 0, step: 0));
         Assert.Equal(0, ShareOff(darkness: 0.01f, step: 3));
-        Assert.NotEqual(0, ShareOff(darkness: 0.5f, step: 30));
+        using var lit = Draw(darkness: 0.5f);
+        sky.Lights.Clear();
+        sky.Beacon = null;
+        using var unlit = Draw(darkness: 0.5f);
+        Assert.NotEqual(0, KnownPicture.ShareOff(unlit, lit, 30));
         Assert.Empty(_loop.Errors);
 
         float ShareOff(float darkness, int step)
         {
-            sky.Darkness = darkness;
-            using var picture = _loop.Draw();
+            using var picture = Draw(darkness);
             return KnownPicture.ShareOff(day, picture, step);
+        }
+
+        SkiaSharp.SKBitmap Draw(float darkness)
+        {
+            sky.Darkness = darkness;
+            return _loop.Draw();
         }
     }
 

@@ -42,8 +42,10 @@ public sealed class PartialProgressRequiredItem : Component
 
     public RequirementParts<GemButton> Parts { get; set; } = null!; // this and the following: set by the template
 
-    /// <summary>Its buttons stand side by side: where nothing is sold, the way to the goods is at the end.</summary>
-    public bool ClosesGap { get; set; }
+    /// <summary>
+    /// Where the way to the goods stands beside the price in gems. Where nothing is sold, it takes that place. None: it never moves.
+    /// </summary>
+    public (Align Side, float X)? HintBesidePrice { get; set; }
 
     // Set by the owner of the row, before each refresh.
     /// <summary>Tells the player why they can't do the deed yet, while their level forbids it: nobody should pay for it then.</summary>
@@ -187,8 +189,9 @@ public sealed class PartialProgressRequiredItem : Component
         Parts.GemButton.Show(TellObstacle == null && !_isReady && there < cap
             && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
-        if (ClosesGap) Parts.HintButton.CenteredAt(Align.MiddleRight,
-            Parts.GemButton.Object.ActiveSelf ? AmountBuilders.BesideButton : AmountBuilders.InPlaceOfButton, 3);
+        if (HintBesidePrice is not { } beside) return;
+        var (side, x) = Parts.GemButton.Object.ActiveSelf ? beside : (Align.MiddleRight, AmountBuilders.InPlaceOfButton);
+        Parts.HintButton.CenteredAt(side, x, 3);
     }
 
     /// <summary>No amount stands below it.</summary>

@@ -11,7 +11,7 @@ public static class PaymentBuilders
         var parts = b.RequirementRow<GemButton>(parent, width);
         parts.UseButton.Face().Label.Write("upgrade.requirement.give");
         var row = parts.Root.Object.Add<PartialProgressRequiredItem>();
-        (row.Parts, row.ClosesGap) = (parts, true);
+        (row.Parts, row.HintBesidePrice) = (parts, (Align.MiddleRight, AmountBuilders.BesideButton));
         return row;
     }
 

@@ -209,7 +209,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     }
 
     private void MakeWayForSignpost(WorldArrowComponent pointer) => pointer.Transform.LocalScale =
-        Signpost != null && pointer.Repeats(_signpost!) ? Vector3.Zero : Vector3.One;
+        Signpost != null && pointer.LiesOn(_signpost!) ? Vector3.Zero : Vector3.One;
 
     private void ClearWorldPointers(Predicate<WorldArrowComponent> isLeaving)
     {

@@ -30,7 +30,7 @@ public sealed class WorldArrowComponent : Component
     /// <summary>The goal itself takes up as much.</summary>
     private const float GoalRoom = 150;
 
-    /// <summary>Pictures that lie further apart are seen as two, and so are tails.</summary>
+    /// <summary>Pictures that lie further apart are seen as two.</summary>
     private const float SameSpot = 40;
 
     /// <summary>What one sees of an arrow, over the place it points at.</summary>
@@ -107,14 +107,9 @@ public sealed class WorldArrowComponent : Component
         TurnTail(Tail, place - seen);
     }
 
-    /// <summary>
-    /// At the edge of the screen both may come to lie on one spot and lead the same way: one would see a single bubble with two tails.
-    /// </summary>
-    public bool Repeats(WorldArrowComponent signpost) =>
-        _isAtEdge && IsOnSpotOf(this.Rect(), signpost.Rect()) && IsOnSpotOf(Tail!, signpost.Tail!);
-
-    private static bool IsOnSpotOf(RectTransform part, RectTransform other) =>
-        Vector2.Distance(part.AnchoredPosition, other.AnchoredPosition) < SameSpot;
+    /// <summary>At the edge of the screen both may come to lie on one spot: one would see a single bubble with two tails.</summary>
+    public bool LiesOn(WorldArrowComponent signpost) =>
+        _isAtEdge && Vector2.Distance(this.Rect().AnchoredPosition, signpost.Rect().AnchoredPosition) < SameSpot;
 
     /// <summary>The next click is meant for what the mouse points at now. So a signpost waits until it has gone elsewhere.</summary>
     private static bool IsUnderMouse(Rect bubble, Vector2 canvasSize) =>

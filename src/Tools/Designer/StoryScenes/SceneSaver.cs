@@ -56,8 +56,8 @@ public sealed class SceneSaver
         if (_isUnderWay) return null;
         if (_maker.ScenesAddress is not { } address)
         {
-            _maker.StartAgain();
             Fail("The content tools aren't there yet. Try again in a moment.");
+            _maker.StartAgain(); // if they can't, it says why
             return null;
         }
 

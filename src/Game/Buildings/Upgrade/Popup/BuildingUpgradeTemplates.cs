@@ -72,7 +72,7 @@ public static class BuildingUpgradeTemplates
         var row = b.PartialRequirement(b.New<RectTransform>(nameof(Requirement)).Sized(RowWidth, 100), RowWidth);
         row.Parts.Name.Sized(184, 40).At(Align.MiddleLeft, 108, 3);
         row.Parts.AmountText.At(Align.MiddleLeft, 300, 3);
-        row.Parts.HintButton.CenteredAt(Align.MiddleLeft, 430, 3);
+        row.HintBesidePrice = (Align.MiddleLeft, 430);
         return row;
     }
 }

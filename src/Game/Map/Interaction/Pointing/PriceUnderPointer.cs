@@ -26,6 +26,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     private Vector2 _pointer;
     private (Vector3 Place, float Zoom) _view;
     private double _movedAt;
+    private double? _viewMovedAt; // none: nothing new can have come below a resting mouse
     private bool _hasLooked = true;
     private MapItem? _item;
     private MapItem? _before;
@@ -53,10 +54,18 @@ public sealed class PriceUnderPointer : Component, IItemMarker
             return;
         }
 
-        var hasViewMoved = HasViewMoved();
-        if (hasViewMoved || Input.MousePosition != _pointer)
-            (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
-        if (hasViewMoved && _item != null && FindUnderPointer() != _item) PointAt(null); // a click would mean something else by now
+        if (Input.MousePosition != _pointer) (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
+        if (HasViewMoved())
+        {
+            _viewMovedAt = Time.UnscaledNow;
+            if (_item != null && FindUnderPointer() != _item) PointAt(null); // a click would mean something else by now
+        }
+        else if (_hasLooked && _viewMovedAt is { } moved && Input.TouchCount == 0 && Time.UnscaledNow >= moved + SecondsToStop)
+        {
+            _viewMovedAt = null;
+            PointAt(FindUnderPointer(), isAsked: false);
+        }
+
         if (_hasLooked && _item != null && Time.UnscaledNow > _movedAt + SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice();
         if (_hasLooked || Input.TouchCount > 0 || Time.UnscaledNow < _movedAt + SecondsToStop) return;
         _hasLooked = true;
@@ -82,12 +91,14 @@ public sealed class PriceUnderPointer : Component, IItemMarker
             : null;
     }
 
-    private void PointAt(MapItem? item)
+    /// <param name="item">None: nothing is marked any more.</param>
+    /// <param name="isAsked">The mouse has moved there. Else the view has brought it, and the player may want nothing of it.</param>
+    private void PointAt(MapItem? item, bool isAsked = true)
     {
         if (item == _item && (item == null || _isFree || Bubbles.BubbleOf(item) != null)) return; // its price may have faded
         Leave();
         _isFree = item != null && !_requirementChecker.HasRequirement(item.Definition);
-        _signalBus.Fire(new PricePointedAtSignal(_isFree ? null : item));
+        if (isAsked) _signalBus.Fire(new PricePointedAtSignal(_isFree ? null : item));
         if (item == null) return;
         var known = Bubbles.BubbleOf(item);
         if (known == null && _cameraController.GetCamera().ItemAt(_pointer) == item) Bubbles.Found = item;
