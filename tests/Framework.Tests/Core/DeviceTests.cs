@@ -21,7 +21,7 @@ public sealed class DeviceTests
 
         var levels = new[] { DeviceCategorizationHelper.Memory, DeviceCategorizationHelper.CPU, DeviceCategorizationHelper.GPU };
         Assert.Equal(weakest, levels.Min(result => (int)result.Level));
-        Assert.Equal(frameRate, framework.Get<FPSLimitManager>().GetFPSLimit());
+        Assert.Equal((frameRate, frameRate), (framework.Get<FPSLimitManager>().GetFPSLimit(), App.TargetFrameRate));
     }
 
     [Theory]
@@ -37,7 +37,7 @@ public sealed class DeviceTests
 
         framework.Project.Signals.Fire<RemoteConfigUpdated>();
 
-        Assert.Equal(frameRate, framework.Get<FPSLimitManager>().GetFPSLimit());
+        Assert.Equal(frameRate, App.TargetFrameRate);
     }
 
     [Fact]

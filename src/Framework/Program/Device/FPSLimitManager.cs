@@ -13,7 +13,6 @@ public sealed class FPSLimitManager : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfigWrapper];
 
-    /// <summary>Each scene that wants it sets it when it begins.</summary>
     public int GetFPSLimit() => _fpsLimit;
 
     protected override IEnumerator InitializeManager()
@@ -24,13 +23,16 @@ public sealed class FPSLimitManager : Service
         yield break;
     }
 
-    private void CalculateFPSLimit() =>
+    private void CalculateFPSLimit()
+    {
         _fpsLimit = DeviceCategorizationHelper.Weakest switch
         {
             DeviceCategorizationHelper.CategoryLevel.High => ReadLimit("fps_limit_high", 60),
             DeviceCategorizationHelper.CategoryLevel.Medium => ReadLimit("fps_limit_medium", 45),
             _ => ReadLimit("fps_limit_low", 30),
         };
+        App.TargetFrameRate = _fpsLimit;
+    }
 
     /// <summary>Below 1 the game would stand still.</summary>
     private int ReadLimit(string key, int usual) => _remoteConfigWrapper.GetInt(key, usual) is >= 1 and var limit ? limit : usual;
