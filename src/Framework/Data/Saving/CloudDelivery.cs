@@ -16,8 +16,8 @@ public static class CloudDelivery
             syncer => CloudDataStorage.ReadRecord(syncer, documents));
         var copies = new SaveCopies(client.appuid);
         if (CloudDataStorage.InfoOf(known).IsOfSave) done(true);
-        else if (copies.ReadFiles() is { } save && !copies.IsAnyHeld) Send(client, syncers, save, done);
-        else done(!copies.IsAnyHeld);
+        else if (copies.ReadFiles() is { } save && !copies.IsAnyUnread) Send(client, syncers, save, done);
+        else done(!copies.IsAnyUnread);
     }, _ => done(false));
 
     private static void Send(WispCoreClient client, List<DataSyncer> syncers, PelkoDataModel save, Action<bool> done)

@@ -11,7 +11,7 @@ namespace BrindleCove.Framework.Data.Saving;
 /// </summary>
 public sealed class LocalDataStorage : IDataStorage
 {
-    /// <summary>So often it looks, a second apart, whether another program still holds the save. Then an older copy has to do.</summary>
+    /// <summary>So often it looks, a second apart, whether the save can be opened. Then an older copy has to do.</summary>
     private const int MostLooks = 10;
 
     [Inject] private readonly IUserManager _userManager = null!;
@@ -71,15 +71,17 @@ public sealed class LocalDataStorage : IDataStorage
             return;
         }
         var copy = Copies.Read();
-        if (Copies.IsAnyHeld && looks < MostLooks)
+        var isPatient = looks < MostLooks && (Copies.IsSaveUnread || (copy == null && Copies.IsAnyUnread));
+        if (isPatient || (copy == null && Copies.IsAnyHeld))
         {
+            // A new game mustn't take the place of one that only can't be opened just now.
             Routine.Start(LoadAgain(callback, looks + 1));
             return;
         }
+
+        Copies.SetUnreadableAside();
         if (copy is not (var document, var text, var isBackup))
         {
-            // A new game mustn't take the place of one that only can't be opened just now.
-            if (Copies.IsAnyHeld) throw new IOException("Another program holds the save");
             callback(DataStorageLoadResult.Failed);
             return;
         }

@@ -16,12 +16,19 @@ internal sealed class SaveCopies(string appUserId)
     private const string BackupDirectory = "LastSession/";
 
     private readonly string _prefFormerUser = "Pelko.LocalStorage.FormerUser:" + appUserId;
+    private readonly List<(string Path, bool IsSave, bool IsHeld)> _unread = [];
     private FormerFile? _backup;
 
     public string AppUserId => appUserId;
 
-    /// <summary>Another program held one of them when they were read: it may be newer than what was found.</summary>
-    public bool IsAnyHeld { get; private set; }
+    /// <summary>One of them is there and couldn't be opened, mostly because another program held it. A moment later it may do.</summary>
+    public bool IsAnyUnread => _unread.Count > 0;
+
+    /// <summary>The save itself is among them, and may be newer than what was found.</summary>
+    public bool IsSaveUnread => _unread.Exists(file => file.IsSave);
+
+    /// <summary>Nobody can say whether it may be read when the other program has done.</summary>
+    public bool IsAnyHeld => _unread.Exists(file => file.IsHeld);
     public string FilePath { get; } = $"{SaveDirectory}{PlayerFile.NameOf(appUserId)}_data.json";
     public string BackupPath { get; } = $"{BackupDirectory}Backup_{PlayerFile.NameOf(appUserId)}_data.json";
 
@@ -37,11 +44,11 @@ internal sealed class SaveCopies(string appUserId)
     public SaveCopy? Read()
     {
         var former = Former;
-        IsAnyHeld = false;
+        _unread.Clear();
         // Under a new id perhaps nothing was written yet
         if (Preferences.GetInt(PrefIsSavedBefore) == 1 && former == null && !Files.Exists(FilePath)) LogMissing();
         var copy = ReadNewest() ?? former?.ReadNewest();
-        IsAnyHeld |= former is { IsAnyHeld: true };
+        if (former != null) _unread.AddRange(former._unread);
         return copy;
     }
 
@@ -82,6 +89,12 @@ internal sealed class SaveCopies(string appUserId)
         Preferences.Flush();
         if (!Preferences.AreWritten) return; // by what the disk says, the player may still have the former id
         if (former.TryDeleteFiles()) Preferences.Delete(_prefFormerUser);
+    }
+
+    /// <summary>What the disk didn't give back, in spite of all patience. Nothing that is written now must replace it.</summary>
+    public void SetUnreadableAside()
+    {
+        foreach (var file in _unread.Where(file => !file.IsHeld)) DamagedFile.SetAside(file.Path);
     }
 
     public void Delete()
@@ -134,16 +147,10 @@ internal sealed class SaveCopies(string appUserId)
         {
             return Files.ReadText(path);
         }
-        catch (IOException e) when (FileLock.IsHeld(e))
-        {
-            LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
-            IsAnyHeld = true;
-            return null;
-        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            LogError("A copy of the save can't be read", "LoadSave", e.GetExtra());
-            DamagedFile.SetAside(path);
+            LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
+            _unread.Add((path, path == FilePath, FileLock.IsHeld(e)));
             return null;
         }
     }
