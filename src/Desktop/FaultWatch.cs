@@ -108,7 +108,7 @@ public sealed class FaultWatch : IDisposable
         // Only the thread of the window may open another one. Else the next start tells it.
         if (Environment.CurrentManagedThreadId != _windowThread)
         {
-            SetMark(); // it is missing while the last end is told
+            if (!File.Exists(Mark)) SetMark(); // it is missing while the last end is told
             return;
         }
 
