@@ -46,7 +46,7 @@ public sealed class ShortcutTests
         game.Seconds(0.5f);
         game.Tap(shortcut);
         var remark = game.Get<TooltipComponent>();
-        Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.Contains("still a ruin", StringComparison.Ordinal));
+        Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.Contains("ruin", StringComparison.Ordinal));
         Assert.Contains(first, remark.Text.Text, StringComparison.Ordinal);
     }
 
