@@ -46,7 +46,7 @@ public sealed class TitlePlayer : Component
 
     protected override void OnStart()
     {
-        _view.SaveProgressButton.Clicked.Add(() => _popupManager.Show(new PopupData("SaveProgressPopup")));
+        _view.SaveProgressButton.Clicked.Add(OnSaveProgressClicked);
         _view.PlayerButton.Clicked.Add(OpenHarbourBook);
         Listen<LanguageChangedSignal>(Refresh); // who has chosen no name is called so in each language
         Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
@@ -56,6 +56,8 @@ public sealed class TitlePlayer : Component
     protected override void OnDestroy() => _socialApiManager.OnVendorLoggedIn -= OnVendorLoggedIn;
 
     private void OnVendorLoggedIn(VendorType vendor) => Refresh();
+
+    private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 
     private void OpenHarbourBook() =>
         _socialApiManager.StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
