@@ -126,13 +126,12 @@ public sealed class LocalSaveTests
         Assert.Equal(3, Level(game));
     }
 
-    /// <summary>A bad spot on the disk. Only Linux has a file with which one can pretend that.</summary>
-    [Theory]
+    /// <summary>A bad spot on the disk.</summary>
+    [TheoryOnLinux]
     [InlineData(true)]
     [InlineData(false)]
     public void A_copy_that_the_disk_does_not_give_back_stops_no_start(bool isBackup)
     {
-        if (!OperatingSystem.IsLinux()) return;
         using var game = new SavedGame().Start();
         Save(game, level: 2);
         Save(game, level: 3);
@@ -426,6 +425,14 @@ public sealed class LocalSaveTests
         {
             SetManagerReady();
             yield break;
+        }
+    }
+
+    private sealed class TheoryOnLinuxAttribute : TheoryAttribute
+    {
+        public TheoryOnLinuxAttribute()
+        {
+            if (!OperatingSystem.IsLinux()) Skip = "Needs a file that is there and can't be read";
         }
     }
 }

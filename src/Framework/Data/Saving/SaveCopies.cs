@@ -17,6 +17,7 @@ internal sealed class SaveCopies(string appUserId)
 
     private readonly string _prefFormerUser = "Pelko.LocalStorage.FormerUser:" + appUserId;
     private readonly List<(string Path, bool IsSave, bool IsHeld)> _unread = [];
+    private readonly HashSet<string> _toldUnread = []; // they are looked at again and again, and logged once
     private FormerFile? _backup;
 
     public string AppUserId => appUserId;
@@ -27,8 +28,9 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>The save itself is among them, and may be newer than what was found.</summary>
     public bool IsSaveUnread => _unread.Exists(file => file.IsSave);
 
-    /// <summary>Nobody can say whether it may be read when the other program has done.</summary>
+    /// <summary>Another program holds one of them, and will let go of it some time.</summary>
     public bool IsAnyHeld => _unread.Exists(file => file.IsHeld);
+
     public string FilePath { get; } = $"{SaveDirectory}{PlayerFile.NameOf(appUserId)}_data.json";
     public string BackupPath { get; } = $"{BackupDirectory}Backup_{PlayerFile.NameOf(appUserId)}_data.json";
 
@@ -149,7 +151,7 @@ internal sealed class SaveCopies(string appUserId)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
+            if (_toldUnread.Add(path)) LogError("A copy of the save can't be opened", "LoadSave", e.GetExtra());
             _unread.Add((path, path == FilePath, FileLock.IsHeld(e)));
             return null;
         }

@@ -2,23 +2,45 @@ using BrindleCove.Framework.Ui.Arranging;
 
 namespace BrindleCove.Game.Hud.Tweens;
 
-/// <summary>Knows where numbers rise over the island. Nobody could read a remark behind them.</summary>
+/// <summary>
+/// What has just been earned on the island and rises there. Nobody could read a remark behind it, nor one number behind another.
+/// </summary>
 public sealed class RisingNumbers
 {
-    private readonly List<EarnedTween> _rising = [];
+    private readonly List<RisingNumber> _all = [];
 
-    public void Add(EarnedTween number) => _rising.Add(number);
-    public void Remove(EarnedTween number) => _rising.Remove(number);
+    /// <summary>In the first column that is free: what else is earned there a moment later catches up with it.</summary>
+    /// <param name="place">Where it was earned.</param>
+    /// <param name="room">That a number takes.</param>
+    public RisingNumber Add(Vector3 place, float room)
+    {
+        var column = 0;
+        while (_all.Exists(other => other.Column == column && Vector3.Distance(other.Place, place) < room)) column++;
+        var number = new RisingNumber(place, column);
+        _all.Add(number);
+        return number;
+    }
+
+    public void Remove(RisingNumber number) => _all.Remove(number);
 
     /// <param name="pixels">A part of the screen.</param>
     public bool IsAnyIn(Rect pixels)
     {
-        foreach (var number in _rising)
+        foreach (var number in _all)
         {
-            if (number.IsAlive() && number.Object.ActiveInHierarchy
-                && UIUtils.GetWorldRect(number.RectTransform).Overlaps(pixels)) return true;
+            if (number.Tween is { } tween && tween.IsAlive() && tween.Object.ActiveInHierarchy
+                && UIUtils.GetWorldRect(tween.RectTransform).Overlaps(pixels)) return true;
         }
 
         return false;
     }
+}
+
+public sealed class RisingNumber(Vector3 place, int column)
+{
+    public Vector3 Place => place;
+    public int Column => column;
+
+    /// <summary>None until it has set off.</summary>
+    public EarnedTween? Tween { get; set; }
 }

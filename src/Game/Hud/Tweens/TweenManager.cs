@@ -26,7 +26,6 @@ public sealed class TweenManager : Service, ITweenManager
 
     private readonly Dictionary<Type, TweenSettings> _settingsByKind = [];
     private readonly SpendTweenPlaces _spendTweenPlaces = new();
-    private readonly List<EarnedNumber> _earned = [];
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
@@ -225,28 +224,15 @@ public sealed class TweenManager : Service, ITweenManager
     /// <summary>Nothing sets off for the counter, which need not come for it.</summary>
     private void Rise(Vector3 start, RewardTweenData tweenData, ExchangeData exchange, Action? onComplete)
     {
-        var number = new EarnedNumber(start, FindColumn(start));
-        _earned.Add(number);
+        var number = _risingNumbers.Add(start, EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11);
         PlayTweenSound(exchange, 1);
-        EarnedTween? tween = null;
-        tween = CreateScreenTween<EarnedTween>(
+        number.Tween = CreateScreenTween<EarnedTween>(
             number.Column, start, start, new RewardTweenData(exchange, null, tweenData.LoadSprite ?? _inventoryInfoProvider.SetIcon),
             RootOf(tweenData, exchange), () =>
             {
-                _earned.Remove(number);
-                _risingNumbers.Remove(tween!);
+                _risingNumbers.Remove(number);
                 onComplete?.Invoke();
             }, true);
-        _risingNumbers.Add(tween);
-    }
-
-    /// <summary>The first one that is free of numbers: what else is earned there a moment later catches up with them.</summary>
-    private int FindColumn(Vector3 start)
-    {
-        var room = EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11;
-        var column = 0;
-        while (_earned.Exists(other => other.Column == column && Vector3.Distance(other.Place, start) < room)) column++;
-        return column;
     }
 
     /// <summary>A window that is open already may be where it was earned, though it flies from the building behind it.</summary>
@@ -304,7 +290,6 @@ public sealed class TweenManager : Service, ITweenManager
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>It still rises, so many columns beside the place where it was earned.</summary>
-    private readonly record struct EarnedNumber(Vector3 Place, int Column);
 
     private sealed record Flight(Vector3 Start, Vector3 End, TweenData Data, Transform Root, bool IsShowText);
 

@@ -31,7 +31,6 @@ public sealed class MerchantOrderItem : Component
     private MerchantModel _merchant = null!;
     private MerchantOrderModel _order = null!;
     private bool _isSelected;
-    private string _shownQuest = "";
     private Vector2 _place;
     private float _turn;
 
@@ -161,9 +160,7 @@ public sealed class MerchantOrderItem : Component
         ReadyIcon.Object.SetActive(isThere && _merchantManager.IsReadyToComplete(_order));
         var quest = isThere ? _questGoods.FindThatMisses(_order.Requirements) : null;
         QuestPicture.Transform.Parent!.Object.SetActive(quest != null);
-        if (quest == null || quest.GetQuestInfo().ThumbnailName == _shownQuest) return; // asked for anew, it would be empty for a moment
-        _shownQuest = quest.GetQuestInfo().ThumbnailName;
-        _thumbnailProvider.SetSprite(QuestPicture, QuestAreaItem.QuestBundle, _shownQuest);
+        if (quest != null) _thumbnailProvider.SetSprite(QuestPicture, QuestAreaItem.QuestBundle, quest.GetQuestInfo().ThumbnailName);
     }
 
     /// <summary>A chosen note hangs straight.</summary>
