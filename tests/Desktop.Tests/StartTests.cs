@@ -103,7 +103,11 @@ public sealed class StartTests : IDisposable
         List<string> told = [];
         var thread = Environment.CurrentManagedThreadId;
         FaultWatch.Begin(_folder, told.Add, thread); // and no end
-        FaultWatch.Begin(_folder, _ => FaultWatch.Begin(_folder, told.Add, thread).TellLastEnd(), thread).TellLastEnd();
+        FaultWatch.Begin(_folder, _ =>
+        {
+            using var killed = FaultWatch.Begin(_folder, told.Add, thread);
+            killed.TellLastEnd();
+        }, thread).TellLastEnd();
         Assert.Empty(told);
 
         using var next = FaultWatch.Begin(_folder, told.Add, thread);

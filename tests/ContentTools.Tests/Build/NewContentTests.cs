@@ -133,7 +133,8 @@ public sealed class NewContentTests
 
         var file = Path.Combine(content.Folders.Maps, "Islet", GivenNumbers.FileName);
         var read = new HashSet<bool>();
-        while (!builds.IsCompleted) read.Add(File.ReadAllText(file).Contains("\"Tree-Pine\": ", StringComparison.Ordinal));
+        do read.Add(File.ReadAllText(file).Contains("\"Tree-Pine\": ", StringComparison.Ordinal));
+        while (!builds.IsCompleted);
         await builds;
         Assert.Equal([true], read);
     }

@@ -97,6 +97,7 @@ public sealed class ParticleTests : IDisposable
         Time.Scale = 0;
         burst.Play();
         _easel.Loop.Frames(2);
+        Assert.Equal("000000", _easel.ColorAt());
         Time.Scale = 1;
         Assert.Equal("ffffff", _easel.ColorAt());
     }

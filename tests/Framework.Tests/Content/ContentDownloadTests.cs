@@ -161,6 +161,7 @@ public sealed class ContentDownloadTests : IDisposable
         using (File.Open(Path.Combine(shipped, "greeting", "greeting.json"), FileMode.Open, FileAccess.Read, FileShare.None))
             game.UntilReady();
         Assert.Single(log.Dev("Shipped bundles can't be compared, so they are fetched anew"));
+        Assert.Single(Directory.GetDirectories(Path.Combine(_device.Path, "bundles"), "greeting", SearchOption.AllDirectories));
         Assert.Equal("old", Read(game, "greeting"));
     }
 

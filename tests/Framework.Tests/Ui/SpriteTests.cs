@@ -51,6 +51,9 @@ public sealed class SpriteTests : IDisposable
         _framework.Game.Seconds(1);
         Assert.Equal(("arrow-right", "arrow True "), (image.Sprite!.Name, answers));
 
+        _thumbnails.SetSprite(image, "icons", "arrow-right", found => answers = $"again {found}");
+        Assert.Equal(("arrow-right", "again True"), (image.Sprite!.Name, answers)); // it was there all the time
+
         _thumbnails.SetSprite(image, "icons", "no such thing", found => answers = $"{found}");
         _framework.Game.Seconds(1);
         Assert.Equal((_thumbnails.DummyImage, "False"), (image.Sprite, answers));

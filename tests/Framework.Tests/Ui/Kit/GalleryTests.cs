@@ -33,11 +33,16 @@ public sealed class GalleryTests
         var before = canvas.Transform.Children.Count;
         Image? shown = null;
         var rehearsal = Rehearsal.Run(canvas, (b, stage) => shown = b.New<Image>("Shown", stage.Transform).Filling());
-        while (rehearsal.MoveNext()) project.Game.Frames(1);
+        var framesSeen = 0;
+        while (rehearsal.MoveNext())
+        {
+            project.Game.Frames(1);
+            if (shown.IsAlive()) framesSeen++;
+        }
+
         project.Game.Frames(1); // what is destroyed goes with the frame
 
-        Assert.NotNull(shown);
-        Assert.Equal((false, before), (shown.IsAlive(), canvas.Transform.Children.Count));
+        Assert.Equal((1, false, before), (framesSeen, shown.IsAlive(), canvas.Transform.Children.Count));
         Assert.Empty(project.Game.Errors);
     }
 
