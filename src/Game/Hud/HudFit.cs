@@ -19,6 +19,20 @@ public sealed class HudFit : Component
     private int _shown; // a bit for each counter
     private float _fittedHeight;
 
+    /// <summary>
+    /// Each counter keeps its own place, whether or not the others are shown: one hangs in front of a window, and can't make way for those
+    /// that come back meanwhile.
+    /// </summary>
+    public bool KeepsPlaces
+    {
+        get;
+        set
+        {
+            field = value;
+            _shown = -1; // the row is placed anew
+        }
+    }
+
     /// <summary>Adds a counter to the row at the upper edge.</summary>
     public void Add(HudAreaBaseComponent counter) => _row.Add(counter);
 
@@ -60,11 +74,11 @@ public sealed class HudFit : Component
     private void PlaceRow(float width, float seconds)
     {
         var gap = Math.Clamp((width - WidthWith(0)) / Math.Max(1, _row.Count - 1), NarrowestGap, WidestGap);
-        var isAnyShown = _row.Exists(counter => counter.IsShown());
+        var closesGaps = !KeepsPlaces && _row.Exists(counter => counter.IsShown());
         var x = LeftOfRow;
         foreach (var counter in _row)
         {
-            if (isAnyShown && !counter.IsShown() && counter != _row[^1]) continue; // it gets its place when it comes back
+            if (closesGaps && !counter.IsShown() && counter != _row[^1]) continue; // it gets its place when it comes back
             var size = counter.Rect().Rect.Width;
             if (!counter.IsLent) Move(counter.Rect(), x + (size / 2), seconds);
             x += size + gap;

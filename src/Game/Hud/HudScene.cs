@@ -50,10 +50,10 @@ public static class HudScene
         (hud.DefaultLayer, hud.InFrontOfPopupsLayer) = (behind, inFront);
         b.Container.BindSelfAndInterfaces<HudController>().AsInstance(hud);
         var veil = behind.Object.Add<HudVeil>();
-        (veil.Hud, veil.Layer) = (hud, behind.Object.Add<CanvasGroup>());
+        (veil.Hud, veil.Fit, veil.Layer) = (hud, hud.Object.Add<HudFit>(), behind.Object.Add<CanvasGroup>());
         b.Container.BindSelf<HudVeil>().AsInstance(veil);
 
-        var fit = hud.Object.Add<HudFit>();
+        var fit = veil.Fit;
         b.AddExperience(hud);
         fit.Add(b.AddEnergy(hud));
         var coins = b.AddCounter<CoinArea>(hud, HudAreaType.Coin, "coin", 196);

@@ -17,7 +17,8 @@ public sealed class HudVeil : Component
 
     private readonly Dictionary<HudAreaBaseComponent, Routine> _forward = [];
 
-    public HudController Hud { get; set; } = null!; // both are set by the scene
+    public HudController Hud { get; set; } = null!; // all three are set by the scene
+    public HudFit Fit { get; set; } = null!;
     public CanvasGroup Layer { get; set; } = null!;
 
     private bool IsDrawn => _popupManager.HidesCounters || (Layer.Alpha == 0 && _popupManager.IsNextDue);
@@ -43,6 +44,8 @@ public sealed class HudVeil : Component
     private void BringForward(HudAreaBaseComponent area)
     {
         area.InteractableLockBin.Add(LockName);
+        Fit.KeepsPlaces = true;
+        Fit.Fit();
         Hud.SetHudAreasParent(Hud.InFrontOfPopupsLayer, area.HudAreaType);
     }
 
@@ -53,5 +56,6 @@ public sealed class HudVeil : Component
         area.InteractableLockBin.Remove(LockName);
         // Or a window has borrowed it since
         if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType);
+        if (_forward.Count == 0) Fit.KeepsPlaces = false;
     }
 }

@@ -79,10 +79,10 @@ public class WindTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
         var (turn, right) = (GoToWeekend(game), game.Loop.Clock.Start);
-        game.Loop.Clock.Start = right.AddHours(-8);
-        if (isStarting) game.SaveAndKill();
+        if (isStarting) game.CloseFor(-8 * 3600);
+        else game.Loop.Clock.Start = right.AddHours(-8);
         game.Seconds(3);
-        game.Loop.Clock.Start = right;
+        game.Loop.Clock.Start = isStarting ? right.AddHours(8) : right;
         game.Seconds(3);
         var left = turn.End - Timestamp.GetServerTimeInSeconds();
         Assert.All(game.Get<IBuffManager>().GetActiveEventBuffs(),

@@ -282,7 +282,11 @@ public class EncounterTests
             game.RunUntil(() => game.IsShown("ClaimButton"));
             game.Seconds(1);
             game.Tap("ClaimButton");
-            game.Seconds(4);
+            game.Seconds(1);
+            var (energy, money) = (game.Get<EnergyArea>(), game.Get<CoinArea>()); // one comes back from the window, one greets the thanks
+            Assert.True(energy.IsShown() && money.IsShown());
+            Assert.False(UIUtils.GetWorldRect(energy.Rect()).Overlaps(UIUtils.GetWorldRect(money.Rect())));
+            game.Seconds(3);
             Assert.False(game.IsOnMap(Fox));
         }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
@@ -13,6 +14,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
 using BrindleCove.Tools.Bot.Hands.MergeTable;
+using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Entries.Story;
 
 namespace BrindleCove.Tools.Tests.Bot;
@@ -41,6 +43,7 @@ public sealed class PlayerHandsTests
         game.Cheat<CheatAutoPlay>().ApplyCheat();
         game.Get<CameraController>().SetPositionAndZoom(new(36, 86), 0);
         game.RunUntil(() => game.Get<TutorialHandController>().IsShown && game.Get<GuidePictures>().Signpost != null, maxSeconds: 60);
+        Assert.NotNull(EventSystem.TopUiAt(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center)?.GetAbove<AutoPlayArea>());
         Assert.True(new LessonReader(new TestHands(game)).TryFollow().Now());
     }
 

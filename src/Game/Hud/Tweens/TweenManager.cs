@@ -91,7 +91,8 @@ public sealed class TweenManager : Service, ITweenManager
             }
 
             CreateRewardTweenBetweenPositions<TTween>(
-                startPositionScreen, place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText);
+                startPositionScreen, FindLanding(place, area, tweenData), tweenData, firstComplete, allComplete, area, maxTweenCount,
+                isShowText);
             return;
         }
 
@@ -125,7 +126,7 @@ public sealed class TweenManager : Service, ITweenManager
             var count = Math.Min(exchange.Value, maxTweenCount);
             var root = RootOf(sampleTweenData, exchange);
             Schedule<TTween>(
-                new(startPositionScreen, place.Position, tweenData, root, false), order, count,
+                new(startPositionScreen, FindLanding(place, area, tweenData), tweenData, root, false), order, count,
                 ArrivalsOf(tweenData, count, () => firstComplete?.Invoke(exchange), allComplete, area));
             order += Math.Max(0, count);
         }
@@ -266,6 +267,13 @@ public sealed class TweenManager : Service, ITweenManager
                 _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
             },
         };
+    }
+
+    /// <summary>Where a window hides the counter, it comes forward first, perhaps in another place.</summary>
+    private Vector3 FindLanding(Transform place, HudAreaBaseComponent area, ExchangeTweenData tweenData)
+    {
+        if (!tweenData.IsOnMap) _hudVeil.Expect(area);
+        return place.Position;
     }
 
     private void Await(IAnimatedTweenReach? target, bool isOnMap)

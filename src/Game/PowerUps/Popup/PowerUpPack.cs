@@ -69,7 +69,7 @@ public static class PowerUpPacks
     public static RectTransform AddRow(Builder b, Component window)
     {
         var row = b.Row(window, 9);
-        row.Padding = new(0, 0, 0, 50);
+        row.Padding = new(0, 0, 0, 106); // for the prices, which hang below the cards
         return row.RectTransform;
     }
 

@@ -44,7 +44,7 @@ public class ToldStoryTests
         Assert.Empty(told.FindEarlier(quest));
         foreach (var ended in (int[])[1141, 1143, 1144, 1145]) ((ISet<int>)story.GetFinishedQuestsIds()).Add(ended);
         Assert.Single(told.FindEarlier(quest), line => line.Text == letter); // though it was read on another island
-        Assert.Empty(told.FindEarlier(quest).Intersect(told.FindFor(quest)));
+        Assert.DoesNotContain(told.FindEarlier(story.GetStoryQuestInfo(1142)!), line => line.Text == letter); // there it is what one sees first
 
         var now = new ToldLine("Tobo", "Is there more?");
         var book = (ToldPopup)game.Get<PopupManager>().Show(new ToldPopupData([now], told.FindEarlier(quest)))!;
