@@ -39,6 +39,7 @@ public sealed class TutorialInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
         Container.BindSelf<FirstIslandCounters>().AsComponent().Single().Eager();
         Container.BindSelf<WorkAtHand>().AsObject().Single();
+        Container.BindSelf<Bustle>().AsObject().Single();
         Container.BindSelf<Detours>().AsComponent().Single().Eager();
         Container.BindSelf<LessonPointers>().AsObject().Single();
         Container.BindSelf<LessonTouches>().AsObject().PerUse(); // each lesson has its own, and its own patience

@@ -16,6 +16,8 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
     /// <summary>In the other beds flowers grow.</summary>
     protected const string BedType = BuildingTypeConstants.FARMBED;
 
+    [Inject] protected readonly IFarmManager Farms = null!;
+
     protected int Crop => Quest!.TaskModels[0].TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
 
     protected override Prompt? Next()

@@ -1,15 +1,9 @@
-using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Hud.Tweens.Targets;
-using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
 
@@ -31,25 +25,18 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const int LevelOfCards = 8;
 
     [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
-    [Inject] protected readonly IFarmManager Farms = null!;
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
-    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly LessonTouches _touches = null!;
     [Inject] private readonly LessonPatience _patience = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly LastDeed _deedToSee = null!;
-    [Inject] private readonly TweenRootComponent _flights = null!;
-    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
+    [Inject] private readonly Bustle _bustle = null!;
 
-    private RestOfIsland _rest = null!; // a new one each time it begins
-    private Prompt? _shown;
-    private double _shownAt;
-    private double _openSince;
-    private bool _isPointing;
+    private RestOfIsland _rest = null!; // a new one each time it begins, and so is the next
+    private ShownPrompt _shown = null!;
     private double _lookedAt;
     private bool _isIgnored;
 
@@ -57,7 +44,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (Quest is not { } quest || _patience.HasGivenUp(quest.QuestInfo.QuestId)) return false;
         _patience.NoteHesitation();
-        return !_patience.IsLeftAlone && !IsCardEnough && !_levelChangeListener.IsDue && Maps.GetActiveMap() != null
+        return !_patience.IsLeftAlone && !IsCardEnough && !_bustle.IsNewLevelDue && Maps.GetActiveMap() != null
             && (!ComesWhenQuiet || HasBeenQuiet()) && (ComesAtOnce || _patience.IsHelpDue(IsLeftToFind))
             && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
     }
@@ -74,7 +61,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (_levelChangeListener.IsDue && !Popups.IsAnyPopupOpen())
+        if (_bustle.IsNewLevelDue && !Popups.IsAnyPopupOpen())
         {
             StepAside();
             return;
@@ -149,7 +136,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player closes the uppermost window with a key.</summary>
     public void NoteLeaving()
     {
-        if (_shown is { Window: { } window } && window == Popups.CurrentPopup) _touches.WindowToLeave = window;
+        if (_shown.Prompt is { Window: { } window } && window == Popups.CurrentPopup) _touches.WindowToLeave = window;
     }
 
     /// <summary>The player knows what is marked, and would rather do something else first. From now on they go on alone.</summary>
@@ -206,8 +193,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
 
     /// <summary>Its rewards are still on their way.</summary>
-    protected bool IsCelebrated =>
-        StoryQuestsArea.IsCompleteAnimationPlaying() || Quests.Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
+    protected bool IsCelebrated => _bustle.IsCelebrated(Quests);
 
     /// <summary>It is over, but holds its locks still: here it may close its window.</summary>
     protected virtual void OnLearned() { }
@@ -215,7 +201,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected override void Begin()
     {
         _rest = _container.New<RestOfIsland>(LockName, Trace, !IsLeftToPlayer, () => Goal);
-        (_shown, _lookedAt, _isIgnored) = (null, 0, false);
+        _shown = _container.New<ShownPrompt>(_rest, _touches, (Action<MapItem>)PlaceSignpost, ComesAtOnce);
+        (_lookedAt, _isIgnored) = (0, false);
         _patience.Begin();
         GuideManager.ResetGuide();
         // Or a window would open what they have looked for before, over what the lesson points at
@@ -224,16 +211,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
         if (KeepsRestShut) StopQuestScrolling();
         Listen<LockedMapItemTouchedSignal>(_touches.OnLockedItem);
-        Listen<AnyScreenInteractionStartedSignal>(() => _touches.OnHeld(_shown, _shownAt, WayOut));
+        Listen<AnyScreenInteractionStartedSignal>(() => _touches.OnHeld(_shown.Prompt, _shown.Since, WayOut));
         Listen<AnyScreenInteractionSignal>(OnTouch);
         if (CanHelp) Help();
     }
 
     protected override void OnEnded()
     {
-        _touches.TakeRefusalBack(_shown);
+        _shown.End();
         _touches.End();
-        _shown = null;
     }
 
     /// <summary>The player has had time to look at that.</summary>
@@ -243,17 +229,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected bool IsDetour(MapItem item) => _detours.IsTaken(item);
 
     /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>
-    private bool HasBeenQuiet() => _patience.HasBeenQuiet(IsListed && IsNothingGoingOn, SecondsOfQuiet);
-
-    /// <summary>
-    /// The quest stands in the list, and neither its card nor the end of the one before it is shown. A card that can build stays.
-    /// </summary>
-    private bool IsListed => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
-        && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy
-        && (StoryQuestsArea.Details.Panel.CanBuild || !StoryQuestsArea.Details.Panel.IsShown());
-
-    private bool IsNothingGoingOn =>
-        StoryQuestsArea.IsCompletelyShown() && !IsRewardFlying && !Popups.IsAnyPopupOpen() && _mapItemRemoveManager.IsQueueEmpty();
+    private bool HasBeenQuiet() =>
+        _patience.HasBeenQuiet(Quest is { } quest && _bustle.IsOverAround(quest.QuestInfo.QuestId), SecondsOfQuiet);
 
     /// <summary>A new level is celebrated at once. What is left of the lesson comes after that.</summary>
     private void StepAside()
@@ -263,13 +240,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     /// <summary>Somebody does what was asked. Nobody waits for what the player clears beside it.</summary>
-    private bool IsAtWork => !_mapItemRemoveManager.IsQueueEmpty()
-        && !(KeepsRestShut && _shown is { Items: [var marked, ..] }
+    private bool IsAtWork => _bustle.IsAnybodyAtWork
+        && !(KeepsRestShut && _shown.Prompt is { Items: [var marked, ..] }
             && !_mapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
 
-    private bool IsBusy =>
-        IsAtWork || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard.IsPlaying
-        || (Popups.IsAnyPopupOpen() ? Popups.CurrentPopup!.IsClosing : StoryQuestsArea.IsAnyAnimationPlaying());
+    private bool IsBusy => IsAtWork || _bustle.IsViewChanging;
 
     /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
     private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
@@ -279,81 +254,30 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The player has opened something else, or clears it, or strolls about.</summary>
     private bool HasTurnedAway(Prompt? next) => !KeepsRestShut
-        && (_isIgnored || _detours.IsTakenSince(_shownAt) || (next is { Window: null } && IsAnotherWindowOpen(next))
-            || (_shown is { Window: null, Control: not null } && IsAtWork)); // no button beside the map clears anything
+        && (_isIgnored || _detours.IsTakenSince(_shown.Since) || (next is { Window: null } && IsAnotherWindowOpen(next))
+            || (_shown.Prompt is { Window: null, Control: not null } && IsAtWork)); // no button beside the map clears anything
 
     /// <summary>It is mended, but nobody sees that yet.</summary>
     private bool IsStillRuin(Prompt prompt) => _deedToSee.RisingBuilding is { } building && prompt.Items.Contains(building);
 
-    protected bool IsRewardFlying => _flights.Object.GetBelow<ScreenBaseTween>() != null;
+    protected bool IsRewardFlying => _bustle.IsRewardFlying;
 
     private void Show(Prompt? next)
     {
-        if (Equals(next, _shown))
-        {
-            if (!_isPointing && MayPointAt(next)) Point(next, null);
-            if (_isPointing && next is { ShowsPrice: true }) Pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
-            if (next is { Items: [var marked, ..] })
-            {
-                _rest.Loosen(next.Items, _shownAt);
-                LeadBackTo(marked);
-            }
-            else _rest.KeepAffordable();
-
-            if (next is { Control: not null, Window: null }) _rest.FreeScreen(_shownAt);
-            if (_isPointing && next != null) Pointers.KeepWordsBeside(next);
-            return;
-        }
-
-        if (next is { Window: not null }) _touches.WindowToLeave = null;
-        _touches.TakeRefusalBack(_shown);
-
-        // Nobody gets here before there is something to do: until then the player is as free as ever.
-        _rest.BeginAnew(next, _shown);
-        if (next is { Items: [var item, ..] })
-        {
-            PlaceSignpost(item);
-            if (KeepsRestShut) StoryQuestsArea.HideDetails();
-        }
-
-        _openSince = Time.SceneNow;
-        Point(next, _shown);
-        if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow - (IsUnderstood ? LessonTouches.SecondsToFind : 0);
-        _shown = next;
+        if (_shown.Keep(next)) return;
+        _shown.Change(next, IsUnderstood);
         _patience.NoteStep();
-        if (next is { Items.Count: > 0 }) _rest.Loosen(next.Items, _shownAt);
-    }
-
-    /// <summary>What lies on the island before somebody's eyes is theirs to find first, also while everything else has to wait.</summary>
-    private bool MayPointAt(Prompt? next) =>
-        next is not { Window: null, Control: null } || !ComesAtOnce || _restingPlayer.SeeksInVain(_openSince);
-
-    private void Point(Prompt? next, Prompt? last)
-    {
-        _isPointing = MayPointAt(next);
-        if (_isPointing) Pointers.Show(next, last, KeepsRestShut);
-        else Pointers.Hide();
-    }
-
-    /// <summary>Only the words or the hand differ, as soon as the player looks at another price: they have found it all the same.</summary>
-    private static bool IsSamePlace(Prompt? next, Prompt? last) =>
-        next is { Items.Count: > 0, Window: null } && last is { Window: null } && next.Items.SequenceEqual(last.Items);
-
-    /// <summary>What they have done meanwhile may have taken the signpost away.</summary>
-    private void LeadBackTo(MapItem marked)
-    {
-        if (!_detours.IsOnOne && _restingPlayer.HasLongRested) PlaceSignpost(marked);
     }
 
     private void OnTouch()
     {
-        _isIgnored |= !KeepsRestShut && _touches.IsForOtherThings(_shown, Quest);
-        if (_touches.Release(_shown, _shownAt) is not { } touch || _shown is not { } shown) return;
+        _isIgnored |= !KeepsRestShut && _touches.IsForOtherThings(_shown.Prompt, Quest);
+        if (_touches.Release(_shown.Prompt, _shown.Since) is not { } touch || _shown.Prompt is not { } shown) return;
         _patience.NoteTouch();
         if (!KeepsRestShut) return;
         Later(LessonTouches.SecondsToAnswer, () =>
         {
-            if (_shown != shown || touch.IsAnswered) return;
+            if (_shown.Prompt != shown || touch.IsAnswered) return;
             if (_detours.IsTakenSince(touch.Since)) _patience.ForgiveTouches();
             else _touches.Answer(touch, shown, ReasonToLeaveRest);
         });
