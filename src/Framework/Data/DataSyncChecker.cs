@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Diagnostics;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
@@ -23,6 +25,9 @@ public sealed class DataSyncChecker : Component, IDisposable
     {
         var isCloudDue = forceCloud || Time.RealNow - _lastCloudSync >= CloudPeriod;
         var toCloud = isCloudDue && _userManager.PelkoStatus == PelkoStatus.Online;
+        DataSyncDebug.Log(toCloud
+            ? string.Create(CultureInfo.InvariantCulture, $"Cloud Data Sync Start, triggered period: {CloudPeriod} Force Cloud :{forceCloud}")
+            : string.Create(CultureInfo.InvariantCulture, $"Local Data Sync Start, triggered period: {_syncPeriod}"));
         if (toCloud) _lastCloudSync = Time.RealNow;
         _dataManager.SyncData(toCloud);
     }
@@ -69,4 +74,11 @@ public sealed class DataSyncChecker : Component, IDisposable
     /// <summary>Seconds; what is no number, or would save without pause, leaves the period as it was.</summary>
     private float Read(string key, float period) =>
         _userManager.getSettings(key).ParseOrDefaultFloat() is > 0 and var seconds ? seconds : period;
+
+    /// <summary>Tells whoever works on the game when it saves, and why. What players get is built without these lines.</summary>
+    public static class DataSyncDebug
+    {
+        [Conditional("DEBUG")]
+        public static void Log(string text) => App.Log(LogKind.Info, "DataSyncDebugLog : " + text);
+    }
 }

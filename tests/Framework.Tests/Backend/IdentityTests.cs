@@ -57,5 +57,6 @@ public sealed class IdentityTests : IDisposable
     [InlineData("1.33.8", 1033008)]
     [InlineData("2.5", 2005000)]
     [InlineData("1.2.x", 1002000)]
+    [InlineData("10.0.19045", 1000019045)] // a system's build
     public void Versions_can_be_compared_as_numbers(string version, int number) => Assert.Equal(number, VersionHelper.getVersion(version));
 }

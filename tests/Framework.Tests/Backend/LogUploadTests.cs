@@ -33,6 +33,7 @@ public sealed class LogUploadTests : IDisposable
             _sent.AddRange(records.Select(record => JsonNode.Parse(Convert.FromBase64String(record!.GetValue<string>()))!.AsObject()));
             return null;
         };
+        framework.Game.Window.Device = framework.Game.Window.Device with { System = "Microsoft Windows 10.0.19045" };
         first?.Invoke();
         framework.Game.RunUntil(() => framework.Get<FirehoseLogger>().IsReady(), 60);
         return framework;
@@ -73,6 +74,7 @@ public sealed class LogUploadTests : IDisposable
         _framework.Game.Seconds(30);
         var system = Assert.Single(_sent, record => record["message"]?.GetValue<string>() == "Hello")["system"]!;
         Assert.Equal(("English", "Test bench"), (system["oslang"]!.GetValue<string>(), system["model"]!.GetValue<string>()));
+        Assert.Equal(1000019045, system["osVersion"]!.GetValue<int>());
     }
 
     /// <summary>Whoever knew it could do the same.</summary>

@@ -47,6 +47,7 @@ public sealed class TransportTests : IDisposable
         _answer = _answer with { End = end };
         var response = Execute(0);
         Assert.Equal((599, message), (response.StatusCode, response.Message));
+        Assert.Equal(end == HttpEnd.Error ? _answer.Reason : null, response.Exception?.Message);
     }
 
     [Fact]

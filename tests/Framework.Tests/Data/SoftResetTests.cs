@@ -52,9 +52,11 @@ public sealed class SoftResetTests
 
         var score = Get<WispInventoryData>(after, "Inventory").Score;
         Assert.Equal((3670, 130, 750, 50), (score["1"], score["2"], score["3"], score["4"]));
-        var popup = (SoftDataResetPopup)after.Get<PopupManager>().Show(new PopupData(nameof(SoftDataResetPopup)))!;
+        after.Get<PopupManager>().Show(new PopupData(nameof(SoftDataResetPopup)));
         after.Game.Seconds(1);
-        Assert.Equal(["3500", "100", "700"], popup.AmountTexts.OrderBy(entry => entry.Key).Select(entry => entry.Value.Text));
+        Assert.Equal(
+            [("gem", "100"), ("energy", "700"), ("coin", "3500")],
+            Scenes.All<SoftDataResetPopupItem>().Select(item => (item.RewardIcon.Sprite!.Name, item.AmountText.Text)));
     }
 
     private static T Get<T>(StartedFramework game, string keyword) where T : SerializableData =>

@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
@@ -279,5 +281,19 @@ public class ContestTests
             game.CloseFor(60);
             game.Seconds(10);
         }
+    }
+
+    /// <summary>So does the backend.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_contest_is_forgotten_after_sixty_days(int secondsLess, bool isKnown)
+    {
+        using var game = TestGame.Start();
+        var end = (int)Timestamp.GetServerTimeInSeconds() - (60 * Day) + secondsLess;
+        game.Get<DataManager>().GetData<WispTournamentsData>(WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS)!.Tournaments["Default"] =
+            new() { TournamentEventId = 1, TournamentEventEndTime = end };
+        game.Get<TournamentBook>().Load();
+        Assert.Equal(isKnown, game.Get<TournamentBook>().Find(EventType.Default) != null);
     }
 }

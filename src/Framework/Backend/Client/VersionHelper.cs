@@ -1,3 +1,5 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Backend.Client;
@@ -7,11 +9,17 @@ public static class VersionHelper
 {
     public static int getGameVersion() => getVersion(App.Version);
 
-    /// <summary>Missing and unreadable parts count as 0.</summary>
+    /// <summary>Of the system that the game runs on.</summary>
+    public static int getOSVersion() => getVersion(DeviceHelper.GetOsVersion());
+
+    /// <summary>
+    /// Missing and unreadable parts count as 0. The builds of some systems have five digits, which stand behind the others: 10.0.19045 is
+    /// 1000019045.
+    /// </summary>
     public static int getVersion(string version)
     {
         var parts = version.Split('.');
-        return new Version(Part(parts, 0), Part(parts, 1), Part(parts, 2)).ToInt();
+        return string.Create(CultureInfo.InvariantCulture, $"{Part(parts, 0)}{Part(parts, 1):000}{Part(parts, 2):000}").ParseOrDefault();
     }
 
     private static int Part(string[] parts, int index) => Math.Max(0, parts.ElementAtOrDefault(index).ParseOrDefault());

@@ -11,7 +11,7 @@ public static class Json
     public static JsonObject? toObject(string? jsonText)
     {
         if (jsonText == null) return null;
-        return IsPlainText(jsonText) ? jsonText : JsonObject.Of(JsonNode.Parse(jsonText));
+        return IsPlainText(jsonText) ? jsonText : JsonNode.Parse(jsonText).toJsonObject();
     }
 
     public static string? toJson(object? value) => value switch

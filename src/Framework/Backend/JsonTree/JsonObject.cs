@@ -19,10 +19,10 @@ public sealed class JsonObject
     /// <exception cref="KeyNotFoundException">There is no such member, or this is no object.</exception>
     public JsonObject? this[string name] =>
         _node is System.Text.Json.Nodes.JsonObject members && members.TryGetPropertyValue(name, out var value)
-        ? Of(value)
+        ? value.toJsonObject()
         : throw new KeyNotFoundException($"No member \"{name}\"");
 
-    public JsonObject? this[int index] => Of(_node.AsArray()[index]);
+    public JsonObject? this[int index] => _node.AsArray()[index].toJsonObject();
 
     internal JsonNode Node => _node;
 
@@ -34,6 +34,10 @@ public sealed class JsonObject
 
     /// <summary>The JSON of this node.</summary>
     public override string ToString() => _node.ToJsonString(WireJson.Options);
+}
 
-    internal static JsonObject? Of(JsonNode? node) => node == null ? null : new JsonObject(node);
+public static class JsonDataExtention
+{
+    /// <summary>None for a value that is null.</summary>
+    public static JsonObject? toJsonObject(this JsonNode? tree) => tree == null ? null : new JsonObject(tree);
 }

@@ -63,7 +63,7 @@ internal static class WireJson
     private sealed class TreeConverter : JsonConverter<JsonObject>
     {
         public override JsonObject? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonObject.Of(JsonNode.Parse(ref reader));
+            JsonNode.Parse(ref reader).toJsonObject();
 
         public override void Write(Utf8JsonWriter writer, JsonObject value, JsonSerializerOptions options) =>
             value.Node.WriteTo(writer, options);
@@ -73,7 +73,7 @@ internal static class WireJson
     private sealed class FreeFormConverter : JsonConverter<object>
     {
         public override object? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonObject.Of(JsonNode.Parse(ref reader));
+            JsonNode.Parse(ref reader).toJsonObject();
 
         public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options)
         {

@@ -176,7 +176,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         var culture = CultureInfoExtensions.TryGetCultureInfo(App.Device.Language);
         var (language, screen) = ((culture.IsNeutralCulture ? culture : culture.Parent).EnglishName, Screen.Size);
         var (width, height, memory) = ((int)screen.X, (int)screen.Y, App.Device.MemoryMegabytes);
-        var version = DeviceHelper.GetMajorOsVersion();
+        var version = VersionHelper.getOSVersion();
         _sys = new(DeviceHelper.GetPlatform(), version, language, width, height, App.Version, App.Device.Model, memory);
         _performanceSys = new(language, version, width, height, memory);
         _osVersion = new(version);

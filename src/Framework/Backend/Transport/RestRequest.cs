@@ -108,7 +108,7 @@ public sealed class RestRequest : IRestRequest
     private void OnEnded(HttpCall call) => _callback?.Invoke(call.End switch
     {
         HttpEnd.Finished => new RestResponse(this, call),
-        HttpEnd.Error => this.CreateInternalErrorResponse(null),
+        HttpEnd.Error => this.CreateInternalErrorResponse(new HttpRequestException(call.Reason)),
         HttpEnd.Aborted => this.CreateAbortResponse(),
         HttpEnd.ConnectTimeout => this.CreateConnectionTimeoutResponse(),
         HttpEnd.ReadTimeout => this.CreateTimeoutResponse(),

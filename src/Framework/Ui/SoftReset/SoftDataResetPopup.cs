@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Ui.Buttons;
@@ -12,18 +11,14 @@ public sealed class SoftDataResetPopup : BrcBasePopup
     [Inject] private readonly DataManager _dataManager = null!;
 
     public VelButton OkButton = null!; // both are set by the template
-
-    /// <summary>By score.</summary>
-    public IReadOnlyDictionary<int, Label> AmountTexts = null!;
+    public Row ItemRoot = null!;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SoftDataResetPopup), b =>
     {
         var popup = b.Popup<SoftDataResetPopup>(760, 0, "ui.popup.softreset.title", RibbonColor.Teal);
         popup.Frame().CloseButton.Object.SetActive(false);
         b.Text(popup.Body, TextStyle.Body, "ui.popup.softreset.text");
-        var rewards = b.Row(popup.Body, 24);
-        popup.AmountTexts = new[] { (ScoreType.Gem, "gem"), (ScoreType.Energy, "energy"), (ScoreType.Coin, "coin") }
-            .ToDictionary(reward => reward.Item1, reward => b.RewardItem(rewards, Pictures.Icon(reward.Item2), "").Text);
+        popup.ItemRoot = b.Row(popup.Body, 24);
         popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.generic.text.ok");
         popup.AcceptButton = popup.OkButton;
         return popup;
@@ -41,6 +36,6 @@ public sealed class SoftDataResetPopup : BrcBasePopup
     {
         OkButton.Clicked.Add(() => PopupManager.Hide(this));
         foreach (var reward in SoftDataReset.GetResetRewards(_dataManager))
-            AmountTexts[reward.SubType].Text = reward.Value.ToString(CultureInfo.InvariantCulture);
+            SoftDataResetPopupItem.Template.Create(ItemRoot.Transform).Show(reward);
     }
 }

@@ -71,7 +71,7 @@ public sealed class TournamentBook
         foreach (var (name, saved) in Record?.Tournaments ?? [])
         {
             if (!Enum.TryParse<EventType>(name, out var type)) continue;
-            if (saved.TournamentEventEndTime >= oldest) _tournamentModels[type] = new(saved);
+            if (saved.TournamentEventEndTime > oldest) _tournamentModels[type] = new(saved);
             else KeepIfJoined(type, new(saved)); // they seem to have been away for months; perhaps only the clock says so
         }
     }
