@@ -134,11 +134,11 @@ public sealed class EntryTests
         game.Cheat<CheatCameraParameters>().ApplyCheat();
         game.Frames(2);
         var zoom = game.Get<CameraController>().CameraZoomController;
-        var farthest = zoom.ZoomHardLimits.Y;
+        var farthest = zoom.zoomHardLimits.Y;
         Scenes.All<CameraParametersArea>().Single().Rows.Single(row => row.Label.Text.StartsWith("ZoomHardMin", StringComparison.Ordinal))
             .Slider.Value = 1;
         zoom.Push(1.1f);
-        Assert.Equal(new(farthest, farthest), zoom.ZoomHardLimits);
+        Assert.Equal(new(farthest, farthest), zoom.zoomHardLimits);
 
         var limits = game.Cheat<CheatMapZoom>();
         foreach (var nearest in (float[])[12, 0]) // a pinned field that is emptied counts as 0

@@ -23,14 +23,14 @@ public sealed class CameraParametersArea : Component
             (camera, value) => camera.CameraPositionController.InertiaFactor = value),
         new("InertiaActivation", 1, 20, camera => camera.CameraPositionController.InertiaActivation,
             (camera, value) => camera.CameraPositionController.InertiaActivation = value),
-        new("ZoomDrag", 0, 1, camera => camera.CameraZoomController.ZoomDrag,
-            (camera, value) => camera.CameraZoomController.ZoomDrag = value),
-        new("ZoomHardDrag", 0, 1, camera => camera.CameraZoomController.ZoomHardDrag,
-            (camera, value) => camera.CameraZoomController.ZoomHardDrag = value),
-        new("ZoomSoftMargin", 0, 5, camera => camera.CameraZoomController.ZoomSoftMargin,
-            (camera, value) => camera.CameraZoomController.ZoomSoftMargin = value),
-        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.X, SetNearest),
-        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.Y, SetFarthest),
+        new("ZoomDrag", 0, 1, camera => camera.CameraZoomController.zoomDrag,
+            (camera, value) => camera.CameraZoomController.zoomDrag = value),
+        new("ZoomHardDrag", 0, 1, camera => camera.CameraZoomController.zoomHardDrag,
+            (camera, value) => camera.CameraZoomController.zoomHardDrag = value),
+        new("ZoomSoftMargin", 0, 5, camera => camera.CameraZoomController.zoomSoftMargin,
+            (camera, value) => camera.CameraZoomController.zoomSoftMargin = value),
+        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.zoomHardLimits.X, SetNearest),
+        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.zoomHardLimits.Y, SetFarthest),
     ];
 
     public static readonly Template<CameraParametersArea> Template = new(nameof(CameraParametersArea), b =>
@@ -82,13 +82,13 @@ public sealed class CameraParametersArea : Component
     /// <summary>Not beyond the farthest view: between limits that have changed places the camera can't be.</summary>
     private static void SetNearest(CameraController camera, float zoom)
     {
-        var farthest = camera.CameraZoomController.ZoomHardLimits.Y;
+        var farthest = camera.CameraZoomController.zoomHardLimits.Y;
         camera.SetZoomLimits(Math.Min(zoom, farthest), farthest);
     }
 
     private static void SetFarthest(CameraController camera, float zoom)
     {
-        var nearest = camera.CameraZoomController.ZoomHardLimits.X;
+        var nearest = camera.CameraZoomController.zoomHardLimits.X;
         camera.SetZoomLimits(nearest, Math.Max(zoom, nearest));
     }
 
