@@ -151,6 +151,37 @@ public sealed class EntryTests
     }
 
     [Fact]
+    public void The_sliders_of_the_camera_say_what_it_takes_a_touch_for()
+    {
+        using var game = Start();
+        game.TapTitleAway();
+        game.Cheat<CheatCameraParameters>().ApplyCheat();
+        game.Frames(2);
+        var area = Scenes.First<CameraParametersArea>()!;
+        List<string> seen = [area.DebugText.Text];
+
+        Touch(TouchPhase.Began, 0);
+        Touch(TouchPhase.Moved, 60);
+        Touch(TouchPhase.Ended, 60);
+        Touch(TouchPhase.Began, 50, 1);
+        Touch(TouchPhase.Moved, 90, 1);
+        Touch(TouchPhase.Ended, 90, 1);
+
+        Assert.Equal(
+            ["", "Touch Began", "TouchDrag", "Touch Ended", "", "Pinch Began", "Pinch Drag", "Pinch End", ""],
+            seen.Where((phase, i) => i == 0 || phase != seen[i - 1]));
+        Assert.Empty(game.Errors);
+
+        void Touch(TouchPhase phase, float away, int lastFinger = 0)
+        {
+            for (var finger = 0; finger <= lastFinger; finger++)
+                game.Loop.Window.Report(new PlatformEvent.Pointer(
+                    finger, phase, (Screen.Size / 2) + new Vector2(finger == 0 ? away : -away, 0)));
+            for (var i = 0; i < 3; i++, seen.Add(area.DebugText.Text)) game.Frames(1);
+        }
+    }
+
+    [Fact]
     public void The_time_in_which_the_frame_rate_was_hidden_is_no_slow_frame()
     {
         using var game = Start();

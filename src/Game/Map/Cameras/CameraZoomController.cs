@@ -43,6 +43,9 @@ public sealed class CameraZoomController : Component, IInterruptible
     /// <summary>While it holds a name, neither fingers nor <see cref="Zoom"/> begin to zoom. Whoever waits for it waits for ever.</summary>
     public StringLockBin GlobalLockBin { get; } = new();
 
+    /// <summary>For makers: what two fingers, or the wheel, are doing in this frame. Empty: nothing.</summary>
+    public string PinchPhase { get; private set; } = "";
+
     public void Stop()
     {
         if (_sequence == null) return;
@@ -109,6 +112,7 @@ public sealed class CameraZoomController : Component, IInterruptible
 
     protected override void OnUpdate()
     {
+        PinchPhase = "";
         if (_sequence != null || GlobalLockBin.IsLocked()) return;
         if (UpdateLockBin.IsLocked())
         {
@@ -140,11 +144,13 @@ public sealed class CameraZoomController : Component, IInterruptible
         _inputWrapper.GetPinchPositions().CopyTo(_pinchOriginPositions, 0);
         _pointer = (_pinchOriginPositions[0] + _pinchOriginPositions[1]) / 2;
         (_targetZoom, _activeZoomDrag, _zoomStarted) = (Cam.OrthographicSize, zoomDrag, true);
+        PinchPhase = "Pinch Began";
         _signalBus.Fire<CameraZoomStartedSignal>();
     }
 
     private void Pinch()
     {
+        PinchPhase = "Pinch Drag";
         var positions = _inputWrapper.GetPinchPositions();
         var target = _targetZoom + DistanceBetween(_pinchOriginPositions) - DistanceBetween(positions);
         _targetZoom = Math.Clamp(target, zoomHardLimits.X - zoomSoftMargin, zoomHardLimits.Y + zoomSoftMargin);
@@ -156,6 +162,7 @@ public sealed class CameraZoomController : Component, IInterruptible
     {
         if (!_zoomStarted) return;
         _zoomStarted = false;
+        PinchPhase = "Pinch End";
         _targetZoom = Math.Clamp(_targetZoom, zoomHardLimits.X, zoomHardLimits.Y);
         _activeZoomDrag = zoomHardDrag;
     }
