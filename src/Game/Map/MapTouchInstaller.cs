@@ -41,6 +41,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
 
     private void InstallFreezer()
     {
+        Container.BindSelf<CameraFrameCapturer>().AsObject().Single();
         Container.BindSelfAndInterfaces<CameraFreezer>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<PopupFrameFreezeHandler>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<MapCameraFreezeListener>().AsComponent().Single().Eager();

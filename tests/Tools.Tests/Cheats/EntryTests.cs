@@ -134,11 +134,11 @@ public sealed class EntryTests
         game.Cheat<CheatCameraParameters>().ApplyCheat();
         game.Frames(2);
         var zoom = game.Get<CameraController>().CameraZoomController;
-        var farthest = zoom.ZoomHardLimits.Y;
+        var farthest = zoom.zoomHardLimits.Y;
         Scenes.All<CameraParametersArea>().Single().Rows.Single(row => row.Label.Text.StartsWith("ZoomHardMin", StringComparison.Ordinal))
             .Slider.Value = 1;
         zoom.Push(1.1f);
-        Assert.Equal(new(farthest, farthest), zoom.ZoomHardLimits);
+        Assert.Equal(new(farthest, farthest), zoom.zoomHardLimits);
 
         var limits = game.Cheat<CheatMapZoom>();
         foreach (var nearest in (float[])[12, 0]) // a pinned field that is emptied counts as 0
@@ -148,6 +148,37 @@ public sealed class EntryTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_sliders_of_the_camera_say_what_it_takes_a_touch_for()
+    {
+        using var game = Start();
+        game.TapTitleAway();
+        game.Cheat<CheatCameraParameters>().ApplyCheat();
+        game.Frames(2);
+        var area = Scenes.First<CameraParametersArea>()!;
+        List<string> seen = [area.DebugText.Text];
+
+        Touch(TouchPhase.Began, 0);
+        Touch(TouchPhase.Moved, 60);
+        Touch(TouchPhase.Ended, 60);
+        Touch(TouchPhase.Began, 50, 1);
+        Touch(TouchPhase.Moved, 90, 1);
+        Touch(TouchPhase.Ended, 90, 1);
+
+        Assert.Equal(
+            ["", "Touch Began", "TouchDrag", "Touch Ended", "", "Pinch Began", "Pinch Drag", "Pinch End", ""],
+            seen.Where((phase, i) => i == 0 || phase != seen[i - 1]));
+        Assert.Empty(game.Errors);
+
+        void Touch(TouchPhase phase, float away, int lastFinger = 0)
+        {
+            for (var finger = 0; finger <= lastFinger; finger++)
+                game.Loop.Window.Report(new PlatformEvent.Pointer(
+                    finger, phase, (Screen.Size / 2) + new Vector2(finger == 0 ? away : -away, 0)));
+            for (var i = 0; i < 3; i++, seen.Add(area.DebugText.Text)) game.Frames(1);
+        }
     }
 
     [Fact]

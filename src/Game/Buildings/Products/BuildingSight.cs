@@ -39,7 +39,7 @@ public static class BuildingSight
     {
         var camera = controller.GetCamera();
         var place = IsTall(camera) ? Above : Beside;
-        var limits = controller.CameraZoomController.ZoomHardLimits;
+        var limits = controller.CameraZoomController.zoomHardLimits;
         var unit = float.Lerp(limits.X, limits.Y, Zoom) * 2 / Screen.Y;
         var turned = camera.Transform.Rotation;
         var aside = Vector3.Transform(Vector3.UnitX, turned) * ((Screen.X / 2) - place.X);

@@ -13,6 +13,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
 {
     private static readonly LayerMask FrozenMask = LayerMask.Only("UI");
 
+    [Inject] private readonly CameraFrameCapturer _frameCapturer = null!;
     [Inject] private readonly GameBackgroundUI _gameBackgroundUI = null!;
     [Inject] private readonly RenderTexturePool _renderTexturePool = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -87,8 +88,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
     private void Capture(Camera camera)
     {
         ReleaseFrame();
-        _lastCapturedFrame = _renderTexturePool.Get();
-        Draw(camera, _lastCapturedFrame);
+        _lastCapturedFrame = _frameCapturer.Capture(camera, PictureSize.X, PictureSize.Y);
         _lastCapturedGuid = Guid.NewGuid();
     }
 
@@ -98,18 +98,9 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
         {
             yield return null;
             if (_lastCapturedFrame is not { } frame || frame.Size == PictureSize || GetCurrentCamera() is not { } camera) continue;
-            Draw(camera, frame);
+            CameraFrameCapturer.Draw(camera, frame, PictureSize.X, PictureSize.Y);
             _gameBackgroundUI.FitTexture();
         }
-    }
-
-    private static void Draw(Camera camera, RenderTexturePoolable frame)
-    {
-        frame.Resize(PictureSize.X, PictureSize.Y);
-        var mask = camera.Mask;
-        camera.Mask = LayerMask.Everything; // it may be frozen
-        camera.Capture(frame);
-        camera.Mask = mask;
     }
 
     private void ReleaseFrame()

@@ -63,6 +63,9 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>While it holds a name, the player can't move the camera.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
 
+    /// <summary>For makers: what the finger is doing to the view in this frame. Empty: nothing.</summary>
+    public string DragPhase { get; private set; } = "";
+
     /// <summary>It is on its way to a place that somebody has named.</summary>
     public bool IsMovedByOthers => _sequence != null;
 
@@ -185,6 +188,7 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     protected override void OnUpdate()
     {
+        DragPhase = "";
         if (UpdateLockBin.IsLocked())
         {
             Rest();
@@ -248,6 +252,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         var wasDragging = _isTouchStartedForCameraMove;
         _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
         if (!wasDragging) return;
+        DragPhase = "Touch Ended";
         _dragHistory.DropOld();
         if (_dragHistory.Count < 2) return;
         var fling = InertiaFactor * (Cam.ScreenToWorld(_dragHistory.Oldest) - Cam.ScreenToWorld(_dragHistory.Newest));
@@ -258,6 +263,7 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     private void Drag(ProcessedMap map)
     {
+        DragPhase = "TouchDrag";
         var position = _inputWrapper.GetTouchPosition() * ScaleFactor;
         var movement = Cam.ScreenToWorld(_dragHistory.Newest) - Cam.ScreenToWorld(position);
         MoveTarget(movement, map);
@@ -272,6 +278,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         if (_isTouchForOthers || _inputWrapper.IsPointerOverUI()) return;
         _isTouchStartedForCameraMove = true;
+        DragPhase = "Touch Began";
         _dragHistory.Begin(_inputWrapper.GetTouchPosition() * ScaleFactor);
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
     }

@@ -10,9 +10,6 @@ namespace BrindleCove.Game.Map.Cameras;
 /// </summary>
 public sealed class CameraZoomController : Component, IInterruptible
 {
-    /// <summary>Of a zoom that was asked for with no time of its own.</summary>
-    private const float ZoomToDuration = 0.5f;
-
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CameraPositionController _positionController = null!;
@@ -28,20 +25,26 @@ public sealed class CameraZoomController : Component, IInterruptible
     public Camera Cam { get; set; } = null!; // set by whoever builds the scene
 
     /// <summary>The share of the way covered in a frame, at 60 a second, while the fingers zoom and when it springs back.</summary>
-    public float ZoomDrag { get; set; } = 0.15f;
-    public float ZoomHardDrag { get; set; } = 0.15f;
+    public float zoomDrag { get; set; } = 0.15f;
+    public float zoomHardDrag { get; set; } = 0.15f;
+
+    /// <summary>Seconds of a zoom that was asked for with no time of its own.</summary>
+    public float zoomToDuration { get; set; } = 0.5f;
 
     /// <summary>So far beyond the limits the fingers can pull.</summary>
-    public float ZoomSoftMargin { get; set; } = 1;
+    public float zoomSoftMargin { get; set; } = 1;
 
     /// <summary>The nearest view, then the farthest.</summary>
-    public Vector2 ZoomHardLimits { get; set; } = new(6, 15);
+    public Vector2 zoomHardLimits { get; set; } = new(6, 15);
 
     /// <summary>While it holds a name, fingers don't zoom.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
 
     /// <summary>While it holds a name, neither fingers nor <see cref="Zoom"/> begin to zoom. Whoever waits for it waits for ever.</summary>
     public StringLockBin GlobalLockBin { get; } = new();
+
+    /// <summary>For makers: what two fingers, or the wheel, are doing in this frame. Empty: nothing.</summary>
+    public string PinchPhase { get; private set; } = "";
 
     public void Stop()
     {
@@ -52,7 +55,7 @@ public sealed class CameraZoomController : Component, IInterruptible
     }
 
     public void SetEnabled(bool enable) => Cam.Enabled = enable;
-    public void SetZoomLimits(float min, float max) => ZoomHardLimits = new(min, max);
+    public void SetZoomLimits(float min, float max) => zoomHardLimits = new(min, max);
 
     /// <summary>At once.</summary>
     public void SetNormalizedZoom(float normalizedZoom) => SetZoom(FromNormalized(normalizedZoom));
@@ -64,7 +67,7 @@ public sealed class CameraZoomController : Component, IInterruptible
         SetOrthographicSize(_targetZoom = zoom);
     }
 
-    public void CenterZoom() => SetNormalizedZoom(0.5f);
+    public void CenterZoom() => SetZoom(GetZoomLimitsAverage());
 
     public void NormalizedZoom(float normalizedZoom, Action onComplete, float duration = 0, Ease ease = Ease.Linear) =>
         Zoom(FromNormalized(normalizedZoom), onComplete, duration, ease);
@@ -75,7 +78,7 @@ public sealed class CameraZoomController : Component, IInterruptible
         if (GlobalLockBin.IsLocked()) return;
         Stop();
         _destination = zoom;
-        _sequence = Tween.Value(Cam.OrthographicSize, zoom, duration == 0 ? ZoomToDuration : duration,
+        _sequence = Tween.Value(Cam.OrthographicSize, zoom, duration == 0 ? zoomToDuration : duration,
             size => SetOrthographicSize(_targetZoom = size))
             .Eased(ease).On(this).OnComplete(() =>
             {
@@ -89,10 +92,12 @@ public sealed class CameraZoomController : Component, IInterruptible
     public void Push(float factor)
     {
         if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
-        (_targetZoom, _activeZoomDrag, _pointer) = (Math.Clamp(_targetZoom * factor, ZoomHardLimits.X, ZoomHardLimits.Y), ZoomDrag, null);
+        (_targetZoom, _activeZoomDrag, _pointer) = (Math.Clamp(_targetZoom * factor, zoomHardLimits.X, zoomHardLimits.Y), zoomDrag, null);
     }
 
     public float GetZoom() => Cam.OrthographicSize;
+
+    public float GetZoomLimitsAverage() => (zoomHardLimits.X + zoomHardLimits.Y) / 2;
 
     public float GetNormalizedZoom() => ToNormalized(Cam.OrthographicSize);
 
@@ -103,10 +108,11 @@ public sealed class CameraZoomController : Component, IInterruptible
     public void LockInterrupt() => UpdateLockBin.Add(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
     public void UnlockInterrupt() => UpdateLockBin.Remove(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
 
-    protected override void OnStart() => (_targetZoom, _activeZoomDrag) = (Cam.OrthographicSize, ZoomDrag);
+    protected override void OnStart() => (_targetZoom, _activeZoomDrag) = (Cam.OrthographicSize, zoomDrag);
 
     protected override void OnUpdate()
     {
+        PinchPhase = "";
         if (_sequence != null || GlobalLockBin.IsLocked()) return;
         if (UpdateLockBin.IsLocked())
         {
@@ -129,7 +135,7 @@ public sealed class CameraZoomController : Component, IInterruptible
     private void Rest()
     {
         EndPinch();
-        if (_targetZoom != Cam.OrthographicSize) _targetZoom = Math.Clamp(Cam.OrthographicSize, ZoomHardLimits.X, ZoomHardLimits.Y);
+        if (_targetZoom != Cam.OrthographicSize) _targetZoom = Math.Clamp(Cam.OrthographicSize, zoomHardLimits.X, zoomHardLimits.Y);
     }
 
     private void StartPinch()
@@ -137,15 +143,17 @@ public sealed class CameraZoomController : Component, IInterruptible
         if (_inputWrapper.IsPointerOverUI()) return;
         _inputWrapper.GetPinchPositions().CopyTo(_pinchOriginPositions, 0);
         _pointer = (_pinchOriginPositions[0] + _pinchOriginPositions[1]) / 2;
-        (_targetZoom, _activeZoomDrag, _zoomStarted) = (Cam.OrthographicSize, ZoomDrag, true);
+        (_targetZoom, _activeZoomDrag, _zoomStarted) = (Cam.OrthographicSize, zoomDrag, true);
+        PinchPhase = "Pinch Began";
         _signalBus.Fire<CameraZoomStartedSignal>();
     }
 
     private void Pinch()
     {
+        PinchPhase = "Pinch Drag";
         var positions = _inputWrapper.GetPinchPositions();
         var target = _targetZoom + DistanceBetween(_pinchOriginPositions) - DistanceBetween(positions);
-        _targetZoom = Math.Clamp(target, ZoomHardLimits.X - ZoomSoftMargin, ZoomHardLimits.Y + ZoomSoftMargin);
+        _targetZoom = Math.Clamp(target, zoomHardLimits.X - zoomSoftMargin, zoomHardLimits.Y + zoomSoftMargin);
         positions.CopyTo(_pinchOriginPositions, 0);
     }
 
@@ -154,8 +162,9 @@ public sealed class CameraZoomController : Component, IInterruptible
     {
         if (!_zoomStarted) return;
         _zoomStarted = false;
-        _targetZoom = Math.Clamp(_targetZoom, ZoomHardLimits.X, ZoomHardLimits.Y);
-        _activeZoomDrag = ZoomHardDrag;
+        PinchPhase = "Pinch End";
+        _targetZoom = Math.Clamp(_targetZoom, zoomHardLimits.X, zoomHardLimits.Y);
+        _activeZoomDrag = zoomHardDrag;
     }
 
     /// <summary>Measured alike however the fingers lie: whoever only turns them zooms nothing.</summary>
@@ -164,11 +173,11 @@ public sealed class CameraZoomController : Component, IInterruptible
 
     private float ToNormalized(float size)
     {
-        var (min, max) = (ZoomHardLimits.X, ZoomHardLimits.Y);
+        var (min, max) = (zoomHardLimits.X, zoomHardLimits.Y);
         return min == max ? 0 : Math.Clamp((size - min) / (max - min), 0, 1);
     }
 
-    private float FromNormalized(float zoom) => ZoomHardLimits.X + (Math.Clamp(zoom, 0, 1) * (ZoomHardLimits.Y - ZoomHardLimits.X));
+    private float FromNormalized(float zoom) => zoomHardLimits.X + (Math.Clamp(zoom, 0, 1) * (zoomHardLimits.Y - zoomHardLimits.X));
 
     private void SetOrthographicSize(float size)
     {

@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
 
@@ -12,6 +11,7 @@ namespace BrindleCove.Game.Map.Wildlife;
 public sealed class WildLifeManager : Manager
 {
     [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly WildLifeTemplateManager _templateManager = null!;
     [Inject] private readonly WildLifeInfoManager _infoManager = null!;
     [Inject] private readonly FlyingRewards _rewards = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
@@ -19,11 +19,11 @@ public sealed class WildLifeManager : Manager
 
     private readonly List<WildLifeItem> _wildLifeItems = [];
     private List<string> _removedWildLifeItems = [];
-    private SpriteAtlas? _pictures;
 
     public IReadOnlyList<WildLifeItem> Animals => _wildLifeItems;
+    protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _infoManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _templateManager, _infoManager];
 
     /// <summary>All come back the next time an island is opened.</summary>
     public void ClearAllData()
@@ -42,12 +42,6 @@ public sealed class WildLifeManager : Manager
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_WILDLIFE, record, isImmediate);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        LoadAsset<SpriteAtlas>(CharacterFigureManager.Bundle, CharacterFigureManager.Bundle, atlas => _pictures = atlas); // as the people
-        yield return WaitForAssets();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         LoadData();
@@ -63,7 +57,7 @@ public sealed class WildLifeManager : Manager
         foreach (var info in _infoManager.GetWildLifeInfos(_mapLoadManager.GetActiveMapIndex()!) ?? [])
         {
             if (_removedWildLifeItems.Contains(info.AnimalId)) continue;
-            if (WildLifeTemplates.Find(info.AnimalName) is not { } template)
+            if (_templateManager.GetTemplate(info.AnimalName) is not { } template)
             {
                 LogManager.sendLogErrorEvent(
                     "No such animal", LogPriority.NORMAL, nameof(WildLifeManager), nameof(CreateAnimals),
@@ -73,7 +67,7 @@ public sealed class WildLifeManager : Manager
 
             var animal = template.Create(Transform, Vector3.Zero);
             _wildLifeItems.Add(animal);
-            animal.Init(info, _mapInteractionManager, _pictures);
+            animal.Init(info, _mapInteractionManager, _templateManager.Pictures);
         }
     }
 

@@ -9,6 +9,7 @@ public sealed class WildlifeInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<WildLifeInfoManager>();
+        BindService<WildLifeTemplateManager>();
         BindService<WildLifeManager>();
     }
 }

@@ -97,7 +97,7 @@ public sealed class GoalView
     {
         AskedAt = Time.SceneNow;
         var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
-        var limits = zoom.ZoomHardLimits;
+        var limits = zoom.zoomHardLimits;
         var nearness = float.Lerp(limits.X, limits.Y, normalizedZoom ?? zoom.NormalizedDestination) / camera.OrthographicSize;
         var middle = camera.PixelSize / 2;
         var shift = camera.OnGround(Free.Center * camera.PixelSize) - camera.OnGround(middle);

@@ -222,7 +222,7 @@ public sealed class GuidePath : Component
     private float ZoomFor(float distance)
     {
         var (near, far) =
-            (_cameraController.CameraZoomController.ZoomHardLimits.X, _cameraController.CameraZoomController.ZoomHardLimits.Y);
+            (_cameraController.CameraZoomController.zoomHardLimits.X, _cameraController.CameraZoomController.zoomHardLimits.Y);
         return distance switch { < 35 => (near + far) * 0.5f, < 60 => (near + far) / 1.5f, < 100 => far, _ => far * 1.25f };
     }
 

@@ -15,11 +15,19 @@ public sealed class EventInfoCollectionLoader : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_eventInfoManager, _mapInfoManager, _mapPlacementDataManager];
 
+    /// <summary>Makes an island known as soon as it has been read.</summary>
+    public void InitMapData(string templateName) => _mapPlacementDataManager.AddMapToUnifiedData(
+        templateName, () => _mapInfoManager.InitMapData(templateName, GetEventInfoByName(templateName)));
+
+    /// <summary>That of the first event that leads there.</summary>
+    public EventMapInfo? GetEventInfoByName(string index) => Islands.FirstOrDefault(map => map.TemplateName == index);
+
     protected override IEnumerator InitializeManager()
     {
-        foreach (var map in _eventInfoManager.GetAllEvents().SelectMany(island => island.MapEventInfo).DistinctBy(map => map.TemplateName))
-            _mapPlacementDataManager.AddMapToUnifiedData(map.TemplateName, () => _mapInfoManager.InitMapData(map.TemplateName, map));
+        foreach (var name in Islands.Select(map => map.TemplateName).Order(StringComparer.Ordinal).Distinct()) InitMapData(name);
         yield return _mapPlacementDataManager.LoadMaps([]); // ends when all of them have been read
         SetManagerReady();
     }
+
+    private IEnumerable<EventMapInfo> Islands => _eventInfoManager.GetAllEvents().SelectMany(island => island.MapEventInfo);
 }

@@ -5,8 +5,8 @@ using BrindleCove.Tools.Kit;
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
 
 /// <summary>
-/// Sliders for how the camera follows the finger. What they show holds at once, until the next start; the limits of the zoom only until the
-/// next island comes.
+/// Sliders for how the camera follows the finger, and below them what it takes that finger for. What they show holds at once, until the next
+/// start; the limits of the zoom only until the next island comes.
 /// </summary>
 public sealed class CameraParametersArea : Component
 {
@@ -23,19 +23,19 @@ public sealed class CameraParametersArea : Component
             (camera, value) => camera.CameraPositionController.InertiaFactor = value),
         new("InertiaActivation", 1, 20, camera => camera.CameraPositionController.InertiaActivation,
             (camera, value) => camera.CameraPositionController.InertiaActivation = value),
-        new("ZoomDrag", 0, 1, camera => camera.CameraZoomController.ZoomDrag,
-            (camera, value) => camera.CameraZoomController.ZoomDrag = value),
-        new("ZoomHardDrag", 0, 1, camera => camera.CameraZoomController.ZoomHardDrag,
-            (camera, value) => camera.CameraZoomController.ZoomHardDrag = value),
-        new("ZoomSoftMargin", 0, 5, camera => camera.CameraZoomController.ZoomSoftMargin,
-            (camera, value) => camera.CameraZoomController.ZoomSoftMargin = value),
-        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.X, SetNearest),
-        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.ZoomHardLimits.Y, SetFarthest),
+        new("ZoomDrag", 0, 1, camera => camera.CameraZoomController.zoomDrag,
+            (camera, value) => camera.CameraZoomController.zoomDrag = value),
+        new("ZoomHardDrag", 0, 1, camera => camera.CameraZoomController.zoomHardDrag,
+            (camera, value) => camera.CameraZoomController.zoomHardDrag = value),
+        new("ZoomSoftMargin", 0, 5, camera => camera.CameraZoomController.zoomSoftMargin,
+            (camera, value) => camera.CameraZoomController.zoomSoftMargin = value),
+        new("ZoomHardMinLimit", 1, 20, camera => camera.CameraZoomController.zoomHardLimits.X, SetNearest),
+        new("ZoomHardMaxLimit", 1, 20, camera => camera.CameraZoomController.zoomHardLimits.Y, SetFarthest),
     ];
 
     public static readonly Template<CameraParametersArea> Template = new(nameof(CameraParametersArea), b =>
     {
-        var root = b.New<Canvas>(nameof(CameraParametersArea)).Sized(Width, (Parameters.Length * RowHeight) + 24)
+        var root = b.New<Canvas>(nameof(CameraParametersArea)).Sized(Width, ((Parameters.Length + 1) * RowHeight) + 24)
             .At(Align.MiddleLeft, 24, 0);
         b.Glass(root, Width, 100).Filling();
         var area = root.Object.Add<CameraParametersArea>();
@@ -46,6 +46,8 @@ public sealed class CameraParametersArea : Component
             area.Rows.Add((b.Slider(root, 200).At(Align.UpperRight, -18, y), label));
         }
 
+        area.DebugText = b.Label(root, TextStyle.OnGlass.Sized(20).Aligned(Align.MiddleLeft), "", Width - 36, RowHeight)
+            .At(Align.LowerLeft, 18, 12);
         return area;
     });
 
@@ -55,6 +57,9 @@ public sealed class CameraParametersArea : Component
     private readonly float[] _told = [.. Parameters.Select(_ => float.NaN)];
 
     public List<(Slider Slider, Label Label)> Rows { get; } = [];
+
+    /// <summary>Which phase of a touch the camera sees in this frame.</summary>
+    public Label DebugText { get; set; } = null!; // set by the template
 
     protected override void OnStart()
     {
@@ -68,6 +73,8 @@ public sealed class CameraParametersArea : Component
 
     protected override void OnUpdate()
     {
+        var pinch = _cameraController.CameraZoomController.PinchPhase;
+        DebugText.Text = pinch != "" ? pinch : _cameraController.CameraPositionController.DragPhase;
         for (var i = 0; i < Rows.Count; i++)
         {
             // The limits of the zoom hold each other back, and the next island brings its own.
@@ -82,13 +89,13 @@ public sealed class CameraParametersArea : Component
     /// <summary>Not beyond the farthest view: between limits that have changed places the camera can't be.</summary>
     private static void SetNearest(CameraController camera, float zoom)
     {
-        var farthest = camera.CameraZoomController.ZoomHardLimits.Y;
+        var farthest = camera.CameraZoomController.zoomHardLimits.Y;
         camera.SetZoomLimits(Math.Min(zoom, farthest), farthest);
     }
 
     private static void SetFarthest(CameraController camera, float zoom)
     {
-        var nearest = camera.CameraZoomController.ZoomHardLimits.X;
+        var nearest = camera.CameraZoomController.zoomHardLimits.X;
         camera.SetZoomLimits(nearest, Math.Max(zoom, nearest));
     }
 
