@@ -97,6 +97,23 @@ public sealed class ExchangeTests
     }
 
     [Fact]
+    public void What_could_not_be_put_back_in_peace_is_named_in_the_log()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 10);
+        game.Signals.Subscribe<InventoryUpdatedSignal>(_ => throw new InvalidOperationException("a broken screen"));
+        var log = RecordingLogger.Add(isMain: false);
+
+        Assert.False(game.Exchanges.ProcessAtomic(Coins(-3), Reason, 7));
+
+        var error = Assert.Single(log.Dev("Cannot rollback exchange. Check Details!"));
+        var info = Assert.IsType<Dictionary<string, object?>>(error.Extra!["exchangeCommitInfo"]);
+        Assert.Equal((ExchangeType.Score, ScoreType.Coin, -3, Reason, 7),
+            (info["type"], info["subType"], info["value"], info["reasonId"], info["reasonItemId"]));
+        Assert.Equal(10, game.Coins);
+    }
+
+    [Fact]
     public void Only_what_succeeded_is_told_to_those_who_count_spending()
     {
         using var game = new EconomyGame().Start();

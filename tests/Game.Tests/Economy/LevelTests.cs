@@ -50,6 +50,17 @@ public sealed class LevelTests
     }
 
     [Theory]
+    [InlineData(0, 30)]
+    [InlineData(0.1f, 33)] // not one more, for what a share lacks in precision
+    [InlineData(0.11f, 34)]
+    [InlineData(1, 60)]
+    public void A_share_of_a_level_is_so_much_experience(float share, int experience)
+    {
+        using var game = new EconomyGame().Start();
+        Assert.Equal(experience, game.Get<ExperienceManager>().GetTotalExperienceFromRatio(3, share));
+    }
+
+    [Theory]
     [InlineData(59, 3, 59)] // they may have gained it while nobody listened
     [InlineData(60, 2, 10)]
     public void A_save_from_when_levels_took_longer_keeps_its_level(int experience, int level, int left)

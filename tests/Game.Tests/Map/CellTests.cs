@@ -33,6 +33,13 @@ public class CellTests
     [InlineData("event_Summer", MapType.Expedition)]
     public void The_name_of_a_map_tells_its_kind(string? index, MapType kind) => Assert.Equal(kind, MapTypeHelper.GetMapType(index));
 
+    [Fact]
+    public void The_bundle_of_a_map_is_named_after_it()
+    {
+        Assert.Equal("processed_map_event_spring2", BundleHelper.GetMapBundleName("Event_Spring2"));
+        Assert.Equal("event_spring2", BundleHelper.GetMapIndex("processed_map_event_spring2"));
+    }
+
     private static List<Vector2I> Neighbours(Vector2I cell, bool includeDiagonal)
     {
         var walk = new PositionNeighbourIterator(new(77, 7), includeDiagonal);

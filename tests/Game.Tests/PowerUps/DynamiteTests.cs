@@ -319,6 +319,7 @@ public sealed class DynamiteTests
         var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
         var keg = game.Reveal(map.MapItemDefinitionsByDefinitionId.Values.First(item => item.ItemType == MapItemType.DynamiteMapItem).Id!);
         var id = keg.Definition.Id!;
+        Assert.False(game.Get<MainMapItemRequirementChecker>().IsGemRequirementReady(keg.Definition));
         game.Seconds(10);
         game.Get<CameraController>().SetPositionAndZoom(keg.Definition.Rect.Position, 0);
 

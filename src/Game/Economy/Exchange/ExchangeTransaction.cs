@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange.Commits;
 using BrindleCove.Game.Economy.Exchange.Handlers;
 
 namespace BrindleCove.Game.Economy.Exchange;
@@ -6,7 +7,7 @@ namespace BrindleCove.Game.Economy.Exchange;
 /// <summary>A list of exchanges that is applied as a whole. It remembers the holdings as they were, to put exactly those back.</summary>
 internal sealed class ExchangeTransaction(IReadOnlyDictionary<int, BaseExchangeHandler> handlers, int reasonId, int reasonItemId)
 {
-    private readonly Dictionary<ExchangeTypeTuple, int> _holdings = [];
+    private readonly List<(ExchangeData Exchange, int Holding)> _applied = []; // each thing once
 
     public void Apply(IReadOnlyList<ExchangeData> exchanges, IReadOnlyDictionary<string, object?>? extra)
     {
@@ -17,25 +18,25 @@ internal sealed class ExchangeTransaction(IReadOnlyDictionary<int, BaseExchangeH
         {
             if (exchange.Value == 0) continue;
             var handler = handlers[exchange.Type];
-            _holdings.TryAdd(exchange.GetTuple(), handler.GetHolding(exchange.SubType));
+            _applied.Add((exchange, handler.GetHolding(exchange.SubType)));
             handler.Process(exchange, reasonId, reasonItemId, extra);
         }
     }
 
     public void RollBack()
     {
-        foreach (var (item, holding) in _holdings)
+        foreach (var (exchange, holding) in _applied)
         {
             try
             {
-                handlers[item.Type].Rollback(item.SubType, holding, reasonId, reasonItemId);
+                handlers[exchange.Type].Rollback(exchange.SubType, holding, reasonId, reasonItemId);
             }
             catch (Exception e)
             {
+                var left = new ExchangeCommit { Exchange = exchange, ReasonId = reasonId, ReasonItemId = reasonItemId };
                 LogManager.sendLogErrorEvent(
                     "Cannot rollback exchange. Check Details!", LogPriority.HIGH, nameof(ExchangeManager),
-                    nameof(ExchangeManager.ProcessAtomic),
-                    new Dictionary<string, object?> { ["type"] = item.Type, ["subType"] = item.SubType }.AppendExceptionExtra(e));
+                    nameof(ExchangeManager.ProcessAtomic), left.GetLogExtra(CommitState.Error).AppendExceptionExtra(e));
             }
         }
     }

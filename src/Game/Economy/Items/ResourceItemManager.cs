@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Economy.Items;
 /// <summary>What there is to know about goods: their names, what they are worth and what they turn into.</summary>
 public sealed class ResourceItemManager : Manager
 {
+    private const string RESOURCE_ITEMS_TO_GEMS_KEY = "gem_value_resource_item_coefficient";
+    private const string COINS_TO_GEMS_KEY = "gem_value_coin_coefficient";
+
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
@@ -85,8 +88,8 @@ public sealed class ResourceItemManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        _resourcesToGemsCoefficient = (float)_remoteConfig.GetDouble("gem_value_resource_item_coefficient", 1.2);
-        _coinsToGemsCoefficient = (float)_remoteConfig.GetDouble("gem_value_coin_coefficient", 0.01);
+        _resourcesToGemsCoefficient = (float)_remoteConfig.GetDouble(RESOURCE_ITEMS_TO_GEMS_KEY, 1.2);
+        _coinsToGemsCoefficient = (float)_remoteConfig.GetDouble(COINS_TO_GEMS_KEY, 0.01);
         SetManagerReady();
         yield break;
     }

@@ -74,7 +74,7 @@ public sealed class ExperienceManager : Manager
     public int GetTotalExperienceFromRatio(int level, float ratio)
     {
         var start = GetExperienceTargetForLevel(level - 1);
-        return start + (int)Math.Ceiling((GetExperienceTargetForLevel(level) - start) * (double)ratio);
+        return start + (int)MathF.Ceiling((GetExperienceTargetForLevel(level) - start) * ratio);
     }
 
     public void CheckAndUpLevel()

@@ -30,6 +30,9 @@ public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
 
     public bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition) =>
         InfoOf(mapItemDefinition) is not { } info || HasEnergy(info, mapItemDefinition);
+    /// <summary>It costs no gems. How many the player has isn't asked.</summary>
+    public bool IsGemRequirementReady(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition) is not { GemRequirement: >= 1 };
+
     public bool IsInventoryItemRequirementReady(MapItemDefinition mapItemDefinition) =>
         InfoOf(mapItemDefinition) is not { } info || HasItem(info);
 
