@@ -30,6 +30,7 @@ public sealed class MainMapItemRequirementChecker : IMapItemRequirementChecker
 
     public bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition) =>
         InfoOf(mapItemDefinition) is not { } info || HasEnergy(info, mapItemDefinition);
+
     /// <summary>It costs no gems. How many the player has isn't asked.</summary>
     public bool IsGemRequirementReady(MapItemDefinition mapItemDefinition) => InfoOf(mapItemDefinition) is not { GemRequirement: >= 1 };
 
