@@ -108,11 +108,13 @@ internal sealed class ContentUpdate
     private MainAssetDownloader? FindIndex()
     {
         var isLatest = IsOnline && _userManager.PelkoStatus == PelkoStatus.Online;
-        var index = isLatest ? null : LastIndex();
-        if (index == null || !_downloads.Cache.Has(index)) index = LatestIndex();
-        if (index == null) return Fail("Cannot found main downloader hash");
+        var last = isLatest ? null : LastIndex();
+        var index = last != null && _downloads.Cache.Has(last) ? last : LatestIndex();
+        if (index == null) return Fail(last == null ? "Cannot found main downloader hash" : "Cannot found latest main downloader hash");
         if (_downloads.Cache.Has(index) || IsOnline) return index;
-        return Fail("Asset downloader cannot be downloaded. No internet connection", ("downloaderHash", index.Hash));
+        return Fail(
+            "Asset downloader cannot be downloaded. No internet connection", ("downloaderHash", index.Hash),
+            ("lastOpenedVersion", Preferences.GetText(PrefLastOpenedVersion)), ("lastOpenedHash", Preferences.GetText(PrefLastOpenedHash)));
     }
 
     private MainAssetDownloader? LastIndex()
@@ -150,9 +152,14 @@ internal sealed class ContentUpdate
     {
         var bundle = new AssetBundleWithState(index);
         yield return _downloads.Load(bundle);
+        if (bundle.BundleState != AssetBundleWithState.State.Loaded)
+        {
+            Enter(AssetBundleManagerState.Error); // why it hasn't come is in the log
+            yield break;
+        }
+
         AssetDownloaderCollection? read = null;
-        if (bundle.BundleState == AssetBundleWithState.State.Loaded)
-            yield return Assets.Load<AssetDownloaderCollection>(index.Name, index.Name, collection => read = collection);
+        yield return Assets.Load<AssetDownloaderCollection>(index.Name, index.Name, collection => read = collection);
         if (read is { AssetDownloaders.Count: > 0 }) done(read);
         else Fail("Asset downloader is null or empty");
     }
@@ -207,7 +214,7 @@ internal sealed class ContentUpdate
     {
         var extra = _connectionManager.GetExtra();
         foreach (var (name, value) in details) extra[name] = value;
-        LogManager.sendLogErrorEvent(message, extra: extra);
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(AssetBundleManager), "InitNormalMode", extra);
         Enter(AssetBundleManagerState.Error);
         return null;
     }
