@@ -158,6 +158,18 @@ public sealed class ContentDownloadTests : IDisposable
     }
 
     [Fact]
+    public void Where_the_server_names_no_content_that_of_the_build_counts()
+    {
+        Publish("newer");
+        var index = Path.GetFileNameWithoutExtension(Directory.GetFiles(_server, "android-assetdownloader_*").Single());
+        using var game = Start(
+            settings: new() { [Version.Parse(App.Version).ToString(2)] = "" },
+            look: content => content.Add("resources", new() { ["EmbeddedBundleConfig"] = index[(index.LastIndexOf('_') + 1)..] }));
+        game.UntilReady();
+        Assert.Equal("newer", Read(game, "greeting"));
+    }
+
+    [Fact]
     public void A_start_that_has_lost_the_content_of_the_last_one_asks_for_the_latest()
     {
         Publish("newer");

@@ -69,9 +69,9 @@ internal sealed class BundleDownloads(
     {
         if (!_entries.TryGetValue(bundleName, out var entry))
         {
+            var fault = bundleName == "" ? "Given bundleName is invalid" : "Bundle does not exist in active variants";
             LogManager.sendLogErrorEvent(
-                bundleName == "" ? "Given bundleName is invalid. Check Details!" : "Bundle does not exist in active variants. Check Details!",
-                LogPriority.LOW, nameof(AssetBundleManager), "GetAssetBundle",
+                fault + ". Check Details!", LogPriority.LOW, nameof(AssetBundleManager), "GetAssetBundle",
                 new Dictionary<string, object?> { ["bundleName"] = bundleName });
             callback(false);
             return;

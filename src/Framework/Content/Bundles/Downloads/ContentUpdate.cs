@@ -15,6 +15,7 @@ internal sealed class ContentUpdate
 {
     private const string PrefLastOpenedVersion = "Bundle_LastOpenedVersion";
     private const string PrefLastOpenedHash = "Bundle_LastOpenedHash";
+    private const string EmbeddedHash = "EmbeddedBundleConfig";
 
     /// <summary>What the report of a start calls the time in each state.</summary>
     private static readonly Dictionary<AssetBundleManagerState, string> Phases = new()
@@ -119,19 +120,24 @@ internal sealed class ContentUpdate
 
     private MainAssetDownloader? LastIndex()
     {
-        var hash = Preferences.GetText(PrefLastOpenedHash);
-        return Preferences.GetText(PrefLastOpenedVersion) == App.Version && hash != "" ? new(_settings.DefaultVariant, hash) : null;
+        var hash = Preferences.GetText(PrefLastOpenedVersion) == App.Version ? Preferences.GetText(PrefLastOpenedHash) : "";
+        return IndexOf(hash != "" ? hash : Assets.Resource<string>(EmbeddedHash));
     }
 
-    /// <summary>The server settings name it for each version of the game; makers may have one of their own.</summary>
+    /// <summary>
+    /// The server settings name it for each version of the game; makers may have one of their own. Where they don't, it is the one with
+    /// which the game was built, if that is known.
+    /// </summary>
     private MainAssetDownloader? LatestIndex()
     {
         var key = Version.Parse(App.Version).ToString(2);
         var setting = _userManager.GetUserType() == UserType.Staff ? _userManager.getSettings(key + "-staff") : null;
         if (string.IsNullOrEmpty(setting)) setting = _userManager.getSettings(key);
-        var hash = string.IsNullOrEmpty(setting) ? null : ReadHash(setting);
-        return hash != null && Hash128.IsHash(hash) ? new(_settings.DefaultVariant, hash) : null;
+        return IndexOf(string.IsNullOrEmpty(setting) ? Assets.Resource<string>(EmbeddedHash) : ReadHash(setting));
     }
+
+    private MainAssetDownloader? IndexOf(string? hash) =>
+        hash != null && Hash128.IsHash(hash) ? new(_settings.DefaultVariant, hash) : null;
 
     /// <summary>None, with a line in the log, from a setting that can't be read.</summary>
     private static string? ReadHash(string setting)
