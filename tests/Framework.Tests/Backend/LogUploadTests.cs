@@ -110,6 +110,37 @@ public sealed class LogUploadTests : IDisposable
         Assert.Empty(Files.List("FirehoseLogger"));
     }
 
+    [Fact]
+    public void Files_are_numbered_anew_once_all_have_been_sent()
+    {
+        _framework.Game.Seconds(30);
+        Assert.Equal(["Log_0000000001.json", "Log_0000000002.json"], WriteTwoFiles());
+        _framework.Game.Seconds(30);
+        Assert.Equal(["Log_0000000001.json", "Log_0000000002.json"], WriteTwoFiles());
+
+        List<string?> WriteTwoFiles()
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                LogManager.LogAction(610_001);
+                _framework.Get<FirehoseLogger>().SaveForQuit();
+            }
+            return [.. Files.List("FirehoseLogger").Select(Path.GetFileName)];
+        }
+    }
+
+    [Fact]
+    public void What_waits_in_the_single_file_of_former_times_is_sent_once()
+    {
+        const string former = "XML/FirehoseLogs.json";
+        _framework.Dispose();
+        var left = new LogCollection { actionLogs = [new() { actionId = 620_001 }] };
+        _framework = Start(first: () => JsonSupport.Save(former, left));
+        _framework.Game.Seconds(60);
+        Assert.Single(Actions, id => id == 620_001);
+        Assert.False(JsonSupport.Exists(former));
+    }
+
     /// <summary>It would never be taken.</summary>
     [Theory]
     [InlineData("malformed-record", 0)]

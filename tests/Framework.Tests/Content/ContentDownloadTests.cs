@@ -83,6 +83,8 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.Equal((arrives, 4), (manager.IsReady(), tries));
         var failure = log.Dev("Cannot load requested bundle").SingleOrDefault();
         Assert.Equal(arrives ? null : "Internet", failure?.Extra?["internetStatus"]);
+        Assert.Equal(arrives ? null : "AssetBundleManager.Internal_GetBundle", failure?.Source);
+        Assert.Equal(arrives ? null : (object)500, failure?.Extra?["responseCode"]);
     }
 
     [Fact]
@@ -97,8 +99,12 @@ public sealed class ContentDownloadTests : IDisposable
         game.UntilReady();
         var manager = game.Get<AssetBundleManager>();
         Assert.True(manager.IsDownloadRequired("extra"));
+        Assert.Equal(["greeting"], manager.GetAssetBundleNamesWithHash().Keys);
+        Assert.Contains("extra", manager.GetNonCachedAssetBundleNamesWithHash().Keys);
         Assert.Equal("newer", Read(game, "extra"));
         Assert.False(manager.IsDownloadRequired("extra"));
+        Assert.Equal((true, false), (manager.IsBundleCached("extra"), manager.IsStreamingHaveBundle("extra")));
+        Assert.Empty(manager.GetLoadingBundleRequirements());
         Assert.Null(Read(game, "nowhere"));
     }
 
@@ -149,6 +155,40 @@ public sealed class ContentDownloadTests : IDisposable
         game.Game.RunUntil(() => status.State == AssetBundleManagerState.Error, 60);
         Assert.Single(log.Dev("Cannot found main downloader hash"));
         Assert.Equal(ServiceState.Failed, game.Get<AssetBundleManager>().ServiceState);
+    }
+
+    [Fact]
+    public void Where_the_server_names_no_content_that_of_the_build_counts()
+    {
+        Publish("newer");
+        var index = Path.GetFileNameWithoutExtension(Directory.GetFiles(_server, "android-assetdownloader_*").Single());
+        using var game = Start(
+            settings: new() { [Version.Parse(App.Version).ToString(2)] = "" },
+            look: content => content.Add("resources", new() { ["EmbeddedBundleConfig"] = index[(index.LastIndexOf('_') + 1)..] }));
+        game.UntilReady();
+        Assert.Equal("newer", Read(game, "greeting"));
+    }
+
+    [Fact]
+    public void A_start_that_has_lost_the_content_of_the_last_one_asks_for_the_latest()
+    {
+        Publish("newer");
+        using (var first = Start()) first.UntilReady();
+        Directory.Delete(Path.Combine(_device.Path, "bundles"), recursive: true);
+        var nothing = new Dictionary<string, string> { [Version.Parse(App.Version).ToString(2)] = "{}" };
+        Assert.Equal("Cannot found main downloader hash", FailureOf(isOnline: true).Text);
+        var failure = FailureOf(isOnline: false);
+        Assert.Equal(("Cannot found latest main downloader hash", "AssetBundleManager.InitNormalMode"), (failure.Text, failure.Source));
+
+        RecordingLogger.Record FailureOf(bool isOnline)
+        {
+            using var game = Start(settings: nothing);
+            if (!isOnline) game.Interceptor = _ => OrderlyHttp.Unreachable;
+            var log = RecordingLogger.Add(isMain: false);
+            var status = game.Get<AssetBundleManager>().Status;
+            game.Game.RunUntil(() => status.State == AssetBundleManagerState.Error, 60);
+            return log.Records.Last(record => record.Text.StartsWith("Cannot found", StringComparison.Ordinal));
+        }
     }
 
     [Fact]

@@ -56,8 +56,11 @@ public class SeasonWindowTests
         var track = game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track;
         var gift = ((GoldPassStageView)track.List.CellOf(3)!).GoldPassFreeRewardView;
 
+        var asked = new List<(int, bool)>();
+        game.Get<SignalBus>().Subscribe<GoldPassRewardItemClickedSignal>(signal => asked.Add((signal.Order, signal.IsGoldPassJar)));
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(gift.Rect()));
         game.Seconds(1);
+        Assert.Equal([(3, false)], asked);
         Assert.True(track.Remark.IsShowing);
         Assert.Equal(UIUtils.GetWorldRect(gift.Gift.Icon.RectTransform).YMax, UIUtils.GetWorldRect(track.Remark.Rect()).Y, 1f);
     }

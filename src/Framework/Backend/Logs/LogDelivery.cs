@@ -25,7 +25,7 @@ internal sealed class LogDelivery(WispCoreClient client, FirehoseLogSender sende
     private bool _hasDiskFailed;
 
     /// <summary>New records, to be sent or written with the next save.</summary>
-    public LogCollection Pending { get; private set; } = new();
+    public LogCollection Pending { get; private set; } = LogFiles.TakeFormerFile();
 
     /// <summary>There is enough for a batch.</summary>
     public bool IsFull => Pending.GetLogCount() >= settings.MaxSyncCount && !_hasDiskFailed;
@@ -51,7 +51,7 @@ internal sealed class LogDelivery(WispCoreClient client, FirehoseLogSender sende
 
     private void SaveLogsToServer()
     {
-        var file = _files.Any ? _files.TakeOldest() : null;
+        var file = _files.TakeOldest();
         var batch = file != null ? LogFiles.Read(file) : Pending.GetBatchCollection(settings.MaxSyncCount);
         if (file != null && Pending.GetLogCount() >= settings.MaxSyncCount) SaveLogsToLocal();
         batch.FixPlayerIds(client.GetLongAppUserId(), ApiClient.ClientIp, sender.CognitoIdentityId);

@@ -7,6 +7,7 @@ namespace BrindleCove.Framework.Backend.Logs;
 internal sealed class LogFiles
 {
     internal const string Folder = "FirehoseLogger";
+    private const string FormerFile = "XML/FirehoseLogs.json";
     private const string Prefix = "Log_";
     private const string Suffix = ".json";
     private const int MostFiles = 200;
@@ -23,34 +24,50 @@ internal sealed class LogFiles
         if (names.Count > 0) _ = uint.TryParse(names[^1][Prefix.Length..^Suffix.Length], CultureInfo.InvariantCulture, out _lastIndex);
     }
 
-    public bool Any => _names.Count > 0;
-
     /// <summary>False if the disk doesn't take it. Whoever never has a connection keeps only the newest.</summary>
     public bool Write(LogCollection records)
     {
-        while (_names.Count >= MostFiles) Delete(TakeOldest());
+        while (_names.Count >= MostFiles) Delete(_names.Dequeue());
         var name = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++_lastIndex:D10}{Suffix}");
         if (!JsonSupport.Save(PathOf(name), records)) return false;
         _names.Enqueue(name);
         return true;
     }
 
-    /// <summary>It no longer waits, but stays on the disk until it is deleted.</summary>
-    public string TakeOldest() => _names.Dequeue();
+    /// <summary>
+    /// It no longer waits, but stays on the disk until it is deleted. None, if all have been sent; the numbers then begin anew.
+    /// </summary>
+    public string? TakeOldest()
+    {
+        if (_names.TryDequeue(out var name)) return name;
+        _lastIndex = 0;
+        return null;
+    }
+
+    /// <summary>All of them once waited in a single file. If there is still one, it is read now, and never again.</summary>
+    public static LogCollection TakeFormerFile()
+    {
+        if (!JsonSupport.Exists(FormerFile)) return new();
+        var records = JsonSupport.LoadFromPersistent(FormerFile, defaultObject: new LogCollection());
+        DeleteFile(FormerFile);
+        return records;
+    }
 
     /// <summary>Nothing if it can't be read.</summary>
     public static LogCollection Read(string name) => JsonSupport.LoadFromPersistent(PathOf(name), defaultObject: new LogCollection());
 
     /// <summary>One that another program holds stays, and waits again from the next start on.</summary>
-    public static void Delete(string name)
+    public static void Delete(string name) => DeleteFile(PathOf(name));
+
+    private static void DeleteFile(string path)
     {
         try
         {
-            JsonSupport.Delete(PathOf(name));
+            JsonSupport.Delete(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            App.Log(LogKind.Info, $"{name} can't be deleted now: {e.Message}");
+            App.Log(LogKind.Info, $"{path} can't be deleted now: {e.Message}");
         }
     }
 

@@ -55,6 +55,23 @@ public sealed class AssetBundleManager : Service
         return missingBundles.Count > 0;
     }
 
+    /// <summary>It was fetched from the content server, in the version that the index lists.</summary>
+    public bool IsBundleCached(string bundleName) => _downloads?.Find(bundleName) is { } entry && _downloads.Cache.Has(entry);
+
+    /// <summary>The game came with it, in the version that counts.</summary>
+    public bool IsStreamingHaveBundle(string bundleName) => _downloads == null
+        ? _shipped.DoesAssetDownloaderExists(bundleName)
+        : _downloads.Find(bundleName) is { } entry && _downloads.IsShipped(entry);
+
+    /// <summary>The fetched bundles, each with its version.</summary>
+    public Dictionary<string, string> GetAssetBundleNamesWithHash() => GetHashes(areCached: true);
+
+    /// <summary>All others that the index lists, also those that ship with the game.</summary>
+    public Dictionary<string, string> GetNonCachedAssetBundleNamesWithHash() => GetHashes(areCached: false);
+
+    /// <summary>Why bundles are under way, or have failed.</summary>
+    public Dictionary<string, LoadRequirementType> GetLoadingBundleRequirements() => _downloads?.GetLoadingBundleRequirements() ?? [];
+
     /// <summary>What the index wants to be here soon, and isn't.</summary>
     public List<string> GetInGameRequiredBundles() =>
         FindMissing(entry => _requirementController.IsMet(entry.InGamePrefetchRequirement));
@@ -104,6 +121,11 @@ public sealed class AssetBundleManager : Service
         _downloads?.Dispose();
     }
 
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused) Status.PauseCount++;
+    }
+
     protected override void PreInitialize() => TimerHelper.StartTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
 
     protected override IEnumerator InitializeManager()
@@ -113,7 +135,7 @@ public sealed class AssetBundleManager : Service
         _shipped = ShippedBundles.ReadIndex(_settings.DefaultVariant);
         if (!IsStreamingAssetReady())
         {
-            LogManager.sendLogErrorEvent("Streaming asset downloader is null");
+            LogManager.sendLogErrorEvent("Streaming asset downloader is null", methodName: "InitOnlyStreamingMode");
             ChangeDownloadState(AssetBundleManagerState.Error);
             SetState(ServiceState.Failed);
         }
@@ -163,6 +185,10 @@ public sealed class AssetBundleManager : Service
         }
         while (Status.IsDownloadQueueRunning || Status.State < AssetBundleManagerState.Ready);
     }
+
+    private Dictionary<string, string> GetHashes(bool areCached) => (_downloads?.Entries ?? [])
+        .Where(entry => _downloads!.Cache.Has(entry) == areCached)
+        .ToDictionary(entry => entry.Name, entry => entry.Hash, StringComparer.OrdinalIgnoreCase);
 
     private List<string> FindMissing(Func<AssetDownloader, bool> isWanted) =>
         _downloads == null
@@ -218,6 +244,9 @@ public sealed class AssetBundleManager : Service
                 if (value) (IsDownloadQueueFailed, _queue.Requested, _queue.Completed) = (false, 0, 0);
             }
         }
+
+        /// <summary>So often the game was out of sight.</summary>
+        internal int PauseCount { get; set; }
 
         internal int ActiveFileSize => Present.Requested - Present.Completed;
 

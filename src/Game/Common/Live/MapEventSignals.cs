@@ -27,6 +27,10 @@ public sealed record EventQuestTaskCompleteSignal(EventQuestModel EventQuestMode
 /// <summary>Its tasks are done.</summary>
 public sealed record EventQuestFinishedSignal(EventQuestModel EventQuestModel);
 
+/// <summary>The player has clicked on its rewards.</summary>
+/// <param name="ClaimPosition">Where, in the world.</param>
+public sealed record EventQuestUserClickedClaimSignal(EventQuestModel QuestModel, Vector3 ClaimPosition);
+
 /// <summary>Its rewards are given or committed.</summary>
 public sealed record EventQuestClaimedSignal(EventQuestModel EventQuestModel);
 

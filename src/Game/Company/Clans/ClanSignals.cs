@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Emblems;
 
 namespace BrindleCove.Game.Company.Clans;
 
@@ -26,6 +27,12 @@ public sealed record ClanMemberUpdateSignal(WispClanSystemMessage Message);
 
 /// <summary>The player has tapped the way into the clan.</summary>
 public sealed record ClanAreaClickedSignal;
+
+/// <summary>The player has tried another frame or picture for an emblem.</summary>
+public sealed record ClanEmblemChangedSignal(ClanEmblemData ClanEmblemData);
+
+/// <summary>The player sees only those of the clan who ask for energy, or all that is said again.</summary>
+public sealed record ClanHelpFilterSignal(bool HelpOnly);
 
 /// <summary>There may be more or less to do in the clan than its button says.</summary>
 public sealed record ClanAreaRefreshNotificationTriggerSignal;

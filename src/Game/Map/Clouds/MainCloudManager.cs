@@ -171,6 +171,7 @@ public sealed class MainCloudManager : Component, ICloudManager
         if (_activeRefresh != command) return; // it was stopped, and others may have begun
         _activeRefresh = null;
         _refreshingComponents = false;
+        _signalBus.Fire<CloudRefreshTransitionEndSignal>();
         StartNextRefresh();
     }
 

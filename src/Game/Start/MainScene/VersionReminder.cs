@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
@@ -13,7 +12,6 @@ namespace BrindleCove.Game.Start.MainScene;
 public sealed class VersionReminder : IGreeting
 {
     private const string LastLevelKey = "VersionReminder.LastLevel";
-    private const string LimitSetting = "versionLimitGgl";
     private const int LevelsBetween = 25;
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -37,7 +35,7 @@ public sealed class VersionReminder : IGreeting
 
         var isDue = level - _playerPreferences.GetInt(LastLevelKey) >= LevelsBetween
             && level >= _configurationManager.GetIntConfiguration("VersionReminder.MinLevel", 40);
-        if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
+        if (!isDue || VersionLimitHelper.getMaxVersion(_userManager) <= _userManager.getVersion()) return;
 
         // Unless they have read it, the next start reminds them again.
         _popupManager.Queue(new PopupData(nameof(VersionReminderPopup), PopupQueueOrders.VERSION_REMINDER, () => Remember(level))
@@ -45,9 +43,6 @@ public sealed class VersionReminder : IGreeting
             ComesUnasked = true,
         });
     }
-
-    /// <summary>In the form of the game's own version; 0, so that nobody is reminded, if it can't be read.</summary>
-    private int GetMaxVersion() => VersionHelper.getVersion(_userManager.getSettings(LimitSetting, "0.0.0")!);
 
     private void Remember(int level)
     {

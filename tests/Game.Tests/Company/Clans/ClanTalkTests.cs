@@ -166,11 +166,14 @@ public sealed class ClanTalkTests
         other.Say("Is anybody here?");
         game.RunUntil(() => Rows<ClanChatItem>().Count > 0);
         var filter = Scenes.All<ClanChatTab>().Single().RequestFilterToggle;
+        var told = new List<bool>();
+        game.Get<SignalBus>().Subscribe<ClanHelpFilterSignal>(signal => told.Add(signal.HelpOnly));
         filter.OnSubmit();
         game.RunUntil(IsSaid, 5);
         filter.OnSubmit();
         game.RunUntil(() => Rows<ClanChatItem>().Count > 0);
         Assert.False(IsSaid());
+        Assert.Equal([true, false], told);
 
         static bool IsSaid() => Rows<Label>().Exists(label => label.Text == "Nobody needs energy just now");
     }

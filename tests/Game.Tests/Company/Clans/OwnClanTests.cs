@@ -112,7 +112,10 @@ public sealed class OwnClanTests
         game.Tap("EmblemButton");
         game.Seconds(1);
         var choice = Popup<ClanEmblemEditPopup>(game)!;
+        var tried = 0;
+        game.Get<SignalBus>().Subscribe<ClanEmblemChangedSignal>(_ => tried++);
         foreach (var samples in choice.Items.GroupBy(item => item.Part)) samples.MaxBy(item => item.Id)!.Button.OnSubmit();
+        Assert.Equal(2, tried);
         choice.AcceptButton!.OnSubmit();
         game.Seconds(1);
         game.Tap("CreateButton");

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Story.Retelling;
@@ -49,7 +50,10 @@ public sealed class IslandWindowTests
         var places = rows.ConvertAll(row => row.Transform.Position);
         var taken = rows.MinBy(row => row.Place)!;
         Assert.Same(taken.Parts.Take, window.AcceptButton);
+        var clicked = new List<EventQuestModel>();
+        game.Get<SignalBus>().Subscribe<EventQuestUserClickedClaimSignal>(signal => clicked.Add(signal.QuestModel));
         taken.Parts.Take.OnSubmit();
+        Assert.Equal([taken.QuestModel], clicked);
         Assert.NotSame(taken.Parts.Take, window.AcceptButton);
         game.Seconds(3);
         Assert.Equal(places, rows.ConvertAll(row => row.Transform.Position));

@@ -221,7 +221,10 @@ public class FogTests
         clouds.BuildCloudPositions(asyncWaitNavigationCalculations: true);
         clouds.RefreshComponentsAsync(() => order.Add("first open"), () => order.Add("first there"));
         clouds.RefreshComponentsAsync(() => order.Add("second open"), () => order.Add("second there"));
+        var ends = 0;
+        game.Get<SignalBus>().Subscribe<CloudRefreshTransitionEndSignal>(_ => ends++);
         game.Loop.RunUntil(() => order.Count == 4);
+        Assert.Equal(2, ends);
 
         Assert.Equal(["first there", "first open", "second there", "second open"], order);
         Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 0)!.ViewState);

@@ -46,10 +46,20 @@ internal sealed class BundleDownloads(
         foreach (var entry in _entries.Values) Place(entry);
     }
 
+    /// <summary>The game came with this version. Another size or file name makes no other bundle: the hash tells.</summary>
+    public bool IsShipped(AssetVersionInfo bundle) => shipped.GetAssetDownloader(bundle.Name, bundle.Variant)?.Hash128 == bundle.Hash128;
+
     /// <summary>It needn't be fetched.</summary>
     public bool IsHere(AssetVersionInfo bundle) => IsShipped(bundle) || Cache.Has(bundle);
 
     public bool IsDownloadRequired(string bundleName) => !_entries.TryGetValue(bundleName, out var entry) || !IsHere(entry);
+
+    /// <summary>What the index lists under that name, if it does.</summary>
+    public AssetDownloader? Find(string bundleName) => _entries.GetValueOrDefault(bundleName);
+
+    /// <summary>Why somebody has asked for those that aren't there yet.</summary>
+    public Dictionary<string, LoadRequirementType> GetLoadingBundleRequirements() => _bundles.Values
+        .Where(bundle => bundle.BundleState != State.Loaded).ToDictionary(bundle => bundle.Name, bundle => bundle.RequirementType);
 
     /// <summary>
     /// Calls back with whether the bundle can be read: at once if it is here or no index lists it, else in a later frame. One that
@@ -59,9 +69,10 @@ internal sealed class BundleDownloads(
     {
         if (!_entries.TryGetValue(bundleName, out var entry))
         {
+            var fault = bundleName == "" ? "Given bundleName is invalid" : "Bundle does not exist in active variants";
             LogManager.sendLogErrorEvent(
-                "Bundle does not exist in active variants. Check Details!", LogPriority.LOW,
-                extra: new Dictionary<string, object?> { ["bundleName"] = bundleName });
+                fault + ". Check Details!", LogPriority.LOW, nameof(AssetBundleManager), "GetAssetBundle",
+                new Dictionary<string, object?> { ["bundleName"] = bundleName });
             callback(false);
             return;
         }
@@ -111,9 +122,6 @@ internal sealed class BundleDownloads(
         _isDisposed = true;
         foreach (var request in _requests) request.Abort();
     }
-
-    // Another size or file name makes no other bundle: the hash tells.
-    private bool IsShipped(AssetVersionInfo bundle) => shipped.GetAssetDownloader(bundle.Name, bundle.Variant)?.Hash128 == bundle.Hash128;
 
     /// <summary>Until a newer one is here, the shipped one has to do.</summary>
     private void Place(AssetVersionInfo bundle) =>
@@ -176,29 +184,37 @@ internal sealed class BundleDownloads(
     private IEnumerator Download(AssetBundleWithState bundle)
     {
         var address = $"{settings.Url}{MainAssetDownloader.OperatingSystemKey}/{bundle.FileName}";
-        var error = "";
+        var (pauses, network, internet) = (status.PauseCount, connection.NetworkChangedTime, connection.InternetChangedTime);
+        var (error, answer) = ("", 0);
         for (var tries = 0; tries <= settings.BundleRetryLimit && !_isDisposed; tries++)
         {
             for (var frame = 0; tries > 0 && frame < FramesBetweenTries; frame++) yield return null;
-            yield return TryDownload(bundle, address, problem => error = problem);
+            yield return TryDownload(bundle, address, (problem, code) => (error, answer) = (problem, code));
             if (error.Length == 0) yield break;
         }
 
         bundle.Fail(error);
-        LogManager.sendLogErrorEvent("Cannot load requested bundle", LogPriority.LOW,
-            extra: new Dictionary<string, object?>(connection.GetExtra())
+        LogManager.sendLogErrorEvent(
+            "Cannot load requested bundle", LogPriority.LOW, nameof(AssetBundleManager), "Internal_GetBundle",
+            new Dictionary<string, object?>(connection.GetExtra())
             {
                 ["address"] = address,
                 ["bundleName"] = bundle.Name,
                 ["bundleHash"] = bundle.Hash,
+                ["bundleFileName"] = bundle.FileName,
+                ["bundleCrc"] = bundle.Crc,
+                ["responseCode"] = answer,
                 ["errorMessage"] = error,
+                ["isPaused"] = status.PauseCount != pauses,
+                ["isNetworkStatusChanged"] = connection.NetworkChangedTime > network,
+                ["isInternetStatusChanged"] = connection.InternetChangedTime > internet,
             });
     }
 
     /// <param name="bundle">Lies in the cache afterwards.</param>
     /// <param name="address">Of its file.</param>
-    /// <param name="done">Gets what went wrong, or "".</param>
-    private IEnumerator TryDownload(AssetBundleWithState bundle, string address, Action<string> done)
+    /// <param name="done">Gets what went wrong, or "", and what the server has answered.</param>
+    private IEnumerator TryDownload(AssetBundleWithState bundle, string address, Action<string, int> done)
     {
         var request = Http.Send(new HttpRequest("GET", address) { TotalSeconds = DownloadSeconds }, _ => { });
         var asked = Timestamp.GetScreenOnTime();
@@ -212,12 +228,12 @@ internal sealed class BundleDownloads(
         status.IncreaseRealDownloadedSize((int)request.Received);
         if (request is not { End: HttpEnd.Finished, Status: 200 })
         {
-            done($"{request.End} -> {request.Status} {request.Reason}");
+            done($"{request.End} -> {request.Status} {request.Reason}", request.Status);
             yield break;
         }
 
         var unpacking = Cache.Store(bundle, request.Body);
         while (!unpacking.IsCompleted) yield return null;
-        done(unpacking.Exception?.GetBaseException().Message ?? "");
+        done(unpacking.Exception?.GetBaseException().Message ?? "", request.Status);
     }
 }

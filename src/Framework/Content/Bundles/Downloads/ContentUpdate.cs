@@ -15,6 +15,7 @@ internal sealed class ContentUpdate
 {
     private const string PrefLastOpenedVersion = "Bundle_LastOpenedVersion";
     private const string PrefLastOpenedHash = "Bundle_LastOpenedHash";
+    private const string EmbeddedHash = "EmbeddedBundleConfig";
 
     /// <summary>What the report of a start calls the time in each state.</summary>
     private static readonly Dictionary<AssetBundleManagerState, string> Phases = new()
@@ -108,28 +109,35 @@ internal sealed class ContentUpdate
     private MainAssetDownloader? FindIndex()
     {
         var isLatest = IsOnline && _userManager.PelkoStatus == PelkoStatus.Online;
-        var index = isLatest ? null : LastIndex();
-        if (index == null || !_downloads.Cache.Has(index)) index = LatestIndex();
-        if (index == null) return Fail("Cannot found main downloader hash");
+        var last = isLatest ? null : LastIndex();
+        var index = last != null && _downloads.Cache.Has(last) ? last : LatestIndex();
+        if (index == null) return Fail(last == null ? "Cannot found main downloader hash" : "Cannot found latest main downloader hash");
         if (_downloads.Cache.Has(index) || IsOnline) return index;
-        return Fail("Asset downloader cannot be downloaded. No internet connection", ("downloaderHash", index.Hash));
+        return Fail(
+            "Asset downloader cannot be downloaded. No internet connection", ("downloaderHash", index.Hash),
+            ("lastOpenedVersion", Preferences.GetText(PrefLastOpenedVersion)), ("lastOpenedHash", Preferences.GetText(PrefLastOpenedHash)));
     }
 
     private MainAssetDownloader? LastIndex()
     {
-        var hash = Preferences.GetText(PrefLastOpenedHash);
-        return Preferences.GetText(PrefLastOpenedVersion) == App.Version && hash != "" ? new(_settings.DefaultVariant, hash) : null;
+        var hash = Preferences.GetText(PrefLastOpenedVersion) == App.Version ? Preferences.GetText(PrefLastOpenedHash) : "";
+        return IndexOf(hash != "" ? hash : Assets.Resource<string>(EmbeddedHash));
     }
 
-    /// <summary>The server settings name it for each version of the game; makers may have one of their own.</summary>
+    /// <summary>
+    /// The server settings name it for each version of the game; makers may have one of their own. Where they don't, it is the one with
+    /// which the game was built, if that is known.
+    /// </summary>
     private MainAssetDownloader? LatestIndex()
     {
         var key = Version.Parse(App.Version).ToString(2);
         var setting = _userManager.GetUserType() == UserType.Staff ? _userManager.getSettings(key + "-staff") : null;
         if (string.IsNullOrEmpty(setting)) setting = _userManager.getSettings(key);
-        var hash = string.IsNullOrEmpty(setting) ? null : ReadHash(setting);
-        return hash != null && Hash128.IsHash(hash) ? new(_settings.DefaultVariant, hash) : null;
+        return IndexOf(string.IsNullOrEmpty(setting) ? Assets.Resource<string>(EmbeddedHash) : ReadHash(setting));
     }
+
+    private MainAssetDownloader? IndexOf(string? hash) =>
+        hash != null && Hash128.IsHash(hash) ? new(_settings.DefaultVariant, hash) : null;
 
     /// <summary>None, with a line in the log, from a setting that can't be read.</summary>
     private static string? ReadHash(string setting)
@@ -150,9 +158,14 @@ internal sealed class ContentUpdate
     {
         var bundle = new AssetBundleWithState(index);
         yield return _downloads.Load(bundle);
+        if (bundle.BundleState != AssetBundleWithState.State.Loaded)
+        {
+            Enter(AssetBundleManagerState.Error); // why it hasn't come is in the log
+            yield break;
+        }
+
         AssetDownloaderCollection? read = null;
-        if (bundle.BundleState == AssetBundleWithState.State.Loaded)
-            yield return Assets.Load<AssetDownloaderCollection>(index.Name, index.Name, collection => read = collection);
+        yield return Assets.Load<AssetDownloaderCollection>(index.Name, index.Name, collection => read = collection);
         if (read is { AssetDownloaders.Count: > 0 }) done(read);
         else Fail("Asset downloader is null or empty");
     }
@@ -207,7 +220,7 @@ internal sealed class ContentUpdate
     {
         var extra = _connectionManager.GetExtra();
         foreach (var (name, value) in details) extra[name] = value;
-        LogManager.sendLogErrorEvent(message, extra: extra);
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(AssetBundleManager), "InitNormalMode", extra);
         Enter(AssetBundleManagerState.Error);
         return null;
     }

@@ -163,6 +163,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     {
         if (row.QuestModel.State != QuestState.Finished) return;
         var (quest, from) = (row.QuestModel.QuestInfo, row.Parts.Take.Transform.Position);
+        _signalBus.Fire(new EventQuestUserClickedClaimSignal(row.QuestModel, from));
         var bringsTokens = quest.Rewards.Exists(EventTokens.IsToken);
         if (bringsTokens) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
         _quests.ClaimQuest(row.QuestModel, submitRewards: false);

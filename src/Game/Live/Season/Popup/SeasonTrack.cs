@@ -33,6 +33,7 @@ public sealed class SeasonTrack : Component
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private GoldPassStageViewContext _context = null!; // both are set by Begin
     private GoldPassEventData _season = null!;
@@ -167,6 +168,8 @@ public sealed class SeasonTrack : Component
     /// <summary>Brings the gift to the middle and says what it is.</summary>
     private void PlayNotAvailableTween(GoldPassRewardView gift, Stage stage, string nameKey)
     {
+        var isOfPass = gift.IsGoldPassReward;
+        _signalBus.Fire(new GoldPassRewardItemClickedSignal(stage.Order, isOfPass, gift.Gift.Icon.RectTransform, stage.GetGift(isOfPass)));
         List.ScrollTo(stage.Order, ScrollSeconds, Ease.OutCubic, Middle, () =>
         {
             if (!gift.IsAlive()) return;

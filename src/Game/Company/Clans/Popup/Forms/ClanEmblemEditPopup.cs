@@ -18,6 +18,8 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
     private static readonly Vector3 Squash = new(0.03f, -0.06f, 0);
     private const float SquashSeconds = 0.25f;
 
+    [Inject] private readonly SignalBus _signalBus = null!;
+
     private ClanEmblemData _clanEmblemData = null!; // set by OnStart
 
     public ClanEmblem Large { get; set; } = null!; // these are set by the template
@@ -40,6 +42,7 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
         _clanEmblemData.SetEmblemPart(item.Part, item.Id);
         Large.Transform.Punch(Squash, SquashSeconds, vibrato: 3);
         Refresh();
+        _signalBus.Fire(new ClanEmblemChangedSignal(_clanEmblemData));
     }
 
     private void Refresh()

@@ -45,6 +45,7 @@ public sealed class ClanChatTab : ClanPopupTab
         MessageField.Submitted.Add(_ => SendAndGoOn());
         SendMessageButton.Clicked.Add(SendAndGoOn);
         RequestFilterToggle.Changed.Add(List.Filter);
+        RequestFilterToggle.Changed.Add(isOn => _signalBus.Fire(new ClanHelpFilterSignal(isOn)));
         ChatBlockedInfoButton.Clicked.Add(() => _popupManager.Show<ClanChatBlockedPopup>());
         Listen<ClanMessageBlockSignal>(CheckMessageBlocking);
         CheckMessageBlocking();
