@@ -28,5 +28,9 @@ public class ErrorLetterTests
         Assert.Equal("The tide got in", facts[ZendeskTicketKeys.REPORT_INFO]);
         Assert.Equal("The tide got in\nat Somewhere", facts[ZendeskTicketKeys.ERROR_LOG]);
         Assert.False(cover.SupportButton.Object.ActiveSelf);
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((false, true), (game.Get<PopupManager>().IsAnyPopupOpen(), cover.IsAlive()));
     }
 }

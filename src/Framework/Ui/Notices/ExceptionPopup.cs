@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
@@ -40,6 +41,7 @@ public sealed class ExceptionPopup : Component
     private string _errorMessage = "";
     private string _stackTrace = "";
     private bool _isStaff;
+    private BasePopup? _letter;
 
     /// <summary>One is open; further errors open no other.</summary>
     public static bool IsFired => Fired.Value;
@@ -92,6 +94,12 @@ public sealed class ExceptionPopup : Component
         GameInfoText.Text = DescribeGame();
     }
 
+    /// <summary>No key reaches a window while the game is covered.</summary>
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Escape) && _letter.Alive() is { IsClosing: false } letter) letter.OnEscapePressed();
+    }
+
     protected override void OnDestroy() => Fired.Value = false;
 
     private void Restart()
@@ -103,8 +111,9 @@ public sealed class ExceptionPopup : Component
     /// <summary>All other windows lie under this screen.</summary>
     private void AskForHelp()
     {
-        if (_errorDesk?.WriteAbout(_errorMessage) is not { } letter) return;
-        var canvas = letter.GetOrAddComponent<Canvas>();
+        _letter = _errorDesk?.WriteAbout(_errorMessage);
+        if (_letter == null) return;
+        var canvas = _letter.GetOrAddComponent<Canvas>();
         (canvas.OverridesOrder, canvas.Order) = (true, StandaloneTemplates.Order + 1);
     }
 
