@@ -1,4 +1,7 @@
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.Analytics.Records;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core;
 
@@ -26,5 +29,19 @@ public class LogRecordTests
                 extra = new Dictionary<string, object?> { ["first"] = true }
             };
         Assert.Equal("""{"deviceId":0,"usdExchangeRate":1.0,"extra":{"first":true},"status":"settled"}""", payment.ToJson());
+    }
+
+    [Fact]
+    public void A_failed_login_is_told_from_a_lost_connection()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Set("LatePopupDisconnectTimer", "30");
+        var log = RecordingLogger.Add(isMain: false);
+        LogManager.PrintLogs = false; // they are errors
+        framework.Project.Signals.Fire(new OfflineErrorSignal());
+        framework.Project.Signals.Fire(new ConnectionLostSignal(30));
+
+        Assert.Equal("GameStateListener.OnOfflineError", log.Dev("No connection error: Offline").Single().Source);
+        Assert.Equal("GameStateListener.OnWispDisconnect", log.Dev("No connection error: WispDisconnect").Single().Source);
     }
 }

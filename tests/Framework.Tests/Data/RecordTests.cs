@@ -68,6 +68,17 @@ public sealed class RecordTests
         Assert.IsType<WispBadgeData>(SaveJson.ReadRecord(text, typeof(WispBadgeData)));
 
     [Fact]
+    public void What_other_players_are_told_reads_back_without_what_is_empty()
+    {
+        var record = new WispExpeditionsData { Expeditions = { ["Base"] = new() { MapIndex = "Base", MapOrder = 1 } } };
+        var sent = WispUtils.serialize(record)!;
+        Assert.False(sent.ContainsKey("lp"));
+        Assert.Equal(1, WispUtils.parse<WispExpeditionsData>(sent).Expeditions["Base"].MapOrder);
+        var copy = (WispCommonData)WispUtils.DeepCopy(new WispCommonData { Level = 3 }, typeof(WispCommonData))!;
+        Assert.Equal(3, copy.Level);
+    }
+
+    [Fact]
     public void Of_two_stored_forms_of_a_partial_payment_the_text_counts()
     {
         const string text = """{"pp":{"pxd":[{"t":3,"st":1,"v":1}],"pxcd":[]},"pps":"{\"pxd\":[{\"t\":3,\"st\":1,\"v\":2}],\"pxcd\":[]}"}""";

@@ -217,4 +217,10 @@ public sealed class ConnectionManager : Service
             _signalBus.Fire(new ConnectionLostSignal(seconds));
         }
     }
+
+    /// <summary>For whoever looks for a fault of the line.</summary>
+    public static class ConnectionDebug
+    {
+        public static void Log(string message) => App.Log(LogKind.Info, "ConnectionDebugLog : " + message);
+    }
 }

@@ -17,10 +17,7 @@ public sealed class RemoteConfigSyncManager : Manager
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
     [Inject] private readonly DataManager _dataManager = null!;
 
-    private readonly Dictionary<string, RemoteConfigSyncModel> _pins = [];
-
-    // Keeps the first name of a group for the whole run.
-    private readonly Dictionary<string, string> _testGroupNames = [];
+    private RemoteConfigSyncModelCollection _remoteConfigSyncModelCollection = new();
 
     protected override bool IsUseAssetLoader => false;
 
@@ -39,7 +36,7 @@ public sealed class RemoteConfigSyncManager : Manager
         if (string.IsNullOrEmpty(configIndexKey)) throw new ArgumentException("Config index key can not be null!");
 
         var index = _remoteConfigWrapper.GetInt(configIndexKey, 0);
-        if (!_pins.TryGetValue(configKey, out var pin))
+        if (!Pins.TryGetValue(configKey, out var pin))
         {
             var groupKey = GenerateGroupKey(overrideGroupKey, configKey);
             var value = _remoteConfigWrapper.GetString(configKey, defaultValue);
@@ -98,13 +95,13 @@ public sealed class RemoteConfigSyncManager : Manager
         }
     }
 
-    public bool IsDataExists(string key) => _pins.ContainsKey(key);
+    public bool IsDataExists(string key) => Pins.ContainsKey(key);
 
     public void AddConfigData(
         string configKey, string? configValue, string configIndexKey, string testGroupKey, string testGroupValue, int configIndexValue,
         bool immutable)
     {
-        AddToCollection(new RemoteConfigSyncModel
+        _remoteConfigSyncModelCollection.AddToCollection(configKey, new()
         {
             ConfigKey = configKey,
             ConfigValue = configValue,
@@ -122,7 +119,7 @@ public sealed class RemoteConfigSyncManager : Manager
     public bool RemoveConfigData(string key)
     {
         if (string.IsNullOrEmpty(key)) return false;
-        var isRemoved = _pins.Remove(key);
+        var isRemoved = Pins.Remove(key);
         Save();
         return isRemoved;
     }
@@ -130,34 +127,25 @@ public sealed class RemoteConfigSyncManager : Manager
     /// <summary>False if there is no such pin.</summary>
     public bool SetImmutable(string configKey, bool isImmutable)
     {
-        if (!_pins.TryGetValue(configKey, out var pin)) return false;
+        if (!Pins.TryGetValue(configKey, out var pin)) return false;
         pin.Immutable = isImmutable;
         Save();
         return true;
     }
 
     public string GetTestGroupName(string key, string defaultValue) =>
-        _testGroupNames.GetValueOrDefault(key) ?? _remoteConfigWrapper.GetString(key, defaultValue);
+        _remoteConfigSyncModelCollection.RemoteConfigSyncsByTestGroupName.GetValueOrDefault(key)
+            ?? _remoteConfigWrapper.GetString(key, defaultValue);
 
     public static string GenerateGroupKey(string overrideGroupKey, string configKey) =>
         string.IsNullOrEmpty(overrideGroupKey) ? ABTestConstants.GroupKeyOf(configKey) : overrideGroupKey;
 
-    public override void LoadData()
-    {
-        _pins.Clear();
-        foreach (var (key, record) in Record?.RemoteConfigSyncs ?? [])
-        {
-            var pin = RemoteConfigSyncModel.FromRecord(record);
-            _pins.Add(key, pin);
-            if (!string.IsNullOrEmpty(pin.ConfigTestGroupKey) && !string.IsNullOrEmpty(pin.ConfigTestGroupValue))
-                _testGroupNames.TryAdd(pin.ConfigTestGroupKey, pin.ConfigTestGroupValue);
-        }
-    }
+    public override void LoadData() => _remoteConfigSyncModelCollection = RemoteConfigSyncModelCollection.FromRecord(Record);
 
     public override void SaveData(bool isImmediate)
     {
         if (Record is not { } record) return;
-        record.RemoteConfigSyncs = _pins.ToDictionary(pin => pin.Key, pin => pin.Value.ConvertToWisp());
+        record.RemoteConfigSyncs = _remoteConfigSyncModelCollection.ConvertToWisp();
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_REMOTECONFIGSYNCLIST, record);
     }
 
@@ -168,14 +156,8 @@ public sealed class RemoteConfigSyncManager : Manager
         yield break;
     }
 
+    private Dictionary<string, RemoteConfigSyncModel> Pins => _remoteConfigSyncModelCollection.RemoteConfigSyncs;
+
     private WispRemoteConfigSyncListData? Record =>
         _dataManager.GetData<WispRemoteConfigSyncListData>(WispDataConstants.WISPDATA_KEYWORD_REMOTECONFIGSYNCLIST);
-
-    private void AddToCollection(RemoteConfigSyncModel pin)
-    {
-        if (!_pins.TryAdd(pin.ConfigKey, pin)) App.Log(LogKind.Error, "Remote Config already exists!");
-        var isTaken = !_testGroupNames.TryAdd(pin.ConfigTestGroupKey!, pin.ConfigTestGroupValue!);
-        if (isTaken && _pins.Values.Any(other => other.ConfigKey != pin.ConfigKey && other.ConfigTestGroupKey == pin.ConfigTestGroupKey))
-            App.Log(LogKind.Error, "Remote Config group name already exists!");
-    }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
@@ -132,7 +133,7 @@ public static class JsonSupport
     {
         try
         {
-            return LoadFromString(Assets.Resource<string>(path), defaultObject);
+            return LoadFromTextAsset(Assets.Resource<string>(path), defaultObject);
         }
         catch (Exception)
         {
@@ -140,6 +141,22 @@ public static class JsonSupport
             return GetDefault(defaultObject);
         }
     }
+
+    /// <param name="text">None gives the default object.</param>
+    /// <param name="defaultObject">None: a new one.</param>
+    /// <exception cref="JsonException">The text can't be read.</exception>
+    public static T LoadFromTextAsset<T>(string? text, T? defaultObject = null) where T : class =>
+        text == null ? GetDefault(defaultObject) : LoadFromString<T>(text);
+
+    /// <summary>Reads what has been downloaded.</summary>
+    /// <inheritdoc cref="LoadFromTextAsset"/>
+    public static T LoadFromWWW<T>(HttpCall? download, T? defaultObject = null) where T : class =>
+        LoadFromTextAsset(download == null ? null : Encoding.UTF8.GetString(download.Body), defaultObject);
+
+    /// <param name="text">JSON.</param>
+    /// <param name="example">Says by its type what to read.</param>
+    /// <exception cref="JsonException">The text can't be read.</exception>
+    public static T? LoadFromStringAnonymousType<T>(string text, T example) => JsonSerializer.Deserialize<T>(text, Options);
 
     public static T GetDefault<T>(T? defaultObject = null) where T : class => (T)GetDefault(typeof(T), defaultObject);
 

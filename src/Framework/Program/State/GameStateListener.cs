@@ -36,19 +36,19 @@ public sealed class GameStateListener : Component
     {
         var patience = _userManager.getSettings(ServerNumbers.SecondsToLossNotice).ParseOrDefault(DefaultLateDisconnectSeconds);
         if (_disconnected || signal.Seconds < patience) return;
-        _disconnected = TellNoConnection("WispDisconnect", "Preloader.OnWispDisconnect");
+        _disconnected = TellNoConnection("WispDisconnect", "OnWispDisconnect");
     }
 
-    private void OnOfflineError() => TellNoConnection("Offline", "Preloader.OnOfflineError", mayGoOn: _userManager.IsReady());
+    private void OnOfflineError() => TellNoConnection("Offline", nameof(OnOfflineError), mayGoOn: _userManager.IsReady());
 
     /// <param name="reason">For the log.</param>
-    /// <param name="restartSource">For the log, too.</param>
+    /// <param name="source">Under which the log knows this message and the restart.</param>
     /// <param name="mayGoOn">See <see cref="NoConnectionQuestion"/>.</param>
     /// <returns>As <see cref="Tell"/>.</returns>
-    private bool TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
+    private bool TellNoConnection(string reason, string source, bool mayGoOn = false)
     {
-        LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
-        return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource), mayGoOn));
+        LogManager.sendLogErrorEvent("No connection error: " + reason, methodName: source, extra: _connectionManager.GetExtra());
+        return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame("Preloader." + source), mayGoOn));
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>

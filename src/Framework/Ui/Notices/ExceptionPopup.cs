@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
@@ -22,9 +24,11 @@ public sealed class ExceptionPopup : Component
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
     [Inject(Optional = true)] private readonly AssetBundleManager? _assetBundleManager = null;
+    [Inject(Optional = true)] private readonly IErrorDesk? _errorDesk = null;
     [Inject] private QuitHelper _quitHelper = null!;
 
     public Button RestartButton = null!; // all of these are set by the template
+    public Button SupportButton = null!;
     public Button QuitButton = null!;
     public Button ShowDetailButton = null!;
     public Button DetailCloseButton = null!;
@@ -37,6 +41,7 @@ public sealed class ExceptionPopup : Component
     private string _errorMessage = "";
     private string _stackTrace = "";
     private bool _isStaff;
+    private BasePopup? _letter;
 
     /// <summary>One is open; further errors open no other.</summary>
     public static bool IsFired => Fired.Value;
@@ -44,7 +49,12 @@ public sealed class ExceptionPopup : Component
     /// <summary>What went wrong last, for whoever is asked for help. It outlives the restart.</summary>
     public static string? LastMishap => Preferences.GetText(MishapKey) is { Length: > 0 } mishap ? mishap : null;
 
-    public static void ForgetMishap() => Preferences.Delete(MishapKey);
+    /// <summary>Somebody has read of it.</summary>
+    public static void ForgetMishap()
+    {
+        Preferences.Delete(MishapKey);
+        if (Scenes.First<ExceptionPopup>() is { } open) open.SupportButton.Object.SetActive(false);
+    }
 
     public void SetError(string errorMessage, string stackTrace)
     {
@@ -69,10 +79,12 @@ public sealed class ExceptionPopup : Component
         RestartButton.Clicked.Replace(Restart);
         EventSystem.Select(RestartButton.Object); // for the Enter key
         QuitButton.Clicked.Add(() => _quitHelper.QuitGame(nameof(ExceptionPopup)));
+        SupportButton.Clicked.Add(AskForHelp);
         CloseButton.Clicked.Add(GoOn);
         ShowDetailButton.Clicked.Add(() => DetailContainer.SetActive(true));
         DetailCloseButton.Clicked.Add(() => DetailContainer.SetActive(false));
 
+        SupportButton.Object.SetActive(_errorDesk is { IsOpen: true });
         QuitButton.Object.SetActive(!_isStaff); // the details take its place
         CloseButton.Object.SetActive(_isStaff);
         ShowDetailButton.Object.SetActive(_isStaff);
@@ -82,12 +94,27 @@ public sealed class ExceptionPopup : Component
         GameInfoText.Text = DescribeGame();
     }
 
+    /// <summary>No key reaches a window while the game is covered.</summary>
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Escape) && _letter.Alive() is { IsClosing: false } letter) letter.OnEscapePressed();
+    }
+
     protected override void OnDestroy() => Fired.Value = false;
 
     private void Restart()
     {
         _quitHelper.RestartGame(nameof(ExceptionPopup));
         Object.Destroy();
+    }
+
+    /// <summary>All other windows lie under this screen.</summary>
+    private void AskForHelp()
+    {
+        _letter = _errorDesk?.WriteAbout(_errorMessage);
+        if (_letter == null) return;
+        var canvas = _letter.GetOrAddComponent<Canvas>();
+        (canvas.OverridesOrder, canvas.Order) = (true, StandaloneTemplates.Order + 1);
     }
 
     private void GoOn()

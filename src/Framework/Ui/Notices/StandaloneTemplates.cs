@@ -7,7 +7,12 @@ public static class StandaloneTemplates
 {
     /// <summary>A full-screen backdrop for the moment in which the game starts again.</summary>
     public const string RestartBackground = "StaticPopups/RestartBg";
-    private const int Order = 32000;
+
+    /// <summary>Of their canvases.</summary>
+    internal const int Order = 32000;
+
+    /// <summary>Three stand side by side.</summary>
+    private const float ErrorButtonWidth = 240;
 
     public static void Register()
     {
@@ -26,9 +31,10 @@ public static class StandaloneTemplates
         popup.GameInfoText = b.Label(window, TextStyle.Small, "", 740, 96).At(Align.MiddleCenter, 0, -60);
         popup.CloseButton = b.CloseButton<Button>(window).CenteredAt(Align.UpperRight, -16, -22);
         var buttons = b.RowOfButtons(window);
-        popup.QuitButton = b.QuitButton(buttons);
-        popup.ShowDetailButton = b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.exception.details");
-        popup.RestartButton = b.Button<Button>(buttons, ButtonColor.Green, "ui.popup.exception.restart");
+        popup.QuitButton = b.QuitButton(buttons, ErrorButtonWidth);
+        popup.ShowDetailButton = b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.exception.details", ErrorButtonWidth);
+        popup.SupportButton = b.Button<Button>(buttons, ButtonColor.Wood, "support.write", ErrorButtonWidth);
+        popup.RestartButton = b.Button<Button>(buttons, ButtonColor.Green, "ui.popup.exception.restart", ErrorButtonWidth);
 
         popup.Window = window.RectTransform;
 
@@ -84,8 +90,8 @@ public static class StandaloneTemplates
     }
 
     /// <summary>On the full screen there is no other way out for whoever has only a mouse in their hand.</summary>
-    private static Button QuitButton(this Builder b, Component row) =>
-        b.Button<Button>(row, ButtonColor.Grey, "ui.popup.generic.text.quit").Named("QuitButton");
+    private static Button QuitButton(this Builder b, Component row, float width = 280) =>
+        b.Button<Button>(row, ButtonColor.Grey, "ui.popup.generic.text.quit", width).Named("QuitButton");
 
     private static Row RowOfButtons(this Builder b, Component window)
     {

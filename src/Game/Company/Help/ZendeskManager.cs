@@ -13,7 +13,7 @@ using BrindleCove.Game.Company.Help.Popup;
 namespace BrindleCove.Game.Company.Help;
 
 /// <summary>Takes the player's letters to whoever looks after the backend, and looks for answers once they have written one.</summary>
-public sealed class ZendeskManager : Service, ISupportDesk
+public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
 {
     /// <summary>It was once noted beside the save, and that didn't go along to another computer.</summary>
     private const string FormerNote = "Support.HasWritten";
@@ -50,6 +50,14 @@ public sealed class ZendeskManager : Service, ISupportDesk
     {
         AddorUpdateCustomField(ZendeskTicketKeys.REPORT_INFO, report);
         _popupManager.Show(new PopupData(nameof(WriteLetterPopup), () => RemoveCustomField(ZendeskTicketKeys.REPORT_INFO)));
+    }
+
+    /// <inheritdoc/>
+    public BasePopup? WriteAbout(string error)
+    {
+        // Whoever was writing goes on with that letter: the log of the error goes along with any.
+        if (!_popupManager.IsOpen<WriteLetterPopup>()) WriteReport(error);
+        return _popupManager.GetActivePopup<WriteLetterPopup>();
     }
 
     public bool IsCustomFieldSet(string key) => _customFields.ContainsKey(key);

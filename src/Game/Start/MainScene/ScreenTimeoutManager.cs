@@ -16,14 +16,18 @@ public sealed class ScreenTimeoutManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _levelManager];
 
+    public void SetScreenTimeout() => KeepAwakeAt(_levelManager.GetLevel());
+
     protected override IEnumerator InitializeManager()
     {
         ScreenTimeoutLevel = _configurationManager.GetIntConfiguration("Game.TurnOffScreenTimeout.Level", 2);
-        KeepAwakeAt(_levelManager.GetLevel());
-        Listen<LevelChangedSignal>(signal => KeepAwakeAt(signal.CurrentLevel));
+        SetScreenTimeout();
+        Listen<LevelChangedSignal>(OnLevelUp);
         SetManagerReady();
         yield break;
     }
+
+    private void OnLevelUp(LevelChangedSignal signal) => KeepAwakeAt(signal.CurrentLevel);
 
     private void KeepAwakeAt(int level)
     {

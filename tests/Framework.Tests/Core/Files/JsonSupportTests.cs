@@ -147,6 +147,16 @@ public sealed class JsonSupportTests
         Assert.Equal(1, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
     }
 
+    [Theory]
+    [InlineData("""{"Honey":3}""", 3)]
+    [InlineData("null", 0)] // there is something, and it says so
+    [InlineData(null, 7)]
+    public void What_ships_with_the_game_gives_the_default_only_where_it_is_missing(string? text, int honey)
+    {
+        using var project = TestProject.Start();
+        Assert.Equal(honey, JsonSupport.LoadFromTextAsset(text, new Hive { Honey = 7 }).Honey);
+    }
+
     [Fact]
     public void Free_values_can_be_written_again_after_reading()
     {

@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Help;
+using BrindleCove.Game.Company.Help.Popup;
+
+namespace BrindleCove.Game.Tests.Company;
+
+public class ErrorLetterTests
+{
+    [Fact]
+    public void Whoever_sees_the_game_break_can_write_about_it_at_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var cover = Templates.Get<ExceptionPopup>(ExceptionPopup.TemplatePath)!.Create();
+        cover.SetError("The tide got in", "at Somewhere");
+        game.Seconds(1);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(cover.SupportButton.Rect()));
+        game.Seconds(2);
+        var letter = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        letter.Field.Text = "My feet are wet.";
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(letter.SendButton.Rect())); // it lies in front of the other screen
+        game.RunUntil(() => letter.Field.Text == "");
+
+        using var desk = game.OpenDesk();
+        var facts = desk.ReadQuestions().Single().Facts;
+        Assert.Equal("The tide got in", facts[ZendeskTicketKeys.REPORT_INFO]);
+        Assert.Equal("The tide got in\nat Somewhere", facts[ZendeskTicketKeys.ERROR_LOG]);
+        Assert.False(cover.SupportButton.Object.ActiveSelf);
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((false, true), (game.Get<PopupManager>().IsAnyPopupOpen(), cover.IsAlive()));
+    }
+}
