@@ -16,6 +16,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
@@ -75,7 +76,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     {
         if (_popupManager.IsAnyPopupOpen() || _mapInteractionManager.IsMapItemLocked(MapItem)) return;
         _screenInteractionHandler.DiscardInteraction(); // it was no tap on what lies behind the arrow
-        if (!_treeFarmManager.StartProduction(MapItem.Definition)) MapItemOnClickHandler();
+        if (!_treeFarmManager.StartProduction(MapItem.Definition)) _itemTaps.Tap(MapItem);
     }
 
     private void RefreshArrow()
