@@ -51,7 +51,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     public override void Init()
     {
         ClaimableManager.CheckInitial(MapItem.Definition);
-        InteractionUI ??= ClaimableTemplates.Bubble.Create(_buildingInteractionHandler.CanvasRT);
+        InteractionUI ??= _buildingInteractionHandler.ShowClaimableMapItemInteractionUI(MapItem);
         InteractionUI.Init(MapItem, OnBubbleClicked);
         SubscribeSignals();
         IsInitialized = true;
@@ -61,7 +61,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        InteractionUI.Alive()?.Object.Destroy();
+        _buildingInteractionHandler.RemoveClaimableUI(MapItem);
         InteractionUI = null;
     }
 
