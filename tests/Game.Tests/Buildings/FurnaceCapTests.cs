@@ -51,7 +51,8 @@ public sealed class FurnaceCapTests
         var table = File.ReadAllText(Path.Combine(content.Folder, "collections", "FurnaceBuildings.json"));
         content.Add("collections", new()
         {
-            ["FurnaceBuildings"] = table.Replace("\"ProgressAmount\":2}", "\"ProgressAmount\":2,\"ProductCap\":30}", StringComparison.Ordinal),
+            ["FurnaceBuildings"] =
+                table.Replace("\"ProgressAmount\":2}", "\"ProgressAmount\":2,\"ProductCap\":30}", StringComparison.Ordinal),
         });
     }
     ));

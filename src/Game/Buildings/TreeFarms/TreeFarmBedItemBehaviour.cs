@@ -72,7 +72,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     private TreeFarmState State => _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
 
     /// <summary>A tap on the arrow; without water the window tells where it comes from.</summary>
-    private void Water()
+    private void WaterWaitingGuideCallback()
     {
         if (_popupManager.IsAnyPopupOpen() || _mapInteractionManager.IsMapItemLocked(MapItem)) return;
         _screenInteractionHandler.DiscardInteraction(); // it was no tap on what lies behind the arrow
@@ -83,7 +83,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     {
         if (State != TreeFarmState.Waiting || !IsLevelUnlocked()) RemoveArrow();
         else
-            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, Water,
+            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, WaterWaitingGuideCallback,
                 MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
     }
 

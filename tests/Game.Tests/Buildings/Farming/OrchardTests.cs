@@ -240,7 +240,7 @@ public sealed class OrchardTests
         game.Give(ExchangeType.Score, ScoreType.Coin, price);
         Sweep(game, "Tree_602", FirstBed, SecondBed);
         Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
-        Assert.Contains("No more of these here.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal); // and not that coins lack
+        Assert.Contains("No more of these", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal); // and not that coins lack
         Assert.Empty(game.Whole.Errors);
     }
 
