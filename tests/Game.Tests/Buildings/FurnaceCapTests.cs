@@ -1,5 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -11,20 +16,44 @@ public sealed class FurnaceCapTests
     [Fact]
     public void Nobody_finds_more_bait_than_they_can_use()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
-        {
-            var table = File.ReadAllText(Path.Combine(content.Folder, "collections", "FurnaceBuildings.json"));
-            content.Add("collections",
-                new()
-                {
-                    ["FurnaceBuildings"] = table.Replace("\"ProgressAmount\":2}", "\"ProgressAmount\":2,\"ProductCap\":30}",
-                StringComparison.Ordinal)
-                });
-        }
-        ));
+        using var game = Start();
         List<ExchangeData> found =
             [new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.Score, Wheat, 8)];
         Assert.Equal(20, game.Count(Wheat));
         Assert.Equal([8, 2, 8], game.Get<IRewardPackManager>().FilterCappedResources(found).Select(find => find.Value));
     }
+    /// <summary>Its bubble shows what lies in it, and that is all there.</summary>
+    [Fact]
+    public void Only_a_chest_gives_more_bait_than_that()
+    {
+        using var game = Start();
+        var (tree, chest) = (Fill(MapItemType.Tree), Fill(MapItemType.Chest));
+        game.Get<IMapItemRemoveManager>().RemoveMapItemsWithPowerUp([tree]);
+        game.Seconds(5);
+        Assert.Equal(30, game.Count(Wheat));
+        Assert.True(game.Get<IMapItemRemoveManager>().TryRemoveMapItem(chest, isApplicationQuiting: false, partialRemovable: true));
+        Assert.Equal(45, game.Count(Wheat));
+
+        MapItem Fill(MapItemType type)
+        {
+            var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+                .First(item => item.Definition.ItemType == type);
+            var rewards = game.Get<MapItemInfoManager>().GetInfo(item.Definition)!.BaseRewards;
+            rewards.Clear();
+            rewards.Add(new(ExchangeType.ResourceItem, Wheat, 15));
+            return item;
+        }
+    }
+
+    private static TestGame Start() => TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+    {
+        content.LiftFog("Base");
+        var table = File.ReadAllText(Path.Combine(content.Folder, "collections", "FurnaceBuildings.json"));
+        content.Add("collections", new()
+        {
+            ["FurnaceBuildings"] =
+                table.Replace("\"ProgressAmount\":2}", "\"ProgressAmount\":2,\"ProductCap\":30}", StringComparison.Ordinal),
+        });
+    }
+    ));
 }

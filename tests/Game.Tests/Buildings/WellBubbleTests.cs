@@ -139,6 +139,35 @@ public sealed class WellBubbleTests
         Assert.Empty(Scenes.All<ClaimableMapItemInteractionUI>());
     }
 
+    [Fact]
+    public void Of_all_bubbles_the_lowest_hangs_in_front_whenever_it_came()
+    {
+        using var trade = new TradeGame();
+        var places = trade.Get<IBuildingInteractionHandler>();
+        var givers = Scenes.All<ClaimableMapItemBehaviour>().OrderByDescending(HeightOf).ToList();
+        Assert.True(givers.Count > 1);
+        givers[0].Dispose();
+        givers[0].Init();
+        Assert.Equal(givers, givers.OrderBy(giver => giver.InteractionUI!.Transform.SiblingIndex));
+
+        float HeightOf(ClaimableMapItemBehaviour giver) => places.GetUISpacePosition(giver.MapItem.GetUIAnchorPosition()).Y;
+    }
+
+    [Fact]
+    public void No_bubble_comes_back_with_the_windows_of_what_is_played_over_the_island()
+    {
+        using var trade = new TradeGame();
+        var (bubble, popups, handler) = (WellIn(trade).InteractionUI!, trade.Get<PopupManager>(), trade.Get<BuildingInteractionHandler>());
+        handler.LockInterrupt();
+        popups.Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        trade.Whole.Seconds(1);
+        popups.HideActivePopups();
+        trade.Whole.Seconds(1);
+        Assert.False(bubble.Object.ActiveInHierarchy);
+        handler.UnlockInterrupt();
+        Assert.True(bubble.Object.ActiveInHierarchy);
+    }
+
     /// <summary>Nothing is seen over it, and taps there mean what lies behind.</summary>
     [Fact]
     public void What_has_nothing_to_give_yet_takes_no_taps_above_it()

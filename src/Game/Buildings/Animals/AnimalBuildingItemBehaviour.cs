@@ -27,14 +27,19 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public AnimalBuildingSlot? GetSlot(int index) => Slots.ElementAtOrDefault(index);
 
-    /// <summary>Where somebody lives who isn't about to leave; else the first place.</summary>
-    public AnimalBuildingSlot GetFirstActiveOrDefaultSlot() =>
-        Slots.Find(slot => slot.Model?.State is AnimalState.Waiting or AnimalState.Producing or AnimalState.ReadyToClaim) ?? Slots[0];
+    /// <summary>Where somebody lives who isn't about to leave; none if nobody does.</summary>
+    public AnimalBuildingSlot? GetFirstActiveAnimalSlot() => Slots.Find(IsActive);
+
+    /// <summary>The same; else the first place.</summary>
+    public AnimalBuildingSlot GetFirstActiveOrDefaultSlot() => GetFirstActiveAnimalSlot() ?? Slots[0];
+
+    /// <summary>Those who are about to leave don't count.</summary>
+    public int GetActiveAnimalCount() => Slots.Count(IsActive);
 
     public override void Init()
     {
         _animalBuildingManager.CheckInitial(MapItem.Definition);
-        foreach (var slot in Slots) slot.Init(MapItem, OnSlotClicked);
+        foreach (var slot in Slots) slot.Init(MapItem, SlotClickCallback);
         IsInitialized = true;
         RefreshView();
         RefreshInteractionArrow();
@@ -122,6 +127,9 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<GuideResetSignal>(CallIfReady);
     }
 
+    private static bool IsActive(AnimalBuildingSlot slot) =>
+        slot.Model?.State is AnimalState.Waiting or AnimalState.Producing or AnimalState.ReadyToClaim;
+
     private bool CanBeFed(AnimalBuildingSlot slot) => slot.Model is { State: AnimalState.Waiting } animal
         && _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, animal) is { } recipe
         && _animalBuildingManager.IsRecipeReady(recipe);
@@ -136,7 +144,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     private bool IsRestored => _restorationManager.IsWhole(MapItem.Definition);
 
     /// <summary>A tap on an animal. While something else is going on, it is none.</summary>
-    private void OnSlotClicked(AnimalBuildingSlot slot)
+    private void SlotClickCallback(AnimalBuildingSlot slot)
     {
         if (IsRestored && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) TriggerClickOn(slot);
     }

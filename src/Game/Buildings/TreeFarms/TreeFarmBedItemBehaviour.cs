@@ -16,6 +16,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
@@ -71,18 +72,18 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     private TreeFarmState State => _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
 
     /// <summary>A tap on the arrow; without water the window tells where it comes from.</summary>
-    private void Water()
+    private void WaterWaitingGuideCallback()
     {
         if (_popupManager.IsAnyPopupOpen() || _mapInteractionManager.IsMapItemLocked(MapItem)) return;
         _screenInteractionHandler.DiscardInteraction(); // it was no tap on what lies behind the arrow
-        if (!_treeFarmManager.StartProduction(MapItem.Definition)) MapItemOnClickHandler();
+        if (!_treeFarmManager.StartProduction(MapItem.Definition)) _itemTaps.Tap(MapItem);
     }
 
     private void RefreshArrow()
     {
         if (State != TreeFarmState.Waiting || !IsLevelUnlocked()) RemoveArrow();
         else
-            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, Water,
+            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, WaterWaitingGuideCallback,
                 MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
     }
 

@@ -17,15 +17,15 @@ public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
         Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
         UpgradeEffectTemplate?.SetActive(false);
         if (UpgradeAnimator == null) return;
-        UpgradeAnimator.Entered += OnEntered;
-        UpgradeAnimator.Left += OnLeft;
+        UpgradeAnimator.Entered += AnimationStarted;
+        UpgradeAnimator.Left += AnimationCompleted;
     }
 
     protected override void OnDisable()
     {
         if (UpgradeAnimator == null) return;
-        UpgradeAnimator.Entered -= OnEntered;
-        UpgradeAnimator.Left -= OnLeft;
+        UpgradeAnimator.Entered -= AnimationStarted;
+        UpgradeAnimator.Left -= AnimationCompleted;
     }
 
     private void OnBuildingUpgraded(BuildingUpgradedSignal signal)
@@ -35,12 +35,12 @@ public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
         UpgradeAnimator?.Advance(0);
     }
 
-    private void OnEntered(StateInfo state)
+    private void AnimationStarted(StateInfo state)
     {
         if (state.Name == STATE_NAME) UpgradeEffectTemplate?.SetActive(true);
     }
 
-    private void OnLeft(StateInfo state)
+    private void AnimationCompleted(StateInfo state)
     {
         if (state.Name == STATE_NAME) UpgradeEffectTemplate?.SetActive(false);
     }

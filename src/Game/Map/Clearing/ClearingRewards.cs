@@ -21,9 +21,13 @@ public sealed class ClearingRewards
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboardManager = null!;
 
-    /// <summary>When the item goes: what it still owes of its own and all of its pack, as far as the player has a use for them.</summary>
+    /// <summary>When the item goes: what it still owes of its own, and of its pack as much as the player has a use for.</summary>
     public List<ExchangeData> GetOwed(MapItemDefinition definition, MapItemInfo info) =>
-        Cap([.. _owed.Of(definition, info), .. _rewardPackManager.GetCappedRewards(info.RewardPackId)]);
+        WithoutNothing([.. _owed.Of(definition, info).CloneExchangeList(), .. _rewardPackManager.GetCappedRewards(info.RewardPackId)]);
+
+    /// <summary>The same, but no more of its own either. Whoever pays with goods, or opens a chest, gets all that is shown there.</summary>
+    public List<ExchangeData> GetOwedOfUse(MapItemDefinition definition, MapItemInfo info) =>
+        WithoutNothing(_rewardPackManager.FilterCappedResources(GetOwed(definition, info)));
 
     /// <summary>Points of the contest of who clears most.</summary>
     public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy) =>
@@ -40,7 +44,7 @@ public sealed class ClearingRewards
     public void Promise(MapItem mapItem, MapItemInfo info, int reason)
     {
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
-        Fly(mapItem, _exchangeManagerWrapper.Commit(GetOwed(mapItem.Definition, info), reason, (int)info.Type));
+        Fly(mapItem, _exchangeManagerWrapper.Commit(GetOwedOfUse(mapItem.Definition, info), reason, (int)info.Type));
     }
 
     /// <summary>Goods hop out of the item and sail to their counters, numbers rise. What has no counter is there at once.</summary>
@@ -51,6 +55,5 @@ public sealed class ClearingRewards
     public static Dictionary<string, object?> ExtraOf(MapItem mapItem, MapItemInfo info) =>
         new() { ["mapItem"] = info.GetLogExtra(mapItem) };
 
-    private List<ExchangeData> Cap(List<ExchangeData> rewards) =>
-        _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
+    private static List<ExchangeData> WithoutNothing(List<ExchangeData> rewards) => rewards.FindAll(reward => reward.Value > 0);
 }

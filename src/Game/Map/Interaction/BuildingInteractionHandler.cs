@@ -3,9 +3,11 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -18,7 +20,7 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <inheritdoc cref="IBuildingInteractionHandler"/>
-public sealed class BuildingInteractionHandler : Component, IBuildingInteractionHandler
+public sealed class BuildingInteractionHandler : Component, IBuildingInteractionHandler, IInterruptible
 {
     private const int ComingSoonQuest = 999;
 
@@ -30,7 +32,11 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
+    private readonly Dictionary<MapItem, ClaimableMapItemInteractionUI> _activeClaimableUIDictionary = [];
     private HoldIndicator? _holdInteractionUI;
+
+    /// <summary>Something else is played over the island, and its windows come and go, too.</summary>
+    private bool _isInInterrupt;
 
     public RectTransform CanvasRT { get; set; } = null!; // set by whoever builds the scene
 
@@ -52,6 +58,37 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
         item.OnClick();
     }
 
+    public void OnMapItemHoldStarted(MapItemHoldStartedSignal signal)
+    {
+        if (!CheckIfInteractableFarmWithTouchHold(signal.MapItem) || !CheckIfRelocatableFarm(signal.MapItem)) return;
+        Clear();
+        _holdInteractionUI = HoldIndicator.Show(CanvasRT, GetUISpacePosition(signal.MapItem.GetUIAnchorPosition()));
+    }
+
+    public void OnMapItemHoldSuccess(MapItemHoldSuccessSignal signal)
+    {
+        Clear();
+        var bed = signal.MapItem;
+        if (!CheckIfInteractableFarmWithTouchHold(bed)) return;
+        if (!CheckIfRelocatableFarm(bed)) _tooltipComponent.AnimateShow("top.tooltip.farm.placement.finishbeforeedit");
+        else if (_metaManager.GetMetaDataByType(bed.Definition, MetaType.FarmZone)?.Data.FirstOrDefault() is { } post)
+            _popupManager.Show(new FarmEditModePopupData(bed, _buildingInfoManager.GetFarmPostInfo(post)));
+    }
+
+    public void OnMapItemHoldCanceled(MapItemHoldCanceledSignal signal) => Clear();
+    public void OnMapItemHoldEnded(MapItemHoldEndedSignal signal) => Clear();
+    public void OnGroundTouchSuccess(GroundTouchSuccessSignal signal) => Clear();
+    public void OnStaticItemTouchSuccess(StaticItemTouchSuccessSignal signal) => Clear();
+    public void OnHudTouched(HudTouchUpSignal signal) => Clear();
+
+    /// <summary>Who is asked about gems still sees what they are for.</summary>
+    public void OnPopupStateChange(PopupStateChangeSignal signal)
+    {
+        if (_isInInterrupt || signal.PopupData?.Name == nameof(GemSpendConfirmationPopup)) return;
+        if (signal.PopupData != null) Clear();
+        ShowClaimables(signal.PopupData == null);
+    }
+
     public bool CheckIfInteractableFarmWithTouchHold(MapItem itemToCheck) =>
         itemToCheck.Definition.ItemType.IsFarmBuilding() && _mapLoadManager.IsActiveMapBase();
 
@@ -60,10 +97,35 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
     public Vector2 GetUISpacePosition(Vector3 worldPosition) =>
         UIUtils.WorldToCanvasPointAnchoredCenter(worldPosition, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 
+    public ClaimableMapItemInteractionUI ShowClaimableMapItemInteractionUI(MapItem mapItem)
+    {
+        var bubble = ClaimableTemplates.Bubble.Create(CanvasRT);
+        _activeClaimableUIDictionary[mapItem] = bubble;
+        SortClaimableRects();
+        return bubble;
+    }
+
     public void Clear()
     {
         _holdInteractionUI.Alive()?.Hide();
         _holdInteractionUI = null;
+    }
+
+    public void RemoveClaimableUI(MapItem mapItem)
+    {
+        if (_activeClaimableUIDictionary.Remove(mapItem, out var bubble)) bubble.Alive()?.Object.Destroy();
+    }
+
+    public void LockInterrupt()
+    {
+        ShowClaimables(false);
+        _isInInterrupt = true;
+    }
+
+    public void UnlockInterrupt()
+    {
+        ShowClaimables(true);
+        _isInInterrupt = false;
     }
 
     protected override void OnEnable()
@@ -71,11 +133,11 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
         Listen<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
         Listen<MapItemHoldStartedSignal>(OnMapItemHoldStarted);
         Listen<MapItemHoldSuccessSignal>(OnMapItemHoldSuccess);
-        Listen<MapItemHoldCanceledSignal>(Clear);
-        Listen<MapItemHoldEndedSignal>(Clear);
-        Listen<GroundTouchSuccessSignal>(Clear);
-        Listen<StaticItemTouchSuccessSignal>(Clear);
-        Listen<HudTouchUpSignal>(Clear);
+        Listen<MapItemHoldCanceledSignal>(OnMapItemHoldCanceled);
+        Listen<MapItemHoldEndedSignal>(OnMapItemHoldEnded);
+        Listen<GroundTouchSuccessSignal>(OnGroundTouchSuccess);
+        Listen<StaticItemTouchSuccessSignal>(OnStaticItemTouchSuccess);
+        Listen<HudTouchUpSignal>(OnHudTouched);
         Listen<PopupStateChangeSignal>(OnPopupStateChange);
     }
 
@@ -97,25 +159,30 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
                 ?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
         && quest == ComingSoonQuest;
 
-    private void OnMapItemHoldStarted(MapItemHoldStartedSignal signal)
+    private void ShowClaimables(bool isShown)
     {
-        if (!CheckIfInteractableFarmWithTouchHold(signal.MapItem) || !CheckIfRelocatableFarm(signal.MapItem)) return;
-        Clear();
-        _holdInteractionUI = HoldIndicator.Show(CanvasRT, GetUISpacePosition(signal.MapItem.GetUIAnchorPosition()));
+        foreach (var bubble in _activeClaimableUIDictionary.Values) bubble.Alive()?.Object.SetActive(isShown);
     }
 
-    private void OnMapItemHoldSuccess(MapItemHoldSuccessSignal signal)
+    /// <summary>What is lower on the screen hangs in front.</summary>
+    private void SortClaimableRects()
     {
-        Clear();
-        var bed = signal.MapItem;
-        if (!CheckIfInteractableFarmWithTouchHold(bed)) return;
-        if (!CheckIfRelocatableFarm(bed)) _tooltipComponent.AnimateShow("top.tooltip.farm.placement.finishbeforeedit");
-        else if (_metaManager.GetMetaDataByType(bed.Definition, MetaType.FarmZone)?.Data.FirstOrDefault() is { } post)
-            _popupManager.Show(new FarmEditModePopupData(bed, _buildingInfoManager.GetFarmPostInfo(post)));
+        var ranked = new SortedDictionary<Vector3, Transform>(new Vector3Comparer());
+        foreach (var (item, bubble) in _activeClaimableUIDictionary)
+        {
+            if (!item.IsValidObj() || !bubble.IsAlive()) continue;
+            if (!ranked.TryAdd(new(GetUISpacePosition(item.GetUIAnchorPosition()), 0), bubble.Transform))
+                LogManager.sendLogWarningEvent(
+                    "SortClaimableRects: Item with the same key has already been added.", LogPriority.NORMAL,
+                    nameof(BuildingInteractionHandler), nameof(SortClaimableRects));
+        }
+
+        foreach (var (rank, bubble) in ranked.Values.Index()) bubble.SiblingIndex = rank;
     }
 
-    private void OnPopupStateChange(PopupStateChangeSignal signal)
+    /// <summary>The highest place comes first, and of two at the same height the one further right.</summary>
+    public sealed class Vector3Comparer : IComparer<Vector3>
     {
-        if (signal.PopupData is { } data && data.Name != nameof(GemSpendConfirmationPopup)) Clear();
+        public int Compare(Vector3 x, Vector3 y) => x.Y == y.Y ? y.X.CompareTo(x.X) : y.Y.CompareTo(x.Y);
     }
 }

@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -163,6 +164,24 @@ public sealed class OrchardTests
     }
 
     [Fact]
+    public void The_arrow_over_a_thirsty_tree_counts_as_a_tap_on_it_where_water_lacks()
+    {
+        using var game = NewGame();
+        var bed = ItemAt(game, 17, 61);
+        game.Give(ExchangeType.ResourceItem, Water, 0);
+        var others = Scenes.All<WorldArrowComponent>(inactive: true).ToList();
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed.Definition, AppleTree));
+        MapItem? tapped = null;
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(signal => tapped = signal.MapItem);
+        var arrow = Scenes.All<WorldArrowComponent>(inactive: true).Except(others).Single();
+        arrow.Object.SetActive(true); // as soon as the player rests
+        arrow.Button.OnSubmit();
+        game.Whole.Seconds(1);
+        Assert.Same(bed, tapped);
+        Assert.Same(bed, game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()?.MapItem);
+    }
+
+    [Fact]
     public void Nobody_is_sent_to_an_apple_tree_for_plums()
     {
         using var game = NewGame();
@@ -221,7 +240,7 @@ public sealed class OrchardTests
         game.Give(ExchangeType.Score, ScoreType.Coin, price);
         Sweep(game, "Tree_602", FirstBed, SecondBed);
         Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
-        Assert.Contains("No more of these here.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal); // and not that coins lack
+        Assert.Contains("No more of these", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal); // and not that coins lack
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -29,7 +29,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     public override void Init()
     {
         if (IsWhole) _cargoPortManager.CheckInitial(MapItem.Definition);
-        foreach (var ship in Slots) ship.Touch.Init(() => OnShipClicked(ship));
+        foreach (var ship in Slots) ship.Touch.Init(() => TriggerClickOn(ship.GetSlotModel()));
         SubscribeSignals();
         IsInitialized = true;
         RefreshSlots();
@@ -90,30 +90,37 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     public void RefreshSlots()
     {
         if (!IsInitialized) return;
+        RefreshData();
         var models = _cargoPortManager.GetSlotModels(MapItem.Definition);
         for (var i = 0; i < Slots.Count; i++)
         {
-            if (i < models.Count) Refresh(models[i], Slots[i]);
+            if (i < models.Count) Slots[i].Refresh(MapItem.Renderers[0].Order, models[i]);
             else Slots[i].Object.SetActive(false);
         }
 
         RefreshInteractionArrow();
     }
 
-    private bool IsWhole => _restorationManager.IsRestorationFinished(MapItem.Definition);
+    /// <summary>Notes in each order whether the player has what it asks for. The ships show it.</summary>
+    public void RefreshData()
+    {
+        foreach (var slot in _cargoPortManager.GetSlotModels(MapItem.Definition).Where(slot => slot.State == CargoVehicleState.Filling))
+            foreach (var order in slot.Orders) _cargoPortManager.IsReadyToComplete(order);
+    }
+
+    /// <summary>None: the port has no such berth.</summary>
+    public CargoPortVehicle? GetSlot(int index) => Slots.ElementAtOrDefault(index);
+
+    /// <summary>What that ship shows. None before she was first seen.</summary>
+    public CargoVehicleSlotModel? GetSlotModel(int index) => GetSlot(index)?.GetSlotModel();
 
     /// <summary>Whoever taps a ship with barrels wants to see to them. Whoever is led to the port has arrived.</summary>
-    private void OnShipClicked(CargoPortVehicle ship)
+    public void TriggerClickOn(CargoVehicleSlotModel? slot)
     {
-        if (ship.IsAtQuay) _itemTaps.Tap(MapItem);
+        if (slot?.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect) _itemTaps.Tap(MapItem);
     }
 
-    private void Refresh(CargoVehicleSlotModel model, CargoPortVehicle ship)
-    {
-        if (model.State == CargoVehicleState.Filling)
-            foreach (var order in model.Orders) _cargoPortManager.IsReadyToComplete(order); // notes it in the order, which the ship shows
-        ship.Refresh(MapItem.Renderers[0].Order, model);
-    }
+    private bool IsWhole => _restorationManager.IsRestorationFinished(MapItem.Definition);
 
     private void RefreshIfOwn(CargoPortModel port)
     {
@@ -125,6 +132,6 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (portId != MapItem.Definition.Id) return null;
         RefreshSlots();
-        return Slots.ElementAtOrDefault(slot.SlotId);
+        return GetSlot(slot.SlotId);
     }
 }

@@ -25,8 +25,8 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     public ClickableBoxCollider Touch { get; set; } = null!;
     public Vector3 Berth { get; set; }
 
-    /// <summary>Something can be loaded or taken off her.</summary>
-    public bool IsAtQuay => _slot?.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect;
+    /// <summary>None before she was first seen.</summary>
+    public CargoVehicleSlotModel? GetSlotModel() => _slot;
 
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
     {

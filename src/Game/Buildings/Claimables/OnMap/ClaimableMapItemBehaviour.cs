@@ -45,13 +45,13 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     public ClaimableMapItemInteractionUI? InteractionUI { get; private set; }
 
-    public override bool IsReadyForPlayer => IsInitialized && IsWhole && CanGive && !ClaimableManager.IsClaimLimitReached(MapItem.Definition)
-        && !ClaimableManager.IsTimerExistForMapItem(MapItem.Definition);
+    public override bool IsReadyForPlayer => IsInitialized && IsWhole && CanGive
+        && !ClaimableManager.IsClaimLimitReached(MapItem.Definition) && !ClaimableManager.IsTimerExistForMapItem(MapItem.Definition);
 
     public override void Init()
     {
         ClaimableManager.CheckInitial(MapItem.Definition);
-        InteractionUI ??= ClaimableTemplates.Bubble.Create(_buildingInteractionHandler.CanvasRT);
+        InteractionUI ??= _buildingInteractionHandler.ShowClaimableMapItemInteractionUI(MapItem);
         InteractionUI.Init(MapItem, OnBubbleClicked);
         SubscribeSignals();
         IsInitialized = true;
@@ -61,7 +61,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        InteractionUI.Alive()?.Object.Destroy();
+        _buildingInteractionHandler.RemoveClaimableUI(MapItem);
         InteractionUI = null;
     }
 
@@ -101,9 +101,9 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         Listen<ClaimableUIUpdatedSignal>(signal =>
         {
             if (signal.MapItemDefinition == MapItem.Definition) _secondClick.Await(); // nobody has read yet what its bubble says now
-            RefreshArrowFor(signal.MapItemDefinition);
+            RefreshInteractionArrowForMapItem(signal.MapItemDefinition);
         });
-        Listen<ClaimableTimerFinishedSignal>(signal => RefreshArrowFor(signal.MapItemDefinition));
+        Listen<ClaimableTimerFinishedSignal>(signal => RefreshInteractionArrowForMapItem(signal.MapItemDefinition));
         Listen<BoostClaimablePopupClosedSignal>(signal => ShowRest(signal.MapItemDefinition, isAsked: true));
         Listen<ClaimableClaimedSignal>(signal =>
         {
@@ -114,7 +114,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
         {
             if (signal.MapItemDefinition != MapItem.Definition) return;
             ClaimableManager.CheckInitial(MapItem.Definition);
-            RefreshArrowFor(MapItem.Definition);
+            RefreshInteractionArrowForMapItem(MapItem.Definition);
         });
         Listen<GroundTouchSuccessSignal>(_ => InteractionUI?.OnGroundTouchSuccess());
         Listen<MapItemGuideStartedSignal>(MakeWayForArrow);
@@ -159,7 +159,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     protected static void Show(SceneObject? look, bool isShown) => look?.SetActive(isShown);
 
-    protected void RefreshArrowFor(MapItemDefinition? definition)
+    protected void RefreshInteractionArrowForMapItem(MapItemDefinition? definition)
     {
         if (definition == MapItem.Definition && IsInitialized) RefreshInteractionArrow();
     }
@@ -180,13 +180,13 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsPointedAt) return;
         IsPointedAt = false;
-        RefreshArrowFor(MapItem.Definition);
+        RefreshInteractionArrowForMapItem(MapItem.Definition);
     }
 
     /// <summary>The player has come as far as it asks for. One that gives already isn't to call anew with each quest.</summary>
     private void CallIfItWaited()
     {
-        if (_waitsForPlayer) RefreshArrowFor(MapItem.Definition);
+        if (_waitsForPlayer) RefreshInteractionArrowForMapItem(MapItem.Definition);
     }
 
     /// <summary>Nobody gives away their last ones without knowing: it takes a second click.</summary>

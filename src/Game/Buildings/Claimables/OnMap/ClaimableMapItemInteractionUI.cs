@@ -124,10 +124,6 @@ public sealed class ClaimableMapItemInteractionUI : Component
             if (ResourceItemRequirementBubble.Object.ActiveSelf) ShowRequirement(_claimableManager.GetClaimRequirement(Building));
         });
         Listen<LanguageChangedSignal>(WriteBoost); // it hangs there until somebody comes
-        Listen<PopupStateChangeSignal>(signal =>
-        {
-            if (signal.PopupData?.Name != nameof(GemSpendConfirmationPopup)) Object.SetActive(signal.PopupData == null);
-        });
         Listen<PricePointedAtSignal>(signal =>
         {
             if (signal.MapItem != null) OnGroundTouchSuccess();

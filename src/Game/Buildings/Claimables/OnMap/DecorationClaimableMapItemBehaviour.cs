@@ -8,9 +8,9 @@ public sealed class DecorationClaimableMapItemBehaviour : ClaimableMapItemBehavi
 {
     public override void SubscribeSignals()
     {
-        Listen<AnyStoryQuestFinishedSignal>(_ => RefreshArrowFor(MapItem.Definition));
-        Listen<AnyStoryQuestActivatedSignal>(_ => RefreshArrowFor(MapItem.Definition));
-        Listen<NavGroupDirtiedSignal>(_ => RefreshArrowFor(MapItem.Definition));
+        Listen<AnyStoryQuestFinishedSignal>(_ => RefreshInteractionArrowForMapItem(MapItem.Definition));
+        Listen<AnyStoryQuestActivatedSignal>(_ => RefreshInteractionArrowForMapItem(MapItem.Definition));
+        Listen<NavGroupDirtiedSignal>(_ => RefreshInteractionArrowForMapItem(MapItem.Definition));
         base.SubscribeSignals();
     }
 

@@ -18,7 +18,7 @@ public sealed class FullMapItemRemoveWithEnergySequence : BaseMapItemRemoveSeque
         var definition = mapItem.Definition;
         var info = _mapItemInfoManager.GetInfo(definition)!; // it has a price
         var energy = _prices.GetRequiredEnergy(definition);
-        var rewards = Rewards.GetOwed(definition, info);
+        var rewards = Rewards.GetOwedOfUse(definition, info);
         rewards.AddRange(Rewards.GetLeaderboardTokens(definition.ItemType, energy));
 
         if (!_price.TryPayEnergy(mapItem, info, energy, LogConstants.ENERGY_SPENT_ON_MAPITEM))

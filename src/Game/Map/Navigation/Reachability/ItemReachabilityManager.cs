@@ -30,6 +30,9 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
 
     private readonly HashSet<string> _unlockPathClearSearchedMapIndexes = new(StringComparer.Ordinal);
 
+    /// <summary>For makers who look for what is in the way, see <see cref="DebugFindAndClearPath"/>.</summary>
+    public Vector2I DebugTarget { get; set; } = new(1, 1);
+
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_mapPlacementDataManager, _encounters, _restorationManager, _mapItemInfoManager];
 
@@ -52,6 +55,8 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
         Log("Path opened for an under the cloud position", targetPos);
         _signalBus.Fire(new PathOpenedSignal(targetPos));
     }
+
+    public void DebugFindAndClearPath() => ClearPathForObjects(DebugTarget);
 
     public bool IsMapItemAvailable(MapItemDefinition mapItemDefinition) =>
         !_metaManager.IsHeldBack(mapItemDefinition)

@@ -29,6 +29,8 @@ public sealed class ObstacleRemoval
         if (stays && mapItem != null) _mapInteractionManager.GetMapItemInteractionsLockBin().Remove(mapItem);
         _cloudManager.RefreshComponents();
         _mapSortingManager.RefreshSortings();
-        if (!stays && mapItem != null) _removal.RemoveMapItem(mapItem, character: null);
+        if (stays) return;
+        if (mapItem != null) _removal.RemoveMapItem(mapItem, character: null);
+        App.Log(LogKind.Info, "Cleared:" + definition.ItemSubType);
     }
 }
