@@ -15,6 +15,10 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>The lock that hides what can't be used yet.</summary>
     public const string NotYet = "NotYet";
 
+    private const string TestHide = nameof(TestHide);
+    private const string TestShow = nameof(TestShow);
+    private const string TestInteractable = nameof(TestInteractable);
+
     private bool _isShown = true;
     private Routine? _checkLockBinsRoutine;
 
@@ -116,6 +120,21 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     {
         ApplyInteractableLock(InteractableLockBin.IsLocked());
         CheckShowHideLocksBin();
+    }
+
+    /// <summary>These and the following are for makers, who want to see how it comes, goes and takes clicks.</summary>
+    public void AddTestHideLock() => HideLockBin.Add(TestHide);
+    public void RemoveTestHideLock() => HideLockBin.Remove(TestHide);
+    public void AddTestShowLock() => ShowLockBin.Add(TestShow);
+    public void RemoveTestShowLock() => ShowLockBin.Remove(TestShow);
+    public void AddTestInteractableLock() => InteractableLockBin.Add(TestInteractable);
+    public void RemoveTestInteractableLock() => InteractableLockBin.Remove(TestInteractable);
+
+    /// <summary>A lock that has gone within the frame is never seen.</summary>
+    public void Test()
+    {
+        AddTestHideLock();
+        RemoveTestHideLock();
     }
 
     protected override void OnStart()

@@ -7,6 +7,8 @@ namespace BrindleCove.Game.Hud;
 public sealed class HudController : Component, IHudController, IInterruptible
 {
     public const string HudTag = "HUD";
+    private const string HudControllerTestHide = nameof(HudControllerTestHide);
+    private const string HudControllerTestInteractable = nameof(HudControllerTestInteractable);
 
     private readonly List<HudAreaBaseComponent> _hudAreaBaseComponents = [];
     private readonly Stack<Transform> _oldLayerStack = new();
@@ -81,6 +83,12 @@ public sealed class HudController : Component, IHudController, IInterruptible
         foreach (var area in _hudAreaBaseComponents)
             if (!omittedHudAreaTypes.Contains(area.HudAreaType)) area.InteractableLockBin.Add(key);
     }
+
+    /// <summary>These and the following are for makers, as those of <see cref="HudAreaBaseComponent"/>.</summary>
+    public void AddTestHideLock() => AddHideLockToAll(HudControllerTestHide);
+    public void RemoveTestHideLock() => RemoveHideLockFromAll(HudControllerTestHide);
+    public void AddTestInteractableLock() => AddInteractableLockToAll(HudControllerTestInteractable);
+    public void RemoveTestInteractableLock() => RemoveInteractableLockFromAll(HudControllerTestInteractable);
 
     /// <summary>Lets go of everybody's locks without a transition.</summary>
     public void ResetAllLocks()

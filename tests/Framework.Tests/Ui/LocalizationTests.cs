@@ -136,6 +136,15 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal(spoken, LocalizationManager.GetActiveLanguageCode());
     }
 
+    [Fact]
+    public void A_text_can_take_another_font()
+    {
+        var label = NewLabel("");
+        var text = label.Object.Get<LocalizedLabelUI>()!;
+        text.SetFont(Fonts.Hand);
+        Assert.Equal((Fonts.Hand, Fonts.Hand), (text.GetFont(), label.Style.Font));
+    }
+
     private Label NewLabel(string key)
     {
         var label = new Template<LocalizedLabelUI>("Text", b =>

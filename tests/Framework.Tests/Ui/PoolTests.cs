@@ -36,4 +36,26 @@ public sealed class PoolTests : IDisposable
         Assert.Equal([false, true], coins[..2].Select(coin => coin.IsAlive()));
         Assert.Empty(_game.Errors);
     }
+
+    private sealed class Lamp : IDisposable
+    {
+        public bool IsOut { get; private set; }
+        public void Dispose() => IsOut = true;
+    }
+
+    private sealed class Lamps : IGenerator<WrappedPoolable<Lamp>>
+    {
+        public WrappedPoolable<Lamp> Generate() => new(new Lamp());
+    }
+
+    [Fact]
+    public void What_a_pool_cannot_keep_ends_with_its_cover()
+    {
+        using var pool = new WrappedObjectPool<WrappedPoolable<Lamp>>(0, 1, new Lamps());
+        WrappedPoolable<Lamp>[] lamps = [pool.Get(), pool.Get()];
+        foreach (var lamp in lamps) pool.Release(lamp);
+        Assert.Equal([false, true], lamps.Select(lamp => lamp.Value.IsOut));
+        pool.Dispose();
+        Assert.True(lamps[0].Value.IsOut);
+    }
 }

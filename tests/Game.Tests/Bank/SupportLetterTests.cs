@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -20,6 +21,7 @@ public class SupportLetterTests
             request.Method == "GET" && request.Url.Contains("/messages?_cursor=0&", StringComparison.Ordinal)
                 ? GatewayAnswer.With(letters) : null));
         game.RunUntil(() => game.IsShown("SupportPopup"));
+        Assert.Equal(["+2", "+40"], Scenes.All<RewardUIElement>().Select(gift => gift.Parts.Text.Text)); // the last one comes first
         if (isKilled) game.Kill();
         game.Seconds(2);
         game.Press(Key.Enter);

@@ -81,4 +81,31 @@ public sealed class ArrivalTests
         Assert.Equal((1, false), (storage.Quiet.Alpha, storage.ArrivedGood.Picture.Enabled));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Each_landing_place_is_for_one_picture_at_a_time()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Transform[] places = [new SceneObject("Left").Transform, new SceneObject("Right").Transform];
+        var slots = new SceneObject("Slots").Add<RewardTweenSlotHandler>();
+        slots.Slots = places;
+        Assert.Equal([places[0], places[1], places[0]], [slots.GetSlot(1), slots.GetSlot(3), slots.GetSlot(1)]);
+        game.Seconds(2);
+        Assert.Equal([places[0], places[0]], [slots.GetSlot(1), slots.GetSlot(1)]);
+    }
+
+    /// <summary>Whoever wants to show pictures of a kind can ask whether the game knows how to make them.</summary>
+    [Fact]
+    public void Pictures_of_a_known_kind_have_a_template()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var tweens = game.Get<ITweenManager>();
+        Assert.Equal(nameof(UIRewardTween), tweens.GetTweenTemplate<UIRewardTween>()?.Name);
+        Assert.Null(tweens.GetTweenTemplate<UnknownTween>());
+    }
+
+    private sealed class UnknownTween : BaseRewardTween
+    {
+        protected override void OnInit() { }
+    }
 }

@@ -60,6 +60,29 @@ public sealed class HudTests
         Assert.True(game.Get<SettingsArea>().Button.CanInteract);
     }
 
+    [Fact]
+    public void Makers_can_try_how_a_counter_comes_and_goes()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (hud, coins) = (game.Get<HudController>(), game.Get<CoinArea>());
+        game.TapTitleAway();
+        game.Seconds(1);
+        coins.Test();
+        game.Frames(2);
+        Assert.True(coins.IsCompletelyShown());
+
+        hud.AddTestHideLock();
+        coins.AddTestShowLock();
+        game.Frames(2);
+        Assert.True(coins.IsShown());
+        coins.RemoveTestShowLock();
+        game.Frames(2);
+        Assert.False(coins.IsShown());
+        hud.RemoveTestHideLock();
+        game.Frames(2);
+        Assert.True(coins.IsShown());
+    }
+
     /// <summary>The layers of the screen and the services of the island go before it.</summary>
     [Theory]
     [InlineData(nameof(RestorationPopup))] // puts back the counters as it closes

@@ -279,6 +279,17 @@ public class BoardsTests
     }
 
     [Fact]
+    public void The_button_of_a_race_has_a_picture_of_its_own()
+    {
+        using var game = BoardGame.Start();
+        var race = LiveCalendar.Ours.TurnAt(LiveRows.TradeRace, Timestamp.GetServerTimeInSeconds()).Number;
+        game.CloseFor(LiveCalendar.Ours.Turn(LiveRows.TradeRace, race + 1).Start + 3600 - Timestamp.GetServerTimeInSeconds());
+        game.Seconds(5);
+        var button = Scenes.All<LeaderboardArea>(inactive: true).Single(area => area.EventType == EventType.TradeRace);
+        Assert.Equal("Leaderboard_TradeRace_Icon", button.Parts.Picture.Sprite?.Name);
+    }
+
+    [Fact]
     public void A_decoration_for_the_first_place_is_to_be_had_while_a_board_is_up()
     {
         const int Lantern = 2041;

@@ -3,6 +3,8 @@ namespace BrindleCove.Framework.Ui.Arranging;
 /// <summary>Is always as large as another rectangle.</summary>
 public sealed class RectSizeMimicker : Component
 {
+    private readonly RectSizeSyncer _rectSizeSyncer = new();
+
     public RectTransform SourceRT = null!; // set by the template
     public bool SyncHorizontal = true;
     public bool SyncVertical = true;
@@ -15,8 +17,6 @@ public sealed class RectSizeMimicker : Component
 
     private void Copy(RectTransform source)
     {
-        if (!this.IsAlive()) return;
-        var own = (RectTransform)Transform;
-        own.SetSize(new(SyncHorizontal ? source.Rect.Width : own.Rect.Width, SyncVertical ? source.Rect.Height : own.Rect.Height));
+        if (this.IsAlive()) _rectSizeSyncer.Sync(source, (RectTransform)Transform, SyncHorizontal, SyncVertical);
     }
 }

@@ -9,7 +9,8 @@ public sealed class ScrollRectEnsureVisible : Component
     public Tweener CenterOnItem(RectTransform target, float seconds, Action? onComplete = null)
     {
         var view = Object.Get<ScrollView>() ?? throw new InvalidOperationException($"{this} needs a scroll view beside it");
-        var away = Center(target, view) - Center(view.Viewport, view);
+        var away = GetWorldPointInWidget(view.RectTransform, GetWidgetWorldPoint(target))
+            - GetWorldPointInWidget(view.RectTransform, GetWidgetWorldPoint(view.Viewport));
         var room = view.Content.Rect.Size - view.Viewport.Rect.Size;
         var position = view.NormalizedPosition;
         if (view.Horizontal && room.X > 0) position.X = Math.Clamp(position.X + (away.X / room.X), 0, 1);
@@ -21,11 +22,11 @@ public sealed class ScrollRectEnsureVisible : Component
         return _tween;
     }
 
-    protected override void OnDestroy() => _tween?.Kill();
+    /// <summary>The middle of a rectangle.</summary>
+    public static Vector3 GetWidgetWorldPoint(RectTransform target) => target.ToWorld(new Vector3(target.Rect.Center, 0));
 
-    private static Vector2 Center(RectTransform rect, ScrollView view)
-    {
-        var center = view.Transform.ToLocal(rect.ToWorld(new Vector3(rect.Rect.Center, 0)));
-        return new(center.X, center.Y);
-    }
+    /// <summary>A place of the world in the terms of a rectangle.</summary>
+    public static Vector3 GetWorldPointInWidget(RectTransform target, Vector3 worldPoint) => target.ToLocal(worldPoint);
+
+    protected override void OnDestroy() => _tween?.Kill();
 }

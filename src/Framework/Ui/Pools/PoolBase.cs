@@ -39,7 +39,7 @@ public abstract class PoolBase<T> : IPool<T>, IDisposable where T : class, IPool
 
         if (_stack.Count >= _maxSize)
         {
-            OnFinalized(poolable);
+            FinalizePoolable(poolable);
             return;
         }
 
@@ -58,13 +58,19 @@ public abstract class PoolBase<T> : IPool<T>, IDisposable where T : class, IPool
 
     public void RefreshStackSize()
     {
-        while (_stack.Count > _maxSize) OnFinalized(_stack.Pop());
+        while (_stack.Count > _maxSize) FinalizePoolable(_stack.Pop());
         Fill();
     }
 
     public virtual void Dispose()
     {
-        while (_stack.TryPop(out var idle)) OnFinalized(idle);
+        while (_stack.TryPop(out var idle)) FinalizePoolable(idle);
+    }
+
+    /// <summary>Lets go of it for good. Safe on none.</summary>
+    protected void FinalizePoolable(T? poolable)
+    {
+        if (poolable != null) OnFinalized(poolable);
     }
 
     /// <summary>It lies idle now.</summary>

@@ -8,7 +8,10 @@ public class SceneObjectPoolHost<T> : Component, IDisposable where T : Component
     private SceneObjectPool<T> Pool => _pool ?? throw new InvalidOperationException($"{this} has no pool yet: call Init");
 
     public void Init(int initialSize, int maxSize, Template<T> template) =>
-        _pool = new(initialSize, maxSize, new SceneObjectGenerator<T>(template, Transform));
+        Init(initialSize, maxSize, new RawTemplateProvider<T>(template));
+
+    public void Init(int initialSize, int maxSize, ITemplateProvider<T> templateProvider) =>
+        _pool = new(initialSize, maxSize, new SceneObjectGenerator<T>(templateProvider, Transform));
 
     public T Get(Transform parent) => Pool.Get(parent);
     public void Release(T poolable) => Pool.Release(poolable);

@@ -20,6 +20,10 @@ public abstract class LocalizationLabelBase : Component
     public abstract string GetText();
     public abstract void SetText(string text);
 
+    /// <summary>One of <see cref="Fonts"/>; empty while nothing shows the text.</summary>
+    public abstract string GetFont();
+    public abstract void SetFont(string font);
+
     public void SetLocalizationTextKey(string key)
     {
         localizationKey = key;

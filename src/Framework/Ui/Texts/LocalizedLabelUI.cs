@@ -18,6 +18,13 @@ public class LocalizedLabelUI : LocalizationLabelBase
         if (TargetLabel is { } label) label.Text = text;
     }
 
+    public override string GetFont() => TargetLabel?.Style.Font ?? "";
+
+    public override void SetFont(string font)
+    {
+        if (TargetLabel is { } label) label.Style = label.Style with { Font = font };
+    }
+
     protected override void Init()
     {
         if (TargetLabel == null)

@@ -49,7 +49,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
         var text = Data.Message.messageInfo;
         InfoText.Text = _localizationManager.GetLocalizedString(string.IsNullOrEmpty(text) ? UsualText : text);
         _rewards = _exchangeManagerWrapper.HandleConditionalExchange(Data.Message.rewardList, LogConstants.SUPPORT_COMPENSATION);
-        foreach (var reward in _rewards.Take(MostShown))
+        foreach (var reward in _rewards.Take(MostShown).Reverse())
         {
             var item = RewardTemplates.Element.Create(RewardRoot);
             item.Init(reward);

@@ -93,6 +93,9 @@ public interface ITweenManager : IService
         Action? allComplete = null)
         where TTween : ScreenBaseTween;
 
+    /// <summary>What pictures of this kind are made from; none for a kind that nobody has named in <see cref="TweenSettings"/>.</summary>
+    Template<ScreenBaseTween>? GetTweenTemplate<TTween>() where TTween : ScreenBaseTween;
+
     /// <summary>How an amount is written beside its picture.</summary>
     string GetTweenAmountText(ExchangeData exchange);
 
@@ -110,4 +113,7 @@ public interface ITweenManager : IService
     /// <param name="exchange">What arrives.</param>
     /// <param name="completeCount">How many icons of it have arrived so far.</param>
     void PlayTweenSound(ExchangeData exchange, int completeCount);
+
+    /// <summary>Lets so many pictures lie ready, unless some do already.</summary>
+    void InitPoolFor(Template<ScreenBaseTween> template, int initialCount);
 }

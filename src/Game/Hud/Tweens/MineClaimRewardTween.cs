@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Hud.Tweens;
 
-public sealed class MineClaimRewardTween : BaseRewardTween
+public class MineClaimRewardTween : BaseRewardTween
 {
     private const float Height = 0.25f;
 
@@ -8,3 +8,6 @@ public sealed class MineClaimRewardTween : BaseRewardTween
 
     protected override void OnInit() => ClaimArc.Fly(this, Height, FlyDuration, Arrive);
 }
+
+/// <summary>The same for goods of a workshop. Those sail like most rewards today.</summary>
+public sealed class ProductClaimRewardTween : MineClaimRewardTween;

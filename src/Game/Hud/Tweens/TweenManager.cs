@@ -34,7 +34,7 @@ public sealed class TweenManager : Service, ITweenManager
         bool isShowText)
         where TTween : ScreenBaseTween
     {
-        var template = _settingsByKind[typeof(TTween)].Tween;
+        var template = GetTweenTemplate<TTween>() ?? throw new ArgumentException($"No template for {typeof(TTween).Name}");
         var tween = template.Spawn(tweenRoot, screenPosition);
         tween.Transform.LocalScale = Vector3.One;
         tween.SetData(tweenData);
@@ -183,6 +183,9 @@ public sealed class TweenManager : Service, ITweenManager
         void Free() => _spendTweenPlaces.Free(rect!);
     }
 
+    public Template<ScreenBaseTween>? GetTweenTemplate<TTween>() where TTween : ScreenBaseTween =>
+        _settingsByKind.GetValueOrDefault(typeof(TTween))?.Tween;
+
     public string GetTweenAmountText(ExchangeData exchange) => exchange switch
     {
         { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy } => Text($"+{exchange.Value} Max"),
@@ -205,12 +208,17 @@ public sealed class TweenManager : Service, ITweenManager
     public void PlaySpendTweenSound(ExchangeData exchange) => _sounds.PlaySpend(exchange);
     public void PlayTweenSound(ExchangeData exchange, int completeCount) => _sounds.PlayArrival(exchange, completeCount);
 
+    public void InitPoolFor(Template<ScreenBaseTween> template, int initialCount)
+    {
+        if (!template.HasPool) template.PreparePool(initialCount);
+    }
+
     protected override IEnumerator InitializeManager()
     {
         foreach (var settings in _tweenSettingsList)
         {
             _settingsByKind.Add(settings.Kind, settings);
-            if (!settings.Tween.HasPool) settings.Tween.PreparePool(settings.PoolInitialCount);
+            InitPoolFor(settings.Tween, settings.PoolInitialCount);
         }
 
         SetManagerReady();
@@ -296,8 +304,6 @@ public sealed class TweenManager : Service, ITweenManager
     }
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>It still rises, so many columns beside the place where it was earned.</summary>
 
     private sealed record Flight(Vector3 Start, Vector3 End, TweenData Data, Transform Root, bool IsShowText);
 

@@ -13,6 +13,7 @@ public static class TweenTemplates
         Reward<QuestFinishRewardTween>(5),
         Reward<SpinWheelBonusRewardTween>(),
         Reward<MineClaimRewardTween>(),
+        Reward<ProductClaimRewardTween>(),
         Reward<MergeRewardTween>(),
         Earned(),
         Floating<FloatingExchangeTween>(4),

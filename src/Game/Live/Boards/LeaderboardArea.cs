@@ -93,8 +93,10 @@ public sealed class LeaderboardArea : DockButton
 
     private string AtLevel(string key, int level) => Texts.GetLocalizedString(key, "level", level.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>The button of a race may have another picture than its points.</summary>
     private void SetTokenIcon(string? name)
     {
-        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, Points?.GetEventTokenName(name));
+        if (string.IsNullOrEmpty(name)) return;
+        _inventoryInfoProvider.SetIcon(Parts.Picture, Points?.GetEventTokenName(name) + (EventType == EventType.TradeRace ? "_Icon" : ""));
     }
 }

@@ -24,6 +24,12 @@ public sealed class EventArea : DockButton
     public override string FindName(LocalizationManager texts) =>
         _outlook.Find() is { } view ? texts.GetLocalizedString(view.Island.TranslationKey) : "";
 
+    /// <summary>The player can go there.</summary>
+    public bool Activated() => _outlook.Find()?.State == EventVisualState.EventActive;
+
+    /// <summary>It is there, and the player is too young for it.</summary>
+    public bool IsLockedByLevel() => _outlook.Find()?.State == EventVisualState.EventLockedByLevel;
+
     protected override bool IsReady => _mapEventManager.IsReady() && _configurationManager.IsReady();
 
     public override void RefreshView()

@@ -25,6 +25,9 @@ public sealed class GoldPassArea : DockButton
     public override string FindName(LocalizationManager texts) =>
         texts.GetLocalizedString(_goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "bank.pass.title");
 
+    /// <summary>There is a season, and the player is too young for it.</summary>
+    public bool IsLockedByLevel(GoldPassEventData? season) => season != null && !_goldPassManager.IsOpenFrom(season.LevelRequirement);
+
     protected override bool IsReady => _goldPassManager.IsReady() && _popupManager.IsReady();
 
     protected override DockLook? GetLook()
@@ -33,7 +36,7 @@ public sealed class GoldPassArea : DockButton
             && !_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
         if (_goldPassManager.IsEventActive())
             return new() { Text = Texts.GetLocalizedString(_gifts.CanClaimAnyReward() ? "season.area.gifts" : "season.area.calm") };
-        if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && !_goldPassManager.IsOpenFrom(season.LevelRequirement))
+        if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && IsLockedByLevel(season))
         {
             var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);
             return DockLook.Waiting(

@@ -220,6 +220,7 @@ public sealed class IslandGiftTests
         game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
         game.Seconds(4);
         Assert.True(pictures.IsAnyShown && game.Get<EventArea>().IsShown());
+        Assert.Equal((true, false), (game.Get<EventArea>().Activated(), game.Get<EventArea>().IsLockedByLevel()));
         game.Seconds(2);
         Assert.False(pictures.IsAnyShown || game.Get<EventArea>().IsShown());
         Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());

@@ -19,7 +19,7 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
     {
         if (Format is TimeFormat.Till or TimeFormat.On) return DayWords.Write(Format, duration, texts);
         if (Format == TimeFormat.Rough) return RoughWords.Write(duration, texts);
-        var provider = TimeFormatProvider.Of(Format);
+        var provider = Format.GetTimeFormatProvider();
         var largest = LargestUnit(duration);
         var shown = 0;
         var parts = new string[8];
@@ -45,7 +45,7 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
             shown++;
         }
 
-        return texts.GetLocalizedString(TimeFormatProvider.TimeOrderFormat, parts);
+        return texts.GetLocalizedString(provider.TimeOrderFormat, parts);
     }
 
     // Exactly one day still counts in hours. Two units mean at least minutes and seconds: a clock shows 00:30.
@@ -58,7 +58,7 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
         return (TimeSpanKey)Math.Max((int)unit, DisplayUnit);
     }
 
-    private int Amount(TimeSpan duration, TimeSpanKey unit, bool isLargest, TimeFormatProvider provider) => unit switch
+    private int Amount(TimeSpan duration, TimeSpanKey unit, bool isLargest, ITimeFormatProvider provider) => unit switch
     {
         TimeSpanKey.Day => provider.Round(duration.TotalDays, DisplayUnit),
         TimeSpanKey.Hour => isLargest ? provider.Round(duration.TotalHours, DisplayUnit) : duration.Hours,
@@ -74,6 +74,6 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
         _ => false,
     };
 
-    private bool IsWholeZero(TimeSpan duration, TimeSpanKey unit, TimeFormatProvider provider) =>
+    private bool IsWholeZero(TimeSpan duration, TimeSpanKey unit, ITimeFormatProvider provider) =>
         unit == TimeSpanKey.Second && provider.Round(duration.TotalSeconds, DisplayUnit) == 0;
 }

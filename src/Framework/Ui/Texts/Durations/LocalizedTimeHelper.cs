@@ -1,3 +1,5 @@
+using static BrindleCove.Framework.Ui.Texts.Durations.TimeLocalizationConstants;
+
 namespace BrindleCove.Framework.Ui.Texts.Durations;
 
 /// <summary>Waits as a part of other texts.</summary>
@@ -7,8 +9,8 @@ public static class LocalizedTimeHelper
     public static string SecondsToLocalizedTime(double seconds, LocalizationManager localizationManager)
     {
         var span = TimeSpan.FromSeconds(seconds);
-        var hours = span.Hours >= 1 ? span.Hours + localizationManager.GetLocalizedString("ui.time.single.hour.singular") : "";
-        var minutes = span.Minutes >= 1 ? span.Minutes + localizationManager.GetLocalizedString("ui.time.single.minute.singular") : "";
+        var hours = span.Hours >= 1 ? span.Hours + localizationManager.GetLocalizedString(TIME_SINGLE_HOUR_SINGULAR) : "";
+        var minutes = span.Minutes >= 1 ? span.Minutes + localizationManager.GetLocalizedString(TIME_SINGLE_MINUTE_SINGULAR) : "";
         return hours + (hours != "" && minutes != "" ? " " : "") + minutes;
     }
 

@@ -36,7 +36,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     /// <summary>It stays hidden as long as the player wants no company.</summary>
     public const string NoCompany = "NoCompany";
 
-    /// <summary>When the player was last in their clan. The game itself never reads it.</summary>
+    /// <summary>See <see cref="GetLastClickTime"/>.</summary>
     private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
     private const string SeenNewsKey = "Brc.SeenClanNews";
 
@@ -132,6 +132,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         else if (_connectionManager.InternetStatus == InternetReachability.NoInternet) ShowNoConnection();
         else StartRoutine(ClickAfterCheck(forceChatTab));
     }
+
+    /// <summary>When the player last went into their clan, in server seconds; 0 for never. The game itself never asks.</summary>
+    public float GetLastClickTime() => _playerPreferences.GetInt(LastVisitKey);
 
     protected override void OnStart()
     {

@@ -70,12 +70,14 @@ public sealed class MapDesignerTweenManager : IdleManager, ITweenManager
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete)
         where TTween : ScreenBaseTween => allComplete?.Invoke(); // of these nobody awaits the first
 
+    public Template<ScreenBaseTween>? GetTweenTemplate<TTween>() where TTween : ScreenBaseTween => null;
     public string GetTweenAmountText(ExchangeData exchange) => "";
     public string GetSupportTweenAmountText(ExchangeData exchange) => "";
     public Transform? GetTargetTransform(ExchangeData exchange) => null;
     public HudAreaBaseComponent? GetTargetBaseComponent(ExchangeData exchange) => null;
     public void PlaySpendTweenSound(ExchangeData exchange) { }
     public void PlayTweenSound(ExchangeData exchange, int completeCount) { }
+    public void InitPoolFor(Template<ScreenBaseTween> template, int initialCount) { }
 
     private static void Arrive(Action? firstComplete, Action? allComplete)
     {
