@@ -8,7 +8,7 @@ public sealed class PoolTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private sealed class Coin : Component, IPoolable
+    private sealed class Coin : Component, IPoolable, ISceneObjectPoolable
     {
         public int Resets { get; private set; }
         public void Reset() => Resets++;

@@ -3,7 +3,7 @@ namespace BrindleCove.Framework.Ui.Pools;
 /// <summary>Scene objects: active with their user, inactive under the pool's own parent while they are idle.</summary>
 public sealed class SceneObjectPool<T>(int initialSize, int maxSize, SceneObjectGenerator<T> generator)
     : PoolBase<T>(initialSize, maxSize, generator)
-    where T : Component, IPoolable
+    where T : Component, IPoolable, ISceneObjectPoolable
 {
     public override T Get()
     {

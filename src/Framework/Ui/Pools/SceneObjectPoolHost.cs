@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Ui.Pools;
 
 /// <summary>Gives a pool a place in the scene: what is idle lies below it.</summary>
-public class SceneObjectPoolHost<T> : Component, IDisposable where T : Component, IPoolable
+public class SceneObjectPoolHost<T> : Component, IDisposable where T : Component, IPoolable, ISceneObjectPoolable
 {
     private SceneObjectPool<T>? _pool;
 
