@@ -119,7 +119,7 @@ internal sealed class Login(
         var client = connection.Client!;
         client.startBatch();
         connection.UserHelper!.getUserDetails(answer => details.Details = answer, e => Note(e, "Cannot get user details"));
-        client.AppsApi.GetSettingsAsync(config.AppId, settings.Accept, e => Note(e, "Cannot get settings"));
+        client.AppsApi.GetSettingsAsync(config.AppId, settings.ReadAndSaveSettings, e => Note(e, "Cannot get settings"));
         client.sendBatchAsync(() => callback(isComplete), _ => callback(false));
 
         void Note(ApiException e, string message)

@@ -58,8 +58,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     {
         Status = PelkoStatus.Online;
         ForgetLoss();
-        _settingsLoop?.Stop();
-        _settingsLoop = host.StartRoutine(RefreshSettings());
+        StartSettingsSync();
         Tell(Connected, "Server connected signal got exception. Check Details!", "ServerConnected");
     }
 
@@ -128,7 +127,13 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
             SetOffline();
     }
 
-    private IEnumerator RefreshSettings()
+    private void StartSettingsSync()
+    {
+        _settingsLoop?.Stop();
+        _settingsLoop = host.StartRoutine(SyncSettings());
+    }
+
+    private IEnumerator SyncSettings()
     {
         var isAsked = false;
         while (true)
@@ -141,7 +146,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
                 found =>
                 {
                     isAsked = false;
-                    settings.Accept(found);
+                    settings.ReadAndSaveSettings(found);
                 },
                 _ => isAsked = false);
         }

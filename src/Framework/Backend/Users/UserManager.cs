@@ -239,7 +239,7 @@ public sealed class UserManager : Service, IUserManager
     private void StartFromCopy()
     {
         _connection.Use(MakeOfflineClient(GetLocalAPPUID()!));
-        _settings.LoadOffline();
+        _settings.LoadOfflineSettings();
         SetManagerReady();
     }
 
@@ -248,7 +248,7 @@ public sealed class UserManager : Service, IUserManager
         if ((BrandNewUser || !_identity.HasPlayerId) && !_identity.IsAccountExpected && _isOfflineModeEnabled && _isOfflineStartEnabled)
         {
             BeginOffline();
-            _settings.LoadOffline();
+            _settings.LoadOfflineSettings();
             SetManagerReady();
             return;
         }
