@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.AuthService;
 using BrindleCove.Framework.Backend.Services.UserService;
+using Actors = BrindleCove.Framework.Backend.Services.CounterService.Actors;
 
 namespace BrindleCove.Tests.Framework.Backend;
 
@@ -23,6 +24,16 @@ public sealed class ApiClientTests : IDisposable
     }
 
     public void Dispose() => _loop.Dispose();
+
+    /// <summary>The language has taken some names for itself.</summary>
+    [Fact]
+    public void No_underscore_travels()
+    {
+        Assert.StartsWith("""{"ref":null,"credentials":null,""", Json.toJson(new UserRequest()));
+        Assert.StartsWith("""{"class":"phone",""", Json.toJson(new UserDeviceMeta { _class = "phone" }));
+        var actors = ApiClient.Deserialize<Actors>("""{"user:7.a":{"value":1},"default":{"value":2}}""");
+        Assert.Equal((2, 2, null), (actors.Count, actors["default"].value, actors._default));
+    }
 
     [Theory]
     [InlineData("""{"status":"success","data":{"appuid":"1.a","crs":"2000"}}""", 200, "1.a 2000")]

@@ -45,6 +45,17 @@ public sealed class LoginTests : IDisposable
         Assert.Equal((2, false), (tries, game.Users.client!.IsMadeAnew));
     }
 
+    /// <summary>Who hears of them may begin the game anew, and it reads the copy.</summary>
+    [Fact]
+    public void Settings_are_kept_before_anybody_hears_of_them()
+    {
+        using var game = new OnlineGame(_server, _device.Path);
+        var isKept = new List<bool>();
+        Contexts.Project.Resolve<SignalBus>().Subscribe<SettingsUpdatedSignal>(() => isKept.Add(Preferences.Has("WispSettings")));
+        game.UntilReady();
+        Assert.Equal([true], isKept);
+    }
+
     [Fact]
     public void A_returning_player_plays_before_the_backend_has_answered()
     {

@@ -57,6 +57,19 @@ public sealed class PlayerServicesTests : IDisposable
     }
 
     [Fact]
+    public void An_error_that_nobody_wants_to_hear_of_is_written_down()
+    {
+        var log = RecordingLogger.Add();
+        _server.Instead = _ => RealServer.Refusal(400, "bad-request");
+        new UserListsSyncer(UserListsSyncer.Friends, _game.Users.client!).SetListAsync("anon", "401", _ => { });
+        new MessagesSyncer(_game.Users.client!).sendMessageAsync("401", new { }, "GiftMessage", 60, _ => { });
+        _game.Loop.Seconds(2);
+        Assert.Equal(
+            ["UserListsSyncer.ErrorHandling", "MessageSyncer.ErrorHandling"],
+            log.Dev("Missing Error Handling").Select(record => record.Source));
+    }
+
+    [Fact]
     public void A_patch_without_changes_is_a_mistake_and_isnt_sent()
     {
         var sent = _server.Requests.Count;

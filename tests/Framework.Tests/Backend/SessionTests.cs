@@ -91,8 +91,11 @@ public sealed class SessionTests : IDisposable
     public void An_id_that_ran_out_while_the_machine_slept_is_written_again()
     {
         using var game = new OnlineGame(_server).UntilReady();
+        var log = RecordingLogger.Add();
         game.Loop.Sleep(100_000); // its time is a day
         game.Loop.Seconds(20);
+        foreach (var message in (string[])["Disable Cloud Sync", "Enable Cloud Sync"])
+            Assert.Equal(["SessionManager.OnApplicationPause"], log.Dev(message).Select(record => record.Source).Distinct());
         game.SetLevel(5);
         Assert.True(game.SaveToCloud());
         Assert.Equal((2, 1), (IdsWritten().Count, IdsWritten().Distinct().Count()));

@@ -108,6 +108,62 @@ public sealed class LetterBoxTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_subscriber_hears_of_letters_that_come_and_go_until_it_leaves()
+    {
+        var letter = 4_000_000_000;
+        using var game = TestGame.Start(options => options.Interceptor = request => request switch
+        {
+            _ when IsForFriend(request) => Answer("""{"mid":"1"}"""),
+            { Method: "GET" } when request.Url.Contains("/messages?", StringComparison.Ordinal) =>
+                Answer($$"""[{"mid":"{{letter++}}","type":"GiftMessage","from":"{{Friend}}","message":{} }]"""),
+            _ => null,
+        });
+        var (letters, subscriber) = (game.Get<MessageManager>(), new Subscriber());
+        letters.AddDelegate(null);
+        letters.AddDelegate(subscriber);
+        Exchange();
+        Assert.Equal(["sent to " + Friend, "arrived"], subscriber.Heard.Distinct());
+        var heard = subscriber.Heard.Count;
+        letters.RemoveDelegate(subscriber);
+        Exchange();
+        Assert.Equal(heard, subscriber.Heard.Count);
+
+        void Exchange()
+        {
+            var isSent = false;
+#pragma warning disable CS0618 // the older form has to go on working
+            letters.SendMessage(new WispGiftMessage { FriendWispId = Friend }, Friend, WispMessageType.GiftMessage, _ => isSent = true);
+#pragma warning restore CS0618
+            game.RunUntil(() => isSent, 60);
+            letters.CheckMessages();
+            game.Seconds(2);
+        }
+    }
+
+    [Fact]
+    public void Without_a_connection_a_letter_of_the_older_form_is_refused()
+    {
+        using var game = TestGame.Start(options => options.IsOnline = false);
+#pragma warning disable CS0618 // it has to go on working
+        var error = Assert.Throws<InvalidOperationException>(() => game.Get<MessageManager>().SendMessage(
+            new WispGiftMessage(), Friend, WispMessageType.GiftMessage, _ => { }));
+#pragma warning restore CS0618
+        Assert.Equal("Offline mode send message is not supported!", error.Message);
+    }
+
+    private sealed class Subscriber : IMessageSubscriber
+    {
+        public List<string> Heard { get; } = [];
+
+        public void MessageArrived(IReadOnlyList<WispMessageInfo> messages) => Heard.Add("arrived");
+        public void MessageSent(WispMessageBase payload, string toFriend, WispMessageType messageType) => Heard.Add("sent to " + toFriend);
+    }
+
+    private static HttpAnswer Answer(string data) => new(
+        HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes($$"""{"status":"success","data":{{data}} }"""),
+        new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+
     private static bool IsForFriend(HttpRequest request) =>
         request.Body is { } body && Encoding.UTF8.GetString(body).Contains(Friend, StringComparison.Ordinal);
 }

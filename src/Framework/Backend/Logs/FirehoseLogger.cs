@@ -157,7 +157,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         yield return _testGroupManager.WaitForActivation();
         DescribeDevice();
         var device = _userManager.GetDeviceInfo();
-        _logHelper = new LogHelper(_userManager.client!, device.platform ?? "", device.@class ?? "", VersionHelper.getGameVersion());
+        _logHelper = new LogHelper(_userManager.client!, device.platform ?? "", device._class ?? "", VersionHelper.getGameVersion());
         (_testGroup, _testId) = (_testGroupManager.GetWispTestGroup().ToString(), _userManager.getTestId());
         var sender = new FirehoseLogSender(_userManager.client!, FirehoseConfig.Load(_userManager.DevelopmentPlatform), _settings);
         _delivery = new LogDelivery(_userManager.client!, sender, _settings, IsOnline);

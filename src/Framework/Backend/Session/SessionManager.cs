@@ -132,14 +132,14 @@ public sealed class SessionManager : Service
     {
         _isSavingOnHold = true;
         _dataManager.ForceDisableCloudSync.Add(SessionCheckLock);
-        LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW);
+        LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW, methodName: nameof(OnApplicationPause));
     }
 
     private void AllowSaving()
     {
         _isSavingOnHold = false;
         _dataManager.ForceDisableCloudSync.Remove(SessionCheckLock);
-        LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW);
+        LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW, methodName: nameof(OnApplicationPause));
     }
 
     /// <summary>

@@ -31,13 +31,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 
     /// <summary>Takes the record out of the player's documents, or an empty one, and remembers it as what the backend holds.</summary>
     /// <exception cref="System.Text.Json.JsonException">The document can't be read.</exception>
-    public SerializableData LoadDataFrom(JsonObject? response, Type recordType)
-    {
-        var document = response?.ContainsKey(objectName) == true ? response[objectName]?.AsText() : null;
-        var record = SaveJson.ReadRecord(document, recordType);
-        UpdateServerLastKnownData(record);
-        return record;
-    }
+    public SerializableData LoadDataFrom(JsonObject? response, Type recordType) => LoadData(GetDataFrom(response), recordType);
 
     /// <summary>The backend is known to hold this record.</summary>
     public void UpdateServerLastKnownData(SerializableData record)
@@ -59,7 +53,17 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
         safeCopy.Serialize();
         if (_status == State.Idle) Send(safeCopy, successCallback, error);
         else if (_isOnWait) error?.Invoke(NotSent());
-        else SendLater(safeCopy, successCallback, error).Forget();
+        else WaitAsync(safeCopy, successCallback, error).Forget();
+    }
+
+    private string? GetDataFrom(JsonObject? response) =>
+        response?.ContainsKey(objectName) == true ? response[objectName]?.AsText() : null;
+
+    private SerializableData LoadData(string? document, Type recordType)
+    {
+        var record = SaveJson.ReadRecord(document, recordType);
+        UpdateServerLastKnownData(record);
+        return record;
     }
 
     private void Send(SerializableData safeCopy, Action<SerializableData>? successCallback, Action<ApiException>? error)
@@ -80,7 +84,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
         {
             _status = State.Idle;
             if (e.MayPass()) _unsure.UnionWith(patches.Select(PatchGenerator.FieldOf)); // the backend may have done it all the same
-            Log(patches, e);
+            OnPersistError(patches, e);
             error?.Invoke(e);
         });
         _status = State.Busy;
@@ -92,7 +96,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
         _unsure.Clear();
     }
 
-    private async Task SendLater(SerializableData safeCopy, Action<SerializableData>? successCallback, Action<ApiException>? error)
+    private async Task WaitAsync(SerializableData safeCopy, Action<SerializableData>? successCallback, Action<ApiException>? error)
     {
         _isOnWait = true;
         await Wait.RealSeconds(WaitSeconds);
@@ -104,7 +108,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
     private ApiException NotSent() => new(StatusCodes.BatchError, $"\"{objectName}\" is still on its way", null);
 
     // Without the values: they are the player's, and those of orders hold what settles them.
-    private void Log(List<Patch> patches, ApiException e)
+    private void OnPersistError(List<Patch> patches, ApiException e)
     {
         if (e.IsUnanswered() || e.IsBatchError()) return;
         var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(e);
@@ -113,6 +117,6 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
             _isErrorLogged = true;
             extra["serializedPatches"] = patches.Select(patch => $"{patch.op} {patch.path}").ToList();
         }
-        LogManager.sendLogErrorEvent("Cannot sync custom data to server", LogPriority.HIGH, nameof(DataSyncer), "OnPersistError", extra);
+        LogManager.sendLogErrorEvent("Cannot sync custom data to server", LogPriority.HIGH, extra: extra);
     }
 }

@@ -8,7 +8,8 @@ namespace BrindleCove.Framework.Backend.Sync;
 /// <summary>The letters of the present player and of their clan. Where no error callback is given, errors are logged.</summary>
 public sealed class MessagesSyncer(WispCoreClient client)
 {
-    private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(MessagesSyncer));
+    /// <summary>Reports know this class by an older name.</summary>
+    private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor("MessageSyncer");
 
     private string AppId => client.config.AppId;
     private GameApi Api => client.MessagesApi;

@@ -30,11 +30,11 @@ public static class PatchGenerator
     {
         ArgumentNullException.ThrowIfNull(lastData);
         var patches = new List<Patch>();
-        foreach (var (name, field) in Fields.GetOrAdd(lastData.GetType(), FindFields))
+        foreach (var (name, field) in Fields.GetOrAdd(lastData.GetType(), GetFieldInfos))
         {
             var (path, current) = ("/" + name, field.GetValue(currentData));
             if (unsure?.Contains(name) == true) patches.Add(Whole(path, current));
-            else patches.AddRange(Compare(field.FieldType, path, field.GetValue(lastData), current));
+            else patches.AddRange(GeneratePatch(field.FieldType, path, field.GetValue(lastData), current));
         }
         return patches;
     }
@@ -42,7 +42,7 @@ public static class PatchGenerator
     /// <summary>The name of the field that is changed.</summary>
     public static string FieldOf(Patch patch) => ((string)patch.path!).Split('/')[1];
 
-    private static (string Name, FieldInfo Field)[] FindFields(Type recordType) =>
+    private static (string Name, FieldInfo Field)[] GetFieldInfos(Type recordType) =>
     [
         .. recordType.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => !field.IsDefined(typeof(MirroredInAttribute)))
@@ -52,44 +52,44 @@ public static class PatchGenerator
     private static string NameOf(FieldInfo field) => field.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name
         ?? throw new NotSupportedException($"{field.DeclaringType!.Name}.{field.Name} has no [JsonPropertyName]");
 
-    private static IEnumerable<Patch> Compare(Type type, string path, object? last, object? current)
+    private static IEnumerable<Patch> GeneratePatch(Type type, string path, object? last, object? current)
     {
         if (type == typeof(int) || type == typeof(string)) return Equals(last, current) ? [] : [Whole(path, current)];
-        if (type == typeof(List<int>)) return CompareLists(path, (List<int>?)last ?? [], (List<int>?)current ?? []);
-        if (type == typeof(List<string>)) return CompareLists(path, (List<string>?)last ?? [], (List<string>?)current ?? []);
+        if (type == typeof(List<int>)) return GeneratePatch(path, (List<int>?)last ?? [], (List<int>?)current ?? []);
+        if (type == typeof(List<string>)) return GeneratePatch(path, (List<string>?)last ?? [], (List<string>?)current ?? []);
         if (type == typeof(Dictionary<string, int>))
-            return CompareMaps(path, (Dictionary<string, int>?)last ?? [], (Dictionary<string, int>?)current ?? []);
+            return GeneratePatch(path, (Dictionary<string, int>?)last ?? [], (Dictionary<string, int>?)current ?? []);
         if (type == typeof(Dictionary<string, string>))
-            return CompareMaps(path, (Dictionary<string, string>?)last ?? [], (Dictionary<string, string>?)current ?? []);
+            return GeneratePatch(path, (Dictionary<string, string>?)last ?? [], (Dictionary<string, string>?)current ?? []);
         throw new NotSupportedException($"{path} is a {type.Name}. In a save record it must be an int, a text, or a list or map of these");
     }
 
-    private static IEnumerable<Patch> CompareLists<T>(string path, List<T> last, List<T> current) =>
+    private static IEnumerable<Patch> GeneratePatch<T>(string path, List<T> last, List<T> current) =>
         last.SequenceEqual(current) ? [] : [Whole(path, current)];
 
-    private static IEnumerable<Patch> CompareMaps<T>(string path, Dictionary<string, T> last, Dictionary<string, T> current)
+    private static IEnumerable<Patch> GeneratePatch<T>(string path, Dictionary<string, T> last, Dictionary<string, T> current)
     {
-        if (current.Count == 0) return last.Count == 0 ? [] : [Remove(path)];
-        if (last.Count == 0 || HasSlashInKey(last) || HasSlashInKey(current)) return [Replace(path, current)];
+        if (current.Count == 0) return last.Count == 0 ? [] : [GetRemovePatch(path)];
+        if (last.Count == 0 || HasInvalidCharacterInKey(last) || HasInvalidCharacterInKey(current)) return [GetReplacePatch(path, current)];
 
         var patches = new List<Patch>();
         foreach (var (key, value) in last)
         {
-            if (!current.TryGetValue(key, out var now)) patches.Add(Remove($"{path}/{key}"));
-            else if (!EqualityComparer<T>.Default.Equals(value, now)) patches.Add(Replace($"{path}/{key}", now));
+            if (!current.TryGetValue(key, out var now)) patches.Add(GetRemovePatch($"{path}/{key}"));
+            else if (!EqualityComparer<T>.Default.Equals(value, now)) patches.Add(GetReplacePatch($"{path}/{key}", now));
         }
         foreach (var (key, value) in current)
-            if (!last.ContainsKey(key)) patches.Add(Replace($"{path}/{key}", value));
+            if (!last.ContainsKey(key)) patches.Add(GetReplacePatch($"{path}/{key}", value));
 
-        return WholeMapShare * current.Count < patches.Count ? [Replace(path, current)] : patches;
+        return WholeMapShare * current.Count < patches.Count ? [GetReplacePatch(path, current)] : patches;
     }
 
     // A slash could be taken for the beginning of another part of the path.
-    private static bool HasSlashInKey<T>(Dictionary<string, T> map) => map.Keys.Any(key => key.Contains('/'));
+    private static bool HasInvalidCharacterInKey<T>(Dictionary<string, T> map) => map.Keys.Any(key => key.Contains('/'));
 
     private static Patch Whole(string path, object? value) =>
-        value is null or "" or ICollection { Count: 0 } ? Remove(path) : Replace(path, value);
+        value is null or "" or ICollection { Count: 0 } ? GetRemovePatch(path) : GetReplacePatch(path, value);
 
-    private static Patch Replace(string path, object? value) => new() { op = OpReplace, path = path, value = value };
-    private static Patch Remove(string path) => new() { op = OpRemove, path = path };
+    private static Patch GetReplacePatch(string path, object? value) => new() { op = OpReplace, path = path, value = value };
+    private static Patch GetRemovePatch(string path) => new() { op = OpRemove, path = path };
 }

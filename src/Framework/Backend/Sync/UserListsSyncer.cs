@@ -12,6 +12,8 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
 
     private const string AppUserIds = "appuid";
 
+    private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(UserListsSyncer));
+
     private string AppId => client.config.AppId;
     private GameApi Api => client.UsersApi;
 
@@ -45,7 +47,11 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
             GiveUp("Cannot add list, returning empty list. Check Details!", e, callback));
     }
 
-    /// <summary>As <see cref="AddListAsync"/>, by the kind of the ids. Nobody is added by these: it names those who are there.</summary>
+    /// <inheritdoc cref="AddListAsync(string, List{string}?, Action{List{string}?})"/>
+    public void AddListAsync(string vid, string vendorUserId, Action<List<string>?> callback) =>
+        AddListAsync(vid, [vendorUserId], callback);
+
+    /// <summary>As <c>AddListAsync</c>, by the kind of the ids. Nobody is added by these: it names those who are there.</summary>
     public void AddListMemberAsync(Dictionary<string, List<string>>? idsByKind, Action<List<string>?> callback)
     {
         if (idsByKind is not { Count: > 0 }) callback(null);
@@ -57,11 +63,17 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
     public void AddListMemberByIdAsync(List<string> appUserIds, Action<List<string>?> callback) =>
         AddListMemberAsync(new() { [AppUserIds] = appUserIds }, callback);
 
-    /// <summary>Puts these members in the place of all others.</summary>
+    public void AddListMemberByIdAsync(string appUserId, Action<List<string>?> callback) => AddListMemberByIdAsync([appUserId], callback);
+
+    /// <summary>Puts these members in the place of all others. Without an error callback, errors are logged.</summary>
     public void SetListAsync(string vid, List<string> vendorUserIds, Action<List<string>?> callback, Action<ApiException>? error = null) =>
         Api.CreateUserListAsync(
             AppId, client.appuid, listId, new ListRequest { vid = vid, lst = vendorUserIds }, answer => callback(answer.valid),
-            error ?? ApiClient.DefaultExceptionHandler);
+            error ?? ErrorHandling);
+
+    /// <inheritdoc cref="SetListAsync(string, List{string}, Action{List{string}?}, Action{ApiException}?)"/>
+    public void SetListAsync(string vid, string vendorUserId, Action<List<string>?> callback, Action<ApiException>? error = null) =>
+        SetListAsync(vid, [vendorUserId], callback, error);
 
     private static void GiveUp(string message, ApiException e, Action<List<string>?> callback, [CallerMemberName] string method = "")
     {

@@ -12,7 +12,7 @@ internal static class DeviceDescription
         appversion = VersionHelper.getGameVersion(),
         platform = DeviceHelper.GetPlatform(),
         osversion = DeviceHelper.GetOsVersion(),
-        @class = DeviceHelper.GetDeviceType(),
+        _class = DeviceHelper.GetDeviceType(),
         duid = "",
         con = networkType,
         year = DeviceHelper.GetDeviceYear(),

@@ -27,7 +27,7 @@ internal sealed class Login(
     /// <param name="isRepeat">The game tries again by itself, and needn't say each time that there is no connection.</param>
     public void Start(Action? callback, bool isRepeat = false)
     {
-        connection.BeginConnecting();
+        connection.ServerConnecting();
         (IsRefused, MayBeRepeated) = (false, false);
         WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer,
@@ -44,14 +44,14 @@ internal sealed class Login(
 
     private void Continue(WispCoreClient newClient, Action? callback)
     {
-        if (!TakeOver(newClient)) return;
+        if (!CheckAndSetClient(newClient)) return;
         if (identity.TakeRestoredMark()) LogManager.LogAction(VelLogReason.RETURNING_USER);
-        FetchInitialData(isComplete =>
+        GetInitialData(isComplete =>
         {
             if (isComplete) Succeed(callback);
             else
             {
-                connection.SetOffline();
+                connection.ServerDisconnected();
                 MayBeRepeated = true;
                 Failed?.Invoke();
             }
@@ -67,11 +67,11 @@ internal sealed class Login(
         // A client made before the first settings came knows nothing of it yet.
         connection.Client!.ApiRetryCount = settings.GetNumber(ServerNumbers.MostRetries, 0);
         callback?.Invoke();
-        connection.SetOnline();
+        connection.ServerConnected();
     }
 
     /// <summary>False if the login led to another player than the one who plays.</summary>
-    private bool TakeOver(WispCoreClient newClient)
+    private bool CheckAndSetClient(WispCoreClient newClient)
     {
         var isFirst = connection.Client == null;
         connection.Use(newClient);
@@ -95,7 +95,7 @@ internal sealed class Login(
         }
         else
         {
-            DropStaleOfflineMark(isFirst);
+            DeleteFalseMockUser(isFirst);
             identity.SetPlayerId(newId);
         }
 
@@ -104,29 +104,29 @@ internal sealed class Login(
         return true;
     }
 
-    private void DropStaleOfflineMark(bool clientNotSet)
+    private void DeleteFalseMockUser(bool clientNotSet)
     {
         if (!identity.IsOfflinePlayer || !bool.TryParse(settings.Get("deleteMockUserFlag", "true"), out var isOn) || !isOn) return;
         identity.EndOffline();
         LogManager.sendLogErrorEvent(
-            "False Mock User Flag found and deleted", LogPriority.HIGH, nameof(UserManager), "DeleteFalseMockUser",
+            "False Mock User Flag found and deleted", LogPriority.HIGH, nameof(UserManager), nameof(DeleteFalseMockUser),
             new Dictionary<string, object?> { ["clientNotSet"] = clientNotSet });
     }
 
-    private void FetchInitialData(Action<bool> callback)
+    private void GetInitialData(Action<bool> callback)
     {
         var isComplete = true;
         var client = connection.Client!;
         client.startBatch();
         connection.UserHelper!.getUserDetails(answer => details.Details = answer, e => Note(e, "Cannot get user details"));
-        client.AppsApi.GetSettingsAsync(config.AppId, settings.Accept, e => Note(e, "Cannot get settings"));
+        client.AppsApi.GetSettingsAsync(config.AppId, settings.ReadAndSaveSettings, e => Note(e, "Cannot get settings"));
         client.sendBatchAsync(() => callback(isComplete), _ => callback(false));
 
         void Note(ApiException e, string message)
         {
             isComplete = false;
             if (e.IsUnanswered() || e.IsBatchError()) return;
-            LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(UserManager), "GetInitialData", e.GetExtra());
+            LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(UserManager), nameof(GetInitialData), e.GetExtra());
         }
     }
 

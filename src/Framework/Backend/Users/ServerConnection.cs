@@ -48,36 +48,35 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         DataProvider = new DataProvider(Client!);
     }
 
-    public void BeginConnecting()
+    public void ServerConnecting()
     {
         Status = PelkoStatus.Connecting;
         ForgetLoss();
     }
 
-    public void SetOnline()
+    public void ServerConnected()
     {
         Status = PelkoStatus.Online;
         ForgetLoss();
-        _settingsLoop?.Stop();
-        _settingsLoop = host.StartRoutine(RefreshSettings());
-        Tell(Connected, "Server connected signal got exception. Check Details!", "ServerConnected");
+        StartSettingsSync();
+        Tell(Connected, "Server connected signal got exception. Check Details!", nameof(ServerConnected));
     }
 
-    public void SetOffline()
+    public void ServerDisconnected()
     {
         Status = PelkoStatus.Offline;
         Client?.AbortAllRequests();
         _settingsLoop?.Stop();
         _settingsLoop = null;
         ForgetLoss();
-        Tell(Disconnected, "Server disconnected signal got exception. Check Details!", "ServerDisconnected");
+        Tell(Disconnected, "Server disconnected signal got exception. Check Details!", nameof(ServerDisconnected));
     }
 
     /// <summary>From now on a loss that lasts ends the connection.</summary>
     public void WatchLoss()
     {
         ForgetLoss();
-        signalBus.Subscribe<ConnectionLostSignal>(OnConnectionLost);
+        signalBus.Subscribe<ConnectionLostSignal>(LateConnectionLoss);
     }
 
     /// <summary>Goes on with the token that is there, or with a new one.</summary>
@@ -86,19 +85,19 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         if (Client is not { } client) return;
         if (!client.IsTokenExpireInSeconds(TokenMarginSeconds))
         {
-            SetOnline();
+            ServerConnected();
             return;
         }
 
-        if (client.IsTokenExpired()) BeginConnecting();
+        if (client.IsTokenExpired()) ServerConnecting();
         client.RefreshToken(uid =>
         {
-            if (uid == client.appuid) SetOnline();
+            if (uid == client.appuid) ServerConnected();
             else if (!string.IsNullOrEmpty(uid)) OtherPlayer?.Invoke(client.appuid, uid);
             else
             {
                 // The answer may have put the clock back, so that the old token counts again: this try has failed all the same.
-                if (Status == PelkoStatus.Connecting || client.IsTokenExpired()) SetOffline();
+                if (Status == PelkoStatus.Connecting || client.IsTokenExpired()) ServerDisconnected();
                 if (Status == PelkoStatus.Offline) TryLater(Reconnect);
             }
         });
@@ -120,15 +119,21 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         }
     }
 
-    private void ForgetLoss() => signalBus.TryUnsubscribe<ConnectionLostSignal>(OnConnectionLost);
+    private void ForgetLoss() => signalBus.TryUnsubscribe<ConnectionLostSignal>(LateConnectionLoss);
 
-    private void OnConnectionLost(ConnectionLostSignal signal)
+    private void LateConnectionLoss(ConnectionLostSignal signal)
     {
         if (signal.Seconds >= settings.GetNumber(ServerNumbers.SecondsToLoss, DefaultLossSeconds) && Status != PelkoStatus.Offline)
-            SetOffline();
+            ServerDisconnected();
     }
 
-    private IEnumerator RefreshSettings()
+    private void StartSettingsSync()
+    {
+        _settingsLoop?.Stop();
+        _settingsLoop = host.StartRoutine(SyncSettings());
+    }
+
+    private IEnumerator SyncSettings()
     {
         var isAsked = false;
         while (true)
@@ -141,7 +146,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
                 found =>
                 {
                     isAsked = false;
-                    settings.Accept(found);
+                    settings.ReadAndSaveSettings(found);
                 },
                 _ => isAsked = false);
         }

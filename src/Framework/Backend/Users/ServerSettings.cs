@@ -18,21 +18,19 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
     public static bool HasCopy => Preferences.Has(TextKey);
 
     /// <summary>Takes them and keeps a copy.</summary>
-    public void Accept(Dictionary<string, string> values)
+    public void ReadAndSaveSettings(Dictionary<string, string> values)
     {
         var text = JsonSerializer.Serialize(values, WireJson.Options);
-        Use(values, text);
-        Preferences.Set(TextKey, text);
-        Preferences.Set(VersionKey, VersionHelper.getGameVersion());
-        Preferences.Flush();
+        saveOfflineSettings(text);
+        ReadSettings(values, text);
     }
 
     /// <summary>Takes the copy, or what ships with the game where there is none or it is of an older version.</summary>
-    public void LoadOffline()
+    public void LoadOfflineSettings()
     {
         if (Preferences.GetInt(VersionKey) >= VersionHelper.getGameVersion() && TryUseCopy()) return;
         var name = OfflineStartNames.Settings(platform);
-        Accept(Parse(Assets.Resource<string>(name) ?? throw new FileNotFoundException($"No resource \"{name}\"")));
+        ReadAndSaveSettings(Parse(Assets.Resource<string>(name) ?? throw new FileNotFoundException($"No resource \"{name}\"")));
     }
 
     public string? Get(string key, string? defaultValue) => Values.GetValueOrDefault(key) ?? defaultValue;
@@ -48,7 +46,7 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
         try
         {
             var text = Preferences.GetText(TextKey);
-            Use(Parse(text), text);
+            ReadSettings(Parse(text), text);
             return true;
         }
         catch (JsonException)
@@ -57,7 +55,14 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
         }
     }
 
-    private void Use(Dictionary<string, string> values, string text)
+    private static void saveOfflineSettings(string text)
+    {
+        Preferences.Set(TextKey, text);
+        Preferences.Set(VersionKey, VersionHelper.getGameVersion());
+        Preferences.Flush();
+    }
+
+    private void ReadSettings(Dictionary<string, string> values, string text)
     {
         Values = values;
         if (text == _text) return;

@@ -239,7 +239,7 @@ public sealed class UserManager : Service, IUserManager
     private void StartFromCopy()
     {
         _connection.Use(MakeOfflineClient(GetLocalAPPUID()!));
-        _settings.LoadOffline();
+        _settings.LoadOfflineSettings();
         SetManagerReady();
     }
 
@@ -247,8 +247,8 @@ public sealed class UserManager : Service, IUserManager
     {
         if ((BrandNewUser || !_identity.HasPlayerId) && !_identity.IsAccountExpected && _isOfflineModeEnabled && _isOfflineStartEnabled)
         {
-            BeginOffline();
-            _settings.LoadOffline();
+            CreateNewMockUser();
+            _settings.LoadOfflineSettings();
             SetManagerReady();
             return;
         }
@@ -258,7 +258,7 @@ public sealed class UserManager : Service, IUserManager
     }
 
     /// <summary>Gives a new player an id of their own until the backend gives them a real one.</summary>
-    private void BeginOffline()
+    private void CreateNewMockUser()
     {
         var now = Timestamp.GetSystemLocalTime().ToString(CultureInfo.InvariantCulture);
         var id = $"{now}{Chance.Play.Next(100, 1000)}.{_config.AppId}";

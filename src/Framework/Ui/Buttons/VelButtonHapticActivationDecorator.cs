@@ -7,14 +7,13 @@ namespace BrindleCove.Framework.Ui.Buttons;
 /// <summary>Takes the pulses from all buttons where a remote value says so.</summary>
 public sealed class VelButtonHapticActivationDecorator : VelButtonInfoDecorator
 {
-    public const string ENABLED_REMOTE_CONFIG_KEY = "vel_button_haptic_enabled";
-
     [Inject] private IRemoteConfigWrapper _remoteConfigWrapper = null!;
 
     public override void Decorate(IVelButtonInfo info)
     {
         base.Decorate(info);
-        if (!_remoteConfigWrapper.IsReady() || _remoteConfigWrapper.GetBool(ENABLED_REMOTE_CONFIG_KEY, true)) return;
+        if (!_remoteConfigWrapper.IsReady()
+            || _remoteConfigWrapper.GetBool(VelButtonHapticActivationConstants.ENABLED_REMOTE_CONFIG_KEY, true)) return;
         info.UnconditionalClickBehaviourInfos.RemoveAll(IsHaptic);
         info.MainClickBehaviourInfos.RemoveAll(IsHaptic);
     }

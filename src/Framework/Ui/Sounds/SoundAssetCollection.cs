@@ -4,7 +4,7 @@ using BrindleCove.Framework.Content.Bundles;
 namespace BrindleCove.Framework.Ui.Sounds;
 
 /// <summary>The content collection "Sounds".</summary>
-[ContentTable("Sounds")]
+[ContentTable(SoundManager.SoundAssetCollectionName)]
 public sealed class SoundAssetCollection : ISerializationHooks
 {
     public List<SoundAsset> Sounds = [];

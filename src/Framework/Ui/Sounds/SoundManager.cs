@@ -11,7 +11,8 @@ namespace BrindleCove.Framework.Ui.Sounds;
 public sealed class SoundManager : Manager
 {
     /// <summary>In which all sounds lie.</summary>
-    public const string Bundle = "sounds";
+    public const string SoundBundleName = "sounds";
+    public const string SoundAssetCollectionName = "Sounds";
     internal const string SoundVolumeKey = "Vel.Sound.Volume";
     internal const string MusicVolumeKey = "Vel.Music.Volume";
 
@@ -118,7 +119,7 @@ public sealed class SoundManager : Manager
 
         if (!MayStart(isLooped)) return;
         if (_preloadedAudioClips.GetValueOrDefault(asset.Key)?.AudioClip is { } ready) Play(asset, ready, isLooped);
-        else LoadAsset<Sound>(Bundle, asset.AssetName, clip => Play(asset, clip, isLooped));
+        else LoadAsset<Sound>(SoundBundleName, asset.AssetName, clip => Play(asset, clip, isLooped));
     }
 
     public void StopSound(string key)
@@ -165,7 +166,7 @@ public sealed class SoundManager : Manager
         preloaded.AddNewRequesterKey(requesterKey);
         _preloadedAudioClips.Add(key, preloaded);
         asset.isBeingLoaded = true;
-        LoadAsset<Sound>(Bundle, asset.AssetName, clip =>
+        LoadAsset<Sound>(SoundBundleName, asset.AssetName, clip =>
         {
             preloaded.AssignAudioClip(clip);
             DropIfUnwanted(key, preloaded);
@@ -205,7 +206,7 @@ public sealed class SoundManager : Manager
     protected override IEnumerator PreloadAssets()
     {
         ReadCollection<SoundAssetCollection>(collection => soundAssetCollection = collection);
-        PrefetchAssetBundle(Bundle, _ => { });
+        PrefetchAssetBundle(SoundBundleName, _ => { });
         yield return WaitForAssets();
     }
 

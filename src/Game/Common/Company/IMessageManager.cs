@@ -17,6 +17,10 @@ public interface IMessageManager : IService
     /// <summary>New letters, oldest first.</summary>
     event Action<IReadOnlyList<WispMessageInfo>> MessageArrived;
 
+    /// <summary>Tells the subscriber of letters that come and go. None is ignored.</summary>
+    void AddDelegate(IMessageSubscriber? subscriber);
+    void RemoveDelegate(IMessageSubscriber? subscriber);
+
     /// <summary>The box has been looked into since the game began.</summary>
     bool IsMessagesFetched { get; }
 

@@ -65,6 +65,20 @@ public sealed class MessageManager : Manager, IMessageManager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _connectionManager, _dataManager];
 
+    public void AddDelegate(IMessageSubscriber? subscriber)
+    {
+        if (subscriber == null) return;
+        MessageArrived += subscriber.MessageArrived;
+        MessageSent += subscriber.MessageSent;
+    }
+
+    public void RemoveDelegate(IMessageSubscriber? subscriber)
+    {
+        if (subscriber == null) return;
+        MessageArrived -= subscriber.MessageArrived;
+        MessageSent -= subscriber.MessageSent;
+    }
+
     public void StartMessageSync() => _polling ??= StartRoutine(CheckAgainAndAgain());
 
     public void StopMessageSync()
@@ -111,12 +125,16 @@ public sealed class MessageManager : Manager, IMessageManager
             return;
         }
 
-        _messagesSyncer.sendMessageAsync(
-            targetWispAppId, payload, type.ToCachedString(), _messageExpireHandler.GetExpireTime(type), answer =>
-        {
-            MessageSent?.Invoke(payload, targetWispAppId, type);
-            callback(answer);
-        }, error);
+        SendNow(payload, targetWispAppId, type, callback, error);
+    }
+
+    /// <summary>As <see cref="Send"/>, for callers that needn't know of an error: it is logged.</summary>
+    /// <exception cref="InvalidOperationException">There is no connection.</exception>
+    [Obsolete("Use Send")]
+    public void SendMessage(WispMessageBase payload, string toFriend, WispMessageType type, Action<object> callback)
+    {
+        if (!IsOnline) throw new InvalidOperationException("Offline mode send message is not supported!");
+        SendNow(payload, toFriend, type, callback, error: null);
     }
 
     public void SendOrSchedule(WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<bool> isScheduled) =>
@@ -148,6 +166,15 @@ public sealed class MessageManager : Manager, IMessageManager
         SetManagerReady();
         yield break;
     }
+
+    private void SendNow(
+        WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<MIDResponse> callback, Action<ApiException>? error) =>
+        _messagesSyncer.sendMessageAsync(
+            targetWispAppId, payload, type.ToCachedString(), _messageExpireHandler.GetExpireTime(type), answer =>
+        {
+            MessageSent?.Invoke(payload, targetWispAppId, type);
+            callback(answer);
+        }, error);
 
     private IEnumerator CheckAgainAndAgain()
     {

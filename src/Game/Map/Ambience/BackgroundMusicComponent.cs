@@ -62,9 +62,9 @@ public sealed class BackgroundMusicComponent : Component
     protected override void OnCreate()
     {
         _musicAudioSource = Object.Add<AudioSource>();
-        Assets.Load<Sound>(SoundManager.Bundle, "cove", clip => _baseMapMusicClip = clip);
-        Assets.Load<Sound>(SoundManager.Bundle, "expedition", clip => _expeditionMapMusicClip = clip);
-        Assets.Load<Sound>(SoundManager.Bundle, "night", clip => _nightMusicClip = clip);
+        Assets.Load<Sound>(SoundManager.SoundBundleName, "cove", clip => _baseMapMusicClip = clip);
+        Assets.Load<Sound>(SoundManager.SoundBundleName, "expedition", clip => _expeditionMapMusicClip = clip);
+        Assets.Load<Sound>(SoundManager.SoundBundleName, "night", clip => _nightMusicClip = clip);
     }
 
     protected override void OnStart() => StartRoutine(Begin());
@@ -81,7 +81,7 @@ public sealed class BackgroundMusicComponent : Component
         while (!_soundManager.IsReady()) yield return null;
         while (!_mapLoadManager.IsReady()) yield return null;
         foreach (var tune in _soundManager.GetTunes())
-            Assets.Load<Sound>(SoundManager.Bundle, tune.AssetName, clip => { if (clip != null) _tunes[tune.Key] = clip; });
+            Assets.Load<Sound>(SoundManager.SoundBundleName, tune.AssetName, clip => { if (clip != null) _tunes[tune.Key] = clip; });
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<MusicToggleSignal>(OnMusicAsk);
         Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
@@ -139,7 +139,7 @@ public sealed class BackgroundMusicComponent : Component
     {
         (_otherTune, _isSudden) = (signal.Tune, signal.IsSudden);
         if (signal.Tune == null) PlayInstead(null);
-        else Assets.Load<Sound>(SoundManager.Bundle, signal.Tune, clip =>
+        else Assets.Load<Sound>(SoundManager.SoundBundleName, signal.Tune, clip =>
         {
             if (_otherTune == signal.Tune) PlayInstead(clip);
         });

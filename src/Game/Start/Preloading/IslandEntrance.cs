@@ -27,7 +27,7 @@ public sealed class IslandEntrance
         if (!App.IsSeen) yield break;
         yield return null; // the button is there first
         LookAtIsland();
-        Assets.LoadAll<Sound>(SoundManager.Bundle, _ => { });
+        Assets.LoadAll<Sound>(SoundManager.SoundBundleName, _ => { });
         yield return Rehearsal.Run(
             _view.Canvas,
             (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true,

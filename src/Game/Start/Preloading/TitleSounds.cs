@@ -29,7 +29,7 @@ public sealed class TitleSounds : Component
         _sea.VolumeTo(Volume, SecondsToCome);
     }
 
-    private static void Play(AudioSource source, string sound) => Assets.Load<Sound>(SoundManager.Bundle, sound, found =>
+    private static void Play(AudioSource source, string sound) => Assets.Load<Sound>(SoundManager.SoundBundleName, sound, found =>
     {
         if (!source.IsAlive()) return;
         source.Sound = found;

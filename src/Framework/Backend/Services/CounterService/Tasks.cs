@@ -60,7 +60,11 @@ public sealed class Subject
 }
 
 /// <summary>Who did how much; a player stands under "user:" and their app user id.</summary>
-public sealed class Actors : Dictionary<string, Actor>;
+public sealed class Actors : Dictionary<string, Actor>
+{
+    /// <summary>Never travels. An entry under "default" is one like any other.</summary>
+    [JsonIgnore] public Actor? _default { get; set; }
+}
 
 public sealed class Actor
 {

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Framework.Backend.Services.UserService;
 
 public sealed class AddVendorResponse
@@ -96,12 +98,12 @@ public sealed class UserCountryResponse
 
 public sealed class UserRefRequest
 {
-    public Reference? @ref { get; set; }
+    [JsonPropertyName("ref")] public Reference? _ref { get; set; }
 }
 
 public sealed class UserRefResponse
 {
-    public Reference? @ref { get; set; }
+    [JsonPropertyName("ref")] public Reference? _ref { get; set; }
 }
 
 public sealed class UserDeleteRequest

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Framework.Backend.Services.UserService;
 
 /// <summary>What the backend knows of the player.</summary>
@@ -17,7 +19,7 @@ public sealed class UserApp
     /// <summary>Stands for the country while the player has no account yet.</summary>
     public const string NoAccount = "invalid";
 
-    public Reference? @ref { get; set; }
+    [JsonPropertyName("ref")] public Reference? _ref { get; set; }
     public string? appuid { get; set; }
 
     /// <summary>The country's code, or <see cref="NoAccount"/>.</summary>

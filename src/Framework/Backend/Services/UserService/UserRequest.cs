@@ -1,9 +1,11 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Framework.Backend.Services.UserService;
 
 /// <summary>Makes a user, or adds an identity to one.</summary>
 public sealed class UserRequest
 {
-    public string? @ref { get; set; }
+    [JsonPropertyName("ref")] public string? _ref { get; set; }
 
     /// <summary>Proves that the identity is the sender's.</summary>
     public string? credentials { get; set; }
@@ -25,7 +27,7 @@ public sealed class UserRequest
 
 public class UserDeviceMeta
 {
-    public string? @class { get; set; }
+    [JsonPropertyName("class")] public string? _class { get; set; }
     public int? appversion { get; set; }
 
     /// <summary>The network: "none", "cellular" or "wifi".</summary>

@@ -20,7 +20,7 @@ public sealed class ClanMessageBlockData
 public sealed record ClanMessageBlockSignal(long BlockEndDate);
 
 /// <summary>Reports what others write, and knows whether the player themselves may write.</summary>
-public sealed class ClanReportManager : ClanService, ITimerSubscriber
+public sealed class ClanReportManager : ClanService, ITimerSubscriber, IMessageSubscriber
 {
     private const string TmpDataId = "clanMsgBlock";
 
@@ -66,24 +66,24 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes) => RefreshBlockingStatus();
 
-    public override void Dispose() => _messageManager.MessageArrived -= MessageArrived;
+    public void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
+    {
+        CheckReportingStatus();
+        if (messages.Any(message => message is { MessageType: WispMessageType.ClanMessageBlock, State: not MessageState.Deleted }))
+            RefreshBlockingStatus();
+    }
+
+    public override void Dispose() => _messageManager.RemoveDelegate(this);
 
     protected override IEnumerator InitializeManager()
     {
         CheckReportingStatus();
         Listen<SettingsUpdatedSignal>(CheckReportingStatus);
-        _messageManager.MessageArrived += MessageArrived;
+        _messageManager.AddDelegate(this);
         _timerManager.BindTimer(this, TimeEntryKey);
         if (IsClanChatsReportingEnabled) RefreshBlockingStatus(SetManagerReady);
         else SetManagerReady();
         yield break;
-    }
-
-    private void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
-    {
-        CheckReportingStatus();
-        if (messages.Any(message => message is { MessageType: WispMessageType.ClanMessageBlock, State: not MessageState.Deleted }))
-            RefreshBlockingStatus();
     }
 
     private void SetBlockEnd(long blockEnd)

@@ -11,7 +11,7 @@ using BrindleCove.Game.Economy.Inventory;
 namespace BrindleCove.Game.Company.Friends.Gifts;
 
 /// <summary>Small things between friends: who may send, ask and take, once in each period.</summary>
-public sealed class SocialInteractionManager : Manager
+public sealed class SocialInteractionManager : Manager, IMessageSubscriber
 {
     private const string TMPDATA_SYNCER_GIFTING = "gifts";
     private const int UsualSeconds = 86400;
@@ -124,11 +124,17 @@ public sealed class SocialInteractionManager : Manager
 
     public override void SaveData(bool isImmediate) => _giftCounterHelper.SetData(_data);
 
+    public void MessageArrived(IReadOnlyList<WispMessageInfo> letters)
+    {
+        if (letters.Any(letter => letter.MessageType == WispMessageType.GiftMessage)) _signalBus.Fire<GiftReceivedSignal>();
+        if (letters.Any(letter => letter.MessageType == WispMessageType.GiftRequestMessage)) _signalBus.Fire<GiftRequestReceivedSignal>();
+    }
+
     public override void Dispose()
     {
         base.Dispose();
         _userManager.OnWispConnect -= ServerSyncInteractionData;
-        _messageManager.MessageArrived -= MessageArrived;
+        _messageManager.RemoveDelegate(this);
         _giftCounterHelper.Dispose();
     }
 
@@ -151,7 +157,7 @@ public sealed class SocialInteractionManager : Manager
         }, _ => isLoaded = true);
         if (_userManager.PelkoStatus != PelkoStatus.Online) _userManager.OnWispConnect += ServerSyncInteractionData;
         while (!isLoaded) yield return null;
-        _messageManager.MessageArrived += MessageArrived;
+        _messageManager.AddDelegate(this);
         SetManagerReady();
     }
 
@@ -170,12 +176,6 @@ public sealed class SocialInteractionManager : Manager
     {
         _giftCounterHelper.StartCountDown();
         done[friendId] = Timestamp.GetServerTimeInSeconds();
-    }
-
-    private void MessageArrived(IReadOnlyList<WispMessageInfo> letters)
-    {
-        if (letters.Any(letter => letter.MessageType == WispMessageType.GiftMessage)) _signalBus.Fire<GiftReceivedSignal>();
-        if (letters.Any(letter => letter.MessageType == WispMessageType.GiftRequestMessage)) _signalBus.Fire<GiftRequestReceivedSignal>();
     }
 
     // A friend's letter may name anything: neither a level nor a season's pass is a gift.
