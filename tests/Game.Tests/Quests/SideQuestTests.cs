@@ -41,7 +41,12 @@ public class SideQuestTests
         Assert.Equal((0, 23, false), (map.GetProgress(), map.GetTarget(), wishes.IsMapSideQuestsCompleted(Island)));
 
         Report(TaskType.ClearMapItem, 7, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
-        Assert.Equal(0.7f / 3, map.Share, 3);
+        Assert.Equal(0.7f / 3, wishes.GetCurrentMapSideQuestsProgress(), 3);
+        Assert.Equal((7, 23), (wishes.GetCurrentMapSideQuestsProgressSum(), wishes.GetCurrentMapSideQuestsTargetSum()));
+        Assert.Same(map.MapSideQuestsInfo, wishes.GetCurrentMapSideQuestsInfo());
+        Assert.Equal((true, false), (wishes.IsCurrentMapSideQuestsExists(), wishes.IsCurrentMapSideQuestsCompleted()));
+        Assert.Equal((false, true), (wishes.IsMapSideQuestExists("Nowhere"), wishes.IsMapSideQuestsCompleted("Nowhere")));
+        Assert.Equal(0, wishes.GetMapSideQuestsProgress("Nowhere"));
         game.CloseFor(1);
         game.Seconds(3);
         (wishes, map) = (game.Get<IMapSideQuestManager>(), game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!);

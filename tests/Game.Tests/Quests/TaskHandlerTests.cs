@@ -39,6 +39,16 @@ public sealed class TaskHandlerTests
             .MatchTaskParameters(TaskOf(Placing("Stand 3", 2004)), Placing("Stand 1", placed), false));
 
     [Fact]
+    public void A_task_without_a_type_is_told_of_and_has_no_handler()
+    {
+        using var game = new QuestGame();
+        Assert.Null(game.Get<TaskHandlersManager>().GetTaskHandler("Dance"));
+        Assert.Empty(game.Errors);
+        Assert.Null(game.Get<TaskHandlersManager>().GetTaskHandler(null));
+        Assert.Contains(game.Errors, error => error.Contains("TaskHandler Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_quest_may_say_in_its_own_words_what_to_do()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
@@ -51,6 +52,17 @@ public sealed class TrueProgressTests
         var (handler, task) = TaskOf(game, TaskType.PartialRestoreMapItem, new(Bridge), 1);
         handler.AutoCompleteTask(task.QuestInfo.MapIndex, task.TaskInfo);
         Assert.Equal((1, 3), (game.Restorations.GetRestorationStage(game.Ruin), game.Count(QuestGame.Wood)));
+    }
+
+    /// <summary>The way that they clear belongs to the quest to which they jump.</summary>
+    [Fact]
+    public void While_the_makers_jump_to_a_quest_no_cell_counts_as_reached()
+    {
+        using var game = new QuestGame();
+        var (handler, task) = TaskOf(game, TaskType.RevealPosition, new(Here + "X:12_Y:8_"), 1);
+        Assert.Equal(1, handler.GetTrueProgress(task));
+        game.Get<SignalBus>().Fire<StoryQuestCheatStartedSignal>();
+        Assert.Equal(0, handler.GetTrueProgress(task));
     }
 
     /// <summary>At once: who finds it there still would be paid once more. The quest may belong to another island than the thing.</summary>

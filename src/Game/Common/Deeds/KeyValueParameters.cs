@@ -69,17 +69,20 @@ public sealed class KeyValueParameters : IEquatable<KeyValueParameters>, IJsonOn
         }
     }
 
-    public void OnSerializing()
+    public void OnBeforeSerialize()
     {
         KeyList = [.. _values.Keys];
         ValueList = [.. _values.Values];
     }
 
-    public void OnDeserialized()
+    public void OnAfterDeserialize()
     {
         _values.Clear();
         for (var i = 0; i < KeyList.Count; i++) _values.Add(KeyList[i], ValueList[i]);
     }
+
+    void IJsonOnSerializing.OnSerializing() => OnBeforeSerialize();
+    void IJsonOnDeserialized.OnDeserialized() => OnAfterDeserialize();
 
     public bool Equals(KeyValueParameters? other) =>
         other != null && _values.Count == other._values.Count

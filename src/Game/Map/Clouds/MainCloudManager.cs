@@ -13,8 +13,6 @@ namespace BrindleCove.Game.Map.Clouds;
 /// <inheritdoc cref="ICloudManager"/>
 public sealed class MainCloudManager : Component, ICloudManager
 {
-    private const string YieldIntervalKey = "Cloud_Update_YieldInterval_Multiplier";
-
     [Inject] private readonly CloudsController _cloudsController = null!;
     [Inject] private readonly ItemUncovering _itemUncovering = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -108,7 +106,7 @@ public sealed class MainCloudManager : Component, ICloudManager
 
     private CloudsModel? Clouds => _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel;
 
-    private TimeSlice NewSlice() => TimeSlice.Start(_userManager, YieldIntervalKey, "1.25");
+    private TimeSlice NewSlice() => TimeSlice.Start(CloudUpdateYieldSettings.GetYieldInterval(_userManager));
 
     private void BuildNow()
     {

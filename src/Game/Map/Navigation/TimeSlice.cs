@@ -14,11 +14,17 @@ public struct TimeSlice
 
     private TimeSlice(double seconds, double start) => (_seconds, _start) = (seconds, start);
 
-    public static TimeSlice Start(IUserManager userManager, string multiplierKey, string usualMultiplier)
+    public static TimeSlice Start(IUserManager userManager, string multiplierKey, string usualMultiplier) =>
+        Start(ReadInterval(userManager, multiplierKey, usualMultiplier));
+    public static TimeSlice Start(float seconds) => new(seconds, Time.RealNow);
+
+    /// <summary>The setting tells how many frames it lasts; what can't be read is one.</summary>
+    /// <returns>Seconds.</returns>
+    public static float ReadInterval(IUserManager userManager, string multiplierKey, string usualMultiplier)
     {
         var setting = userManager.getSettings(multiplierKey, usualMultiplier);
         if (!float.TryParse(setting, NumberStyles.Float, CultureInfo.InvariantCulture, out var multiplier)) multiplier = 1;
-        return new(multiplier / App.TargetFrameRate, Time.RealNow);
+        return multiplier / App.TargetFrameRate;
     }
 
     /// <summary>For work that has to be done inside one call.</summary>

@@ -4,9 +4,11 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Map.PickOne;
 
 /// <summary>What may lie in a basket.</summary>
-[ContentTable("SelectableRewardGroupInfoCollection")]
+[ContentTable(SELECTABLE_REWARD_INFO_COLLECTION_PATH)]
 public sealed class SelectableRewardGroupInfoCollection
 {
+    public const string SELECTABLE_REWARD_INFO_COLLECTION_PATH = "SelectableRewardGroupInfoCollection";
+
     public List<SelectableRewardGroupInfo> SelectionInfos { get; set; } = [];
 }
 

@@ -13,6 +13,10 @@ public interface IMapSideQuestManager : ITaskNotifyMember
     /// <summary>Gives each open map its tasks if it has none, unless the player has moved on from it.</summary>
     void FixMapSideQuestActivationStatusOfMaps();
 
+    /// <summary>What the active map wants, whether the player has begun there or not. None: it has no side quests.</summary>
+    MapSideQuestsInfo? GetCurrentMapSideQuestsInfo();
+    MapSideQuestsInfo? GetMapSideQuestsInfo(string mapIndex);
+
     /// <summary>None if the active map has no side quests.</summary>
     MapSideQuestsModel? GetCurrentMapSideQuestsModel();
     MapSideQuestsModel? GetMapSideQuestsModel(string mapIndex);
@@ -21,8 +25,26 @@ public interface IMapSideQuestManager : ITaskNotifyMember
     /// <summary>What is in the chest if it opens now.</summary>
     IReadOnlyList<ExchangeData> GetChest(MapSideQuestsInfo map);
 
+    bool IsCurrentMapSideQuestsExists();
+    bool IsMapSideQuestExists(string mapIndex);
+
     /// <summary>True where there are none.</summary>
+    bool IsCurrentMapSideQuestsCompleted();
+
+    /// <inheritdoc cref="IsCurrentMapSideQuestsCompleted"/>
     bool IsMapSideQuestsCompleted(string mapIndex);
+
+    /// <summary>All that the wishes of the active map ask for, added up; 0 where there are none.</summary>
+    int GetCurrentMapSideQuestsTargetSum();
+
+    /// <summary>What has been done of it.</summary>
+    int GetCurrentMapSideQuestsProgressSum();
+
+    /// <summary>From 0 to 1; each wish counts the same. 0 where there are none.</summary>
+    float GetCurrentMapSideQuestsProgress();
+
+    /// <inheritdoc cref="GetCurrentMapSideQuestsProgress"/>
+    float GetMapSideQuestsProgress(string mapIndex);
 
     /// <summary>The next finishing sequence begins where the bar of the active map stands now.</summary>
     void CacheCurrentMapSideQuestsProgress();

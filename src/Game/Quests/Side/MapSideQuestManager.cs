@@ -36,14 +36,23 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _exchangeManagerWrapper, _taskHandlersManager];
 
     public MapSideQuestsCollection GetCollection() => _collection;
-    public MapSideQuestsModel? GetCurrentMapSideQuestsModel() => GetMapSideQuestsModel(_mapLoadManager.GetActiveMapIndex() ?? "");
+    public MapSideQuestsInfo? GetCurrentMapSideQuestsInfo() => GetMapSideQuestsInfo(ActiveMap);
+    public MapSideQuestsInfo? GetMapSideQuestsInfo(string mapIndex) => _collection.MapSideQuestsInfoByMapIndex.GetValueOrDefault(mapIndex);
+    public MapSideQuestsModel? GetCurrentMapSideQuestsModel() => GetMapSideQuestsModel(ActiveMap);
     public MapSideQuestsModel? GetMapSideQuestsModel(string mapIndex) => _mapSideQuestsModels.GetValueOrDefault(mapIndex);
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersManager.GetTaskHandler(taskType);
     public IReadOnlyList<ExchangeData> GetChest(MapSideQuestsInfo map) => map.SeasonPoints > 0 && _season.IsEventActive()
         ? [.. map.Rewards, new(ExchangeType.Score, ScoreType.GoldPassEventScore, map.SeasonPoints)]
         : map.Rewards;
+    public bool IsCurrentMapSideQuestsExists() => IsMapSideQuestExists(ActiveMap);
+    public bool IsMapSideQuestExists(string mapIndex) => GetMapSideQuestsModel(mapIndex) != null;
+    public bool IsCurrentMapSideQuestsCompleted() => IsMapSideQuestsCompleted(ActiveMap);
     public bool IsMapSideQuestsCompleted(string mapIndex) => GetMapSideQuestsModel(mapIndex)?.IsCompleted ?? true;
-    public void CacheCurrentMapSideQuestsProgress() => _previousProgress = GetCurrentMapSideQuestsModel()?.Share ?? 0;
+    public int GetCurrentMapSideQuestsTargetSum() => GetCurrentMapSideQuestsModel()?.GetTarget() ?? 0;
+    public int GetCurrentMapSideQuestsProgressSum() => GetCurrentMapSideQuestsModel()?.GetProgress() ?? 0;
+    public float GetCurrentMapSideQuestsProgress() => GetMapSideQuestsProgress(ActiveMap);
+    public float GetMapSideQuestsProgress(string mapIndex) => GetMapSideQuestsModel(mapIndex)?.Share ?? 0;
+    public void CacheCurrentMapSideQuestsProgress() => _previousProgress = GetCurrentMapSideQuestsProgress();
 
     public void InitMapQuests(string mapIndex)
     {
@@ -59,7 +68,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     public void FixMapSideQuestActivationStatusOfMaps()
     {
         // Also on an island where somebody has begun before there were wishes.
-        var missing = _collection.MapSideQuestsInfoByMapIndex.Keys.Where(map => !_mapSideQuestsModels.ContainsKey(map)
+        var missing = _collection.MapSideQuestsInfoByMapIndex.Keys.Where(map => !IsMapSideQuestExists(map)
             && _expeditionManager.GetExpeditionState(map) is ExpeditionState.Activated or ExpeditionState.Playing).ToList();
         foreach (var map in missing) InitMapQuests(map);
         if (missing.Count > 0) Save();
@@ -104,6 +113,9 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
         SetManagerReady();
         yield break;
     }
+
+    /// <summary>Empty while there is none: no map bears that name.</summary>
+    private string ActiveMap => _mapLoadManager.GetActiveMapIndex() ?? "";
 
     private void Load()
     {

@@ -5,15 +5,15 @@ namespace BrindleCove.Game.Quests.Side;
 
 /// <param name="island">Its name, as the player knows it.</param>
 /// <param name="wishes">The texts of those that are open.</param>
-/// <param name="onLeave">They go all the same.</param>
+/// <param name="onLeaveClick">They go all the same.</param>
 /// <param name="isThere">They stand on that island; else they set out from elsewhere, and "Stay" would sound like a way there.</param>
-public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave, bool isThere)
+public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeaveClick, bool isThere)
     : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
     public bool IsThere => isThere;
     public string Island => island;
     public IReadOnlyList<string> Wishes => wishes;
-    public Action OnLeave => onLeave;
+    public Action OnLeaveClick => onLeaveClick;
 }
 
 /// <summary>Before the player sails on although the chest of an island is still shut.</summary>
@@ -38,7 +38,7 @@ public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPo
         {
             if (IsClosing) return;
             PopupManager.Hide(this);
-            Data.OnLeave();
+            Data.OnLeaveClick();
         });
         AcceptButton = StayButton;
     }

@@ -126,10 +126,13 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         .Replace("sqpi", "QuestID", StringComparison.Ordinal).Replace("sqpt", "Tasks", StringComparison.Ordinal)
         .Replace("stpi", "TaskID", StringComparison.Ordinal).Replace("stpp", "TaskProgress", StringComparison.Ordinal))) + "]";
 
+    /// <summary>For the staff's tools, once they have written the record.</summary>
+    public void LoadDataCheat() => LoadData();
+
     /// <summary>For the staff's tools: it counts as done, and nobody hears of it.</summary>
     public void FinishQuestCheat(int questId)
     {
-        LoadData();
+        LoadDataCheat();
         _log.Finish(questId);
         Save();
     }

@@ -15,7 +15,19 @@ public sealed class TaskHandlersManager : Manager
     protected override bool IsUseAssetLoader => false;
 
     /// <param name="taskType">The name of a <see cref="TaskType"/>. None if nobody handles it.</param>
-    public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersByName.GetValueOrDefault(taskType);
+    public ITaskHandler? GetTaskHandler(string? taskType)
+    {
+        if (taskType != null) return _taskHandlersByName.GetValueOrDefault(taskType);
+        LogManager.sendLogErrorEvent(
+            "TaskHandler Exception", LogPriority.HIGH, nameof(TaskHandlersManager), nameof(GetTaskHandler),
+            new Dictionary<string, object?>
+            {
+                ["Exception"] = "A task of the content has no type",
+                ["TaskType"] = taskType,
+                ["Dictionary"] = string.Join(',', _taskHandlersByName.Values),
+            });
+        return null;
+    }
 
     /// <summary>As the game shows it; where nobody can tell, as it was counted.</summary>
     public int GetTrueProgress(QuestTaskModel task) => GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress;

@@ -38,6 +38,16 @@ public class WalkTests
     public void Who_looks_along_the_cells_has_one_of_the_eight_directions(int x, int y, CharacterFacing facing) =>
         Assert.Equal(facing, CharacterFacingExtensions.ToFacing(CharacterFacingExtensions.RotationOf(new(x, y))));
 
+    /// <summary>Else nobody would come to the island, and whoever waits for them would wait for ever.</summary>
+    [Fact]
+    public void People_come_though_somebody_who_hears_of_it_fails()
+    {
+        using var game = new PeopleOnIsland(Meadow);
+        game.Get<SignalBus>().Subscribe<CharacterRendererStatusChangedSignal>(() => throw new InvalidOperationException("Nobody is in"));
+        Assert.True(game.Spawn("Maren", 1, 1).View.IsVisible);
+        Assert.Contains(game.Loop.Errors, error => error.Contains("MeshCharacterView Error", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_walk_that_is_interrupted_never_arrives()
     {

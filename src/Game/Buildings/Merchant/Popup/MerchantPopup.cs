@@ -228,7 +228,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
         _merchantManager.OrderCompletePopupAction(_definition)();
         _signalBus.Fire(
-            new CharacterSpineAnimationChangedSignal(MerchantTemplates.Customer, SpineAnimatedCharacterBehaviour.Producing, false));
+            new CharacterSpineAnimationChangedSignal(MerchantTemplates.Customer, nameof(CharacterAnimation.Producing), false));
         _signalBus.Fire(new MapItemAnimationChangedSignal(_definition, MapItemFigure.Producing, false));
     }
 

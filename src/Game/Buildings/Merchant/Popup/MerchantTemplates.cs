@@ -41,7 +41,7 @@ public static class MerchantTemplates
     public static Template<MerchantAdItem> LargeAdNote { get; } = new("FilmNote", b => MakeAdNote(b, Large));
 
     /// <summary>They step up to the counter with a hop.</summary>
-    private static readonly Clip HopClip = Clip.Build(SpineAnimatedCharacterBehaviour.Producing, 0.5f, clip => clip
+    private static readonly Clip HopClip = Clip.Build(nameof(CharacterAnimation.Producing), 0.5f, clip => clip
         .Animate("", Property.ScaleY, new(0, 1), new(0.1f, 0.94f, Ease.OutQuad), new(0.26f, 1.07f, Ease.OutQuad),
             new(0.5f, 1, Ease.InOutSine))
         .Animate("", Property.ScaleX, new(0, 1), new(0.1f, 1.03f, Ease.OutQuad), new(0.26f, 0.97f, Ease.OutQuad),
@@ -179,8 +179,8 @@ public static class MerchantTemplates
     private static void LetMove(this Image person)
     {
         var player = person.Object.Add<StatePlayer>();
-        player.Graph.Add(SpineAnimatedCharacterBehaviour.Idle);
-        player.Graph.Add(SpineAnimatedCharacterBehaviour.Producing, HopClip);
+        player.Graph.Add(nameof(CharacterAnimation.Idle));
+        player.Graph.Add(nameof(CharacterAnimation.Producing), HopClip);
         person.Object.Add<SpineAnimatedCharacterBehaviour>().AnimationRoots.Add(player);
     }
 

@@ -3,10 +3,8 @@ namespace BrindleCove.Game.Map.Characters.Idling;
 /// <summary>Moves the picture of somebody in a window. Whoever wants to see them move calls them by the name of its object.</summary>
 public sealed class SpineAnimatedCharacterBehaviour : Component
 {
-    public const string Idle = "Idle";
-    public const string Producing = "Producing";
-
-    public string CurrentAnimation { get; private set; } = Idle;
+    public string CharacterName => Object.Name;
+    public string CurrentAnimation { get; private set; } = nameof(CharacterAnimation.Idle);
     public bool IsLooping { get; private set; } = true;
 
     /// <summary>All that shows them.</summary>
@@ -14,7 +12,7 @@ public sealed class SpineAnimatedCharacterBehaviour : Component
 
     protected override void OnEnable() => Listen<CharacterSpineAnimationChangedSignal>(signal =>
     {
-        if (signal.CharacterName != Object.Name || (signal.AnimationName == CurrentAnimation && signal.IsLoop == IsLooping)) return;
+        if (signal.CharacterName != CharacterName || (signal.AnimationName == CurrentAnimation && signal.IsLoop == IsLooping)) return;
         (CurrentAnimation, IsLooping) = (signal.AnimationName, signal.IsLoop);
         foreach (var root in AnimationRoots.Where(root => root.Object.ActiveInHierarchy)) Play(root);
     });
@@ -27,8 +25,8 @@ public sealed class SpineAnimatedCharacterBehaviour : Component
             root.PlayOnce(CurrentAnimation, end =>
             {
                 if (end == AnimationEnd.Replaced) return;
-                (CurrentAnimation, IsLooping) = (Idle, true);
-                root.Play(Idle);
+                (CurrentAnimation, IsLooping) = (nameof(CharacterAnimation.Idle), true);
+                root.Play(CurrentAnimation);
             });
         }
     }

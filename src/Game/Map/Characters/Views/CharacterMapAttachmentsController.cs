@@ -53,10 +53,8 @@ public sealed class CharacterMapAttachmentsController : Component
         foreach (var attachment in _activeRenderers) attachment.Order = MeshCharacterView.Renderer.Order + 1;
     }
 
-    public void SetRenderersEnabled(bool isEnabled)
-    {
-        foreach (var attachment in _activeRenderers) attachment.Enabled = isEnabled;
-    }
+    public void SetRenderersEnabled() => SetRenderers(true);
+    public void SetRenderersDisabled() => SetRenderers(false);
 
     protected override void OnEnable()
     {
@@ -64,6 +62,11 @@ public sealed class CharacterMapAttachmentsController : Component
         Listen<ExpeditionChangedSignal>(OnExpeditionChanged);
         Listen<MainSceneVisibleSignal>(SetStatesOfActiveMap);
         Listen<CharacterSpawnedSignal>(SetStatesOfActiveMap);
+    }
+
+    private void SetRenderers(bool isEnabled)
+    {
+        foreach (var attachment in _activeRenderers) attachment.Enabled = isEnabled;
     }
 
     private void OnExpeditionChanged(ExpeditionChangedSignal signal) => SetMapStates(signal.LoadedMapIndex);

@@ -47,10 +47,28 @@ public sealed class MeshCharacterView : CharacterView
 
     protected override void OnSorted() => MapAttachmentsController.RefreshAttachmentSorting();
 
+    /// <summary>Whoever hears of it may fail. People come and go all the same, and those who wait for them go on.</summary>
     protected override void SetRenderers(bool isVisible)
     {
-        base.SetRenderers(isVisible);
-        MapAttachmentsController.SetRenderersEnabled(isVisible);
-        _signalBus.Fire(new CharacterRendererStatusChangedSignal(Model!, isVisible));
+        try
+        {
+            base.SetRenderers(isVisible);
+            if (isVisible) MapAttachmentsController.SetRenderersEnabled();
+            else MapAttachmentsController.SetRenderersDisabled();
+            _signalBus.Fire(new CharacterRendererStatusChangedSignal(Model!, isVisible));
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent(
+                "MeshCharacterView Error", LogPriority.HIGH, nameof(MeshCharacterView),
+                isVisible ? nameof(SetRenderersEnabled) : nameof(SetRenderersDisabled),
+                new Dictionary<string, object?>
+                {
+                    [nameof(Renderer)] = Renderer.IsAlive().ToString(),
+                    [nameof(ShadowSpriteRenderer)] = ShadowSpriteRenderer.IsAlive().ToString(),
+                    [nameof(MapAttachmentsController)] = MapAttachmentsController.IsAlive().ToString(),
+                    [nameof(SignalBus)] = (_signalBus != null).ToString(),
+                }.AppendExceptionExtra(e));
+        }
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Clearing;
@@ -10,7 +11,7 @@ using BrindleCove.Game.Quests.Tasks.Clearing;
 namespace BrindleCove.Game.Quests.Tasks.Travel;
 
 /// <summary>Open a way to a cell.</summary>
-public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintableTask
+public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintableTask, IInitializable
 {
     [Inject] private readonly IRevealPathSearcher _revealPathSearcher = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
@@ -18,15 +19,25 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
     [Inject] private readonly MapClearDataManager _clearDataManager = null!;
     [Inject] private readonly Obstacles _obstacles = null!;
     [Inject] private readonly AutomaticClearing _automaticClearing = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isStoryJumping;
 
     public override TaskType TaskType => TaskType.RevealPosition;
 
     protected override IEnumerable<IService> Needs =>
         [.. base.Needs, _navigationManager, _mapPlacementDataManager, .. _obstacles.Needs, .. _automaticClearing.Needs];
 
-    /// <summary>What stands on the cell may be reached from beside it.</summary>
+    public void Initialize() => _signalBus.Subscribe<StoryQuestCheatStartedSignal>(() => _isStoryJumping = true);
+
+    /// <summary>
+    /// What stands on the cell may be reached from beside it. While the makers' tools clear the way to another quest nothing counts: after
+    /// that the game starts anew.
+    /// </summary>
     public override int GetTrueProgress(QuestTaskModel task)
     {
+        if (_isStoryJumping) return 0;
+
         var (mapIndex, cell) = (task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
         var isReached = _navigationManager.IsCellInNavGroup(mapIndex, cell, NavigationGroupType.Reachable, allowDirtiedMap: false)
             || (_mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
