@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
 
-/// <summary>How many places a workshop has, and how it gets more. The caller saves.</summary>
+/// <summary>How many places a workshop has, and how it gets more.</summary>
 internal sealed class ProductionSlots
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -44,12 +44,10 @@ internal sealed class ProductionSlots
         if (_workshops.Find(building) is { } model) Add(building, model, LogConstants.PRODUCTION_ADD_SLOT);
     }
 
-    /// <summary>False if there is nothing to add.</summary>
-    public bool RefreshSlots(MapItemDefinition building)
+    public void RefreshSlots(MapItemDefinition building)
     {
         var missing = Math.Min(GrantedTo(building), GetMaxSlotCount(building)) - CountOf(building);
         for (var i = 0; i < missing; i++) AddNewSlot(building);
-        return missing > 0;
     }
 
     public void CompensateGemPurchasedSlots(MapItemDefinition building)
@@ -81,6 +79,7 @@ internal sealed class ProductionSlots
     {
         var slot = new ProductionSlotModel(model.Slots.Count);
         model.Slots.Add(slot);
+        _workshops.Save();
         LogManager.LogAction(reason, model.Slots.Count, InfoOf(building).ExtraOf(building));
         _signalBus.Fire(new ProductionSlotAddedSignal(building, slot));
     }
