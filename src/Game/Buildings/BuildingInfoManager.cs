@@ -68,9 +68,8 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
             .Exists(buff => buff.BuffParameters.ResourceItem() == resourceItemType);
 
     public bool IsSuperProductLockedInAnyBuilding(int resourceItemType) =>
-        Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info =>
-            info.Recipes.Exists(recipe => recipe.Product == resourceItemType)) is { } workshop
-        && IsSuperProductLocked(workshop, resourceItemType);
+        Table<ProductionBuildingInfoCollection>().ProductionBuildingInfosByProduct.TryGetValue(resourceItemType, out var workshops)
+        && IsSuperProductLocked(workshops[0], resourceItemType);
 
     public int GetProductionTimeOfResourceItem(int resourceItemType) => GetRecipe(resourceItemType)?.TimeInSeconds ?? 0;
 

@@ -307,17 +307,22 @@ public sealed class MainFarmManager
 
     /// <summary>
     /// A damaged save may have lost a timer. The crop begins anew then, or it would grow for ever. One that content no longer knows is only
-    /// cleared away: it needs no time.
+    /// cleared away: it needs no time. Nobody waits for what grows in a bed that is gone.
     /// </summary>
     private void StartMissingTimers(string mapIndex)
     {
         foreach (var bed in GetModel(mapIndex)?.ModelDataById.Values.Where(bed => bed.State == FarmState.Producing).ToList() ?? [])
         {
-            var definition = DefinitionOf(bed, mapIndex);
+            if (_mapPlacementDataManager.FindMapItem(mapIndex, bed.MapItemDefinitionId) is not { } definition)
+            {
+                Warn("Timer FarmBed definition does not exists!");
+                continue;
+            }
             if (_clock.IsRunning(definition)) continue;
-            LogManager.sendLogEvent("Farm is producing but no timer exists", LogPriority.NORMAL, nameof(MainFarmManager),
-                nameof(StartMissingTimers));
+            Warn("Farm is producing but no timer exists");
             _clock.Begin(definition, GetRecipeOfModel(definition, bed) is { } recipe ? GetRecipeTime(definition, recipe) : 0);
         }
+        static void Warn(string message) =>
+            LogManager.sendLogWarningEvent(message, LogPriority.NORMAL, nameof(MainFarmManager), "LogWarningIfTimersNotPresent");
     }
 }

@@ -13,6 +13,11 @@ public sealed class ProductionBuildingInfoCollection : InfoTable<ProductionBuild
 {
     public List<ProductionBuildingInfo> ProductionBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, ProductionBuildingInfo> ProductionBuildingInfosByType => InfosByType;
+
+    /// <summary>Those that make it, once for each of their recipes for it.</summary>
+    public IReadOnlyDictionary<int, List<ProductionBuildingInfo>> ProductionBuildingInfosByProduct { get; private set; } =
+        new Dictionary<int, List<ProductionBuildingInfo>>();
+
     protected override List<ProductionBuildingInfo> Infos => ProductionBuildings;
 
     public IEnumerable<RecipeBase> GetRecipes() => ProductionBuildings.SelectMany(info => info.Recipes);
@@ -21,6 +26,8 @@ public sealed class ProductionBuildingInfoCollection : InfoTable<ProductionBuild
     {
         foreach (var info in ProductionBuildings) info.Recipes = [.. info.Recipes.OrderBy(recipe => recipe.UnlockLevel)];
         base.OnAfterDeserialize();
+        ProductionBuildingInfosByProduct = ProductionBuildings.SelectMany(info => info.Recipes, (info, recipe) => (info, recipe.Product))
+            .GroupBy(made => made.Product, made => made.info).ToDictionary(made => made.Key, made => made.ToList());
     }
 }
 

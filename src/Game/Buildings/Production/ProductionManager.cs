@@ -103,22 +103,11 @@ public sealed class ProductionManager
     public bool CanAddNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanAddNewSlot(mapItemDefinition);
     public bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanPurchaseNewSlot(mapItemDefinition);
     public int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition) => _slots.GetNewSlotGemAmount(mapItemDefinition);
-    public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price) =>
-        AndSave(_slots.PurchaseNewSlot(mapItemDefinition, price));
+    public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price) => _slots.PurchaseNewSlot(mapItemDefinition, price);
     public void SetSlotsAreGemPurchasable(bool arePurchasable) => _slots.SlotsAreGemPurchasable = arePurchasable;
     public int GetNextAddSlotUnlockLevel(MapItemDefinition mapItemDefinition) => _slots.GetNextAddSlotUnlockLevel(mapItemDefinition);
-
-    public void AddNewSlot(MapItemDefinition mapItemDefinition)
-    {
-        _slots.AddNewSlot(mapItemDefinition);
-        Save();
-    }
-
-    public void RefreshSlots(MapItemDefinition mapItemDefinition)
-    {
-        if (_slots.RefreshSlots(mapItemDefinition)) Save();
-    }
-
+    public void AddNewSlot(MapItemDefinition mapItemDefinition) => _slots.AddNewSlot(mapItemDefinition);
+    public void RefreshSlots(MapItemDefinition mapItemDefinition) => _slots.RefreshSlots(mapItemDefinition);
     public void CompensateGemPurchasedSlots(MapItemDefinition mapItemDefinition) => _slots.CompensateGemPurchasedSlots(mapItemDefinition);
 
     public bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe,
@@ -129,7 +118,7 @@ public sealed class ProductionManager
         if (!check.IsPassed) return false;
         if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction
             && !Claim(mapItemDefinition, ProductionModel.AnySlot)) return false;
-        if (!AndSave(_work.Start(mapItemDefinition, recipe))) return false;
+        if (!_work.Start(mapItemDefinition, recipe)) return false;
         _reminder.RefreshSoon(this);
         return true;
     }
@@ -145,13 +134,13 @@ public sealed class ProductionManager
         _work.GetSlotCompletionGemCost(mapItemDefinition, slotModel);
 
     public bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel, int? agreedPrice = null) =>
-        AndSave(_work.CompleteWithGem(mapItemDefinition, slotModel, agreedPrice));
+        _work.CompleteWithGem(mapItemDefinition, slotModel, agreedPrice);
 
     public bool CanCancelOrders(MapItemDefinition mapItemDefinition) =>
         _settings.CanCancelOrders && MapTypeHelper.IsBaseMap(mapItemDefinition.MapIndex);
 
     public void RefreshCanceledOrder(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
-        AndSave(_work.Cancel(mapItemDefinition, slotModel));
+        _work.Cancel(mapItemDefinition, slotModel);
 
     public void DeleteProductions(ProductionModel productionModel) => _closedWorkshops.Empty(productionModel);
 
@@ -230,6 +219,7 @@ public sealed class ProductionManager
 
     protected override IEnumerator InitializeManager()
     {
+        _workshops.Save = Save;
         _settings.Read();
         LoadData();
         SetManagerReady(); // or nothing would be saved below
@@ -261,15 +251,9 @@ public sealed class ProductionManager
     private MapItemDefinition? DefinitionOf(ProductionModel model) =>
         _mapPlacementDataManager.FindMapItem(model.MapIndex, model.MapItemDefinitionId);
 
-    private bool AndSave(bool isChanged)
-    {
-        if (isChanged) Save();
-        return isChanged;
-    }
-
     private bool Claim(MapItemDefinition building, int slotId) =>
         GetProductionModel(building) is { } model && GetClaimableSlot(model, slotId) is { } slot
-            && AndSave(_work.Claim(building, model, slot));
+            && _work.Claim(building, model, slot);
 
     private void RestoreLostTimers(string mapIndex)
     {
@@ -295,7 +279,6 @@ public sealed class ProductionManager
             return;
         }
         _work.Complete(building, model, slot);
-        Save();
     }
 
     private void OnCannotOpenPath(CannotOpenPathSignal signal)
@@ -313,7 +296,6 @@ public sealed class ProductionManager
         if (!building.ItemType.IsProductionBuilding() || GetProductionModel(building) is not { } model) return;
         _work.UpdateProductionTimers(building, model, atWork: _work.LinesOf(building) - _steps.GetLatestExtraSlots(building));
         RefreshSlots(building);
-        Save();
     }
 
     private void ShowWorkshopsAtWork()

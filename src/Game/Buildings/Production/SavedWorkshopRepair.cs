@@ -28,7 +28,8 @@ internal static class SavedWorkshopRepair
                 {
                     ["SlotId"] = slot.Id,
                     ["ProducingStartOrder"] = slot.ProducingStartOrder,
-                    ["MapIndex"] = model.MapIndex
+                    ["ResourceItemType"] = slot.ResourceItemType,
+                    ["MapIndex"] = model.MapIndex,
                 });
             slot.Reset();
         }

@@ -11,6 +11,11 @@ internal sealed class Workshops
 {
     public MapModelCollection<MapProductionsModel> Maps { get; } = new();
 
+    /// <summary>
+    /// Comes before anybody hears of a change: should one of them fail, nobody is to pay or to get the same once more. Set by their keeper.
+    /// </summary>
+    public Action Save { get; set; } = null!;
+
     public IEnumerable<ProductionModel> All => Maps.GetAllModels().Values.SelectMany(map => map.ModelDataById.Values);
 
     /// <summary>None for one that nobody has used yet.</summary>

@@ -18,7 +18,7 @@ public sealed class UpgradeObstacles
     /// </summary>
     /// <param name="button">It completes the upgrade.</param>
     /// <param name="text">What it says; the price stands behind that.</param>
-    /// <param name="requirements">All that the upgrade costs, money too.</param>
+    /// <param name="requirements">What the upgrade costs. Money among it stands on the button.</param>
     /// <param name="rows">What of that can be given one by one.</param>
     /// <param name="deed">The upgrade.</param>
     public void SetUp(

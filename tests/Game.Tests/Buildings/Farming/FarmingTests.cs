@@ -180,6 +180,15 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void Nobody_waits_for_a_crop_whose_bed_is_gone()
+    {
+        using var game = new FarmGame();
+        game.Farms.AddFarmModel(new(Bed(9), default, "Farmbed") { State = FarmState.Producing, ResourceItemType = Carrot }, "Base");
+        for (var start = 0; start < 2; start++) game.Whole.CloseFor(3600);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void A_sweep_just_ends_with_the_last_compost()
     {
         using var game = new FarmGame();

@@ -102,6 +102,19 @@ public sealed class ProductionOfferTests
     }
 
     [Fact]
+    public void What_flies_into_the_mill_says_there_how_much_it_was()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 3);
+        mill.Open();
+        mill.Drag(Feed);
+        mill.Seconds(0.4f);
+        Assert.Equal("-3", Scenes.All<FloatingExchangeTween>().Single().Text.Text);
+        mill.Seconds(2);
+        Assert.Empty(Scenes.All<FloatingExchangeTween>());
+    }
+
+    [Fact]
     public void A_full_mill_offers_to_finish_what_was_begun_first()
     {
         using var mill = new WorkshopGame();

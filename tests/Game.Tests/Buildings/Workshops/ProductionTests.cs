@@ -60,6 +60,19 @@ public sealed class ProductionTests
     }
 
     [Fact]
+    public void Goods_are_fetched_once_even_if_whoever_hears_of_it_fails()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        mill.Seconds(62);
+        mill.Game.Get<SignalBus>().Subscribe<ProductionClaimedSignal>(() => throw new InvalidOperationException("Nobody catches the goods"));
+        Assert.Throws<InvalidOperationException>(() => mill.Production.TryClaimClaimableSlot(mill.Building, -1));
+        mill.Game.SaveAndKill();
+        Assert.Equal((3, ""), (mill.Count(Feed), mill.Plan));
+    }
+
+    [Fact]
     public void Gems_finish_what_is_made_once_and_let_the_next_one_move_up()
     {
         using var mill = new WorkshopGame();

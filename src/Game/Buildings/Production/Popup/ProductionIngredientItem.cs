@@ -67,12 +67,18 @@ public sealed class ProductionIngredientItem : Component
         if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(chain.InitialResourceType, chain: chain);
     }
 
+    /// <summary>It flies into the building, and says there how many have gone.</summary>
     public void CreateSpendTween()
     {
         BaseExchangeTweenData spent =
             new(_ingredient.Negative(), loadSprite: _inventoryInfoProvider.SetIcon);
+        var building = _popup.DragEndArea.Transform.Position;
         _tweenManager.CreateScreenTweenBetweenPositions<ProductionIngredientExchangeTween>(
-            Icon.Transform.Position, _popup.DragEndArea.Transform.Position, 1, spent);
+            Icon.Transform.Position, building, 1, spent, allComplete: () =>
+            {
+                // The view goes with the window
+                if (!_popup.IsClosing) _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(building, spent);
+            });
     }
 
     protected override void OnStart() => HintButton.Clicked.Add(OnHintClick);

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
 
-/// <summary>How many places a workshop has, and how it gets more. The caller saves.</summary>
+/// <summary>How many places a workshop has, and how it gets more.</summary>
 internal sealed class ProductionSlots
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -21,14 +21,14 @@ internal sealed class ProductionSlots
     /// <summary>Only the staff can switch it on: players get places by improving the workshop.</summary>
     public bool SlotsAreGemPurchasable { get; set; }
 
-    public bool CanAddNewSlot(MapItemDefinition building) => CountOf(building) < InfoOf(building).MaxSlotCount;
+    public int GetInitialSlotCount(MapItemDefinition building) => InfoOf(building).InitialSlotCount;
+    public int GetMaxSlotCount(MapItemDefinition building) => InfoOf(building).MaxSlotCount;
+    public int GetSlotCountAddedByUpgrades(MapItemDefinition building) => (int)_buffManager.GetBuff(building, BuffType.AddSlot);
+    public bool CanAddNewSlot(MapItemDefinition building) => CountOf(building) < GetMaxSlotCount(building);
     public bool CanPurchaseNewSlot(MapItemDefinition building) => CanAddNewSlot(building) && SlotsAreGemPurchasable;
 
-    public int GetNewSlotGemAmount(MapItemDefinition building)
-    {
-        var info = InfoOf(building);
-        return _settings.GemsForNewSlot(info.NewSlotGemAmount, CountOf(building) - info.InitialSlotCount);
-    }
+    public int GetNewSlotGemAmount(MapItemDefinition building) =>
+        _settings.GemsForNewSlot(InfoOf(building).NewSlotGemAmount, CountOf(building) - GetInitialSlotCount(building));
 
     public bool PurchaseNewSlot(MapItemDefinition building, int price)
     {
@@ -44,12 +44,10 @@ internal sealed class ProductionSlots
         if (_workshops.Find(building) is { } model) Add(building, model, LogConstants.PRODUCTION_ADD_SLOT);
     }
 
-    /// <summary>False if there is nothing to add.</summary>
-    public bool RefreshSlots(MapItemDefinition building)
+    public void RefreshSlots(MapItemDefinition building)
     {
-        var missing = Math.Min(GrantedTo(building), InfoOf(building).MaxSlotCount) - CountOf(building);
+        var missing = Math.Min(GrantedTo(building), GetMaxSlotCount(building)) - CountOf(building);
         for (var i = 0; i < missing; i++) AddNewSlot(building);
-        return missing > 0;
     }
 
     public void CompensateGemPurchasedSlots(MapItemDefinition building)
@@ -72,7 +70,7 @@ internal sealed class ProductionSlots
     }
 
     private int GrantedTo(MapItemDefinition building) =>
-        InfoOf(building).InitialSlotCount + (int)_buffManager.GetBuff(building, BuffType.AddSlot);
+        GetInitialSlotCount(building) + GetSlotCountAddedByUpgrades(building);
     private int CountOf(MapItemDefinition building) => _workshops.SlotsOf(building).Count;
     private ProductionBuildingInfo InfoOf(MapItemDefinition building) =>
         _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
@@ -81,6 +79,7 @@ internal sealed class ProductionSlots
     {
         var slot = new ProductionSlotModel(model.Slots.Count);
         model.Slots.Add(slot);
+        _workshops.Save();
         LogManager.LogAction(reason, model.Slots.Count, InfoOf(building).ExtraOf(building));
         _signalBus.Fire(new ProductionSlotAddedSignal(building, slot));
     }

@@ -10,7 +10,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
 
-/// <summary>A recipe from its beginning until its goods are fetched, or until it is called off. The caller saves.</summary>
+/// <summary>A recipe from its beginning until its goods are fetched, or until it is called off.</summary>
 internal sealed class ProductionWork
 {
     [Inject] private readonly Workshops _workshops = null!;
@@ -39,6 +39,7 @@ internal sealed class ProductionWork
         model.IncreaseProductionCount(recipe.Product, amount);
         _timers.Start(model, slot, wait + _recipes.GetRecipeTime(building, recipe));
         _unlockManager.SetMapItemUnlocked(building);
+        _workshops.Save();
         _reports.Started(building, recipe, slot);
         return true;
     }
@@ -47,6 +48,7 @@ internal sealed class ProductionWork
     public void Complete(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot)
     {
         slot.State = ProductionSlotState.Complete;
+        _workshops.Save();
         _reports.Completed(building, model, slot);
     }
 
@@ -79,6 +81,7 @@ internal sealed class ProductionWork
         if (!_exchangeManagerWrapper.ProcessAtomic(all, LogConstants.PRODUCTION_CLAIMED, slot.ResourceItemType)) return false;
         var claimed = slot.Clone();
         model.Empty(slot);
+        _workshops.Save();
         _reports.Claimed(building, claimed, goods, all);
         return true;
     }
@@ -95,6 +98,7 @@ internal sealed class ProductionWork
             _timers.Delete(model, slot);
             model.IncreaseProductionCount(slot.ResourceItemType, -slot.ProductAmount);
             model.Empty(slot);
+            _workshops.Save();
         });
         return true;
     }

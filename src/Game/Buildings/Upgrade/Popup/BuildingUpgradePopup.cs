@@ -27,7 +27,6 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly List<PartialProgressRequiredItem> _items = [];
-    private int _stage;
 
     public ScrollView StepView { get; set; } = null!; // all are set by the template
     public ScrollArrows StepArrows { get; set; } = null!;
@@ -58,15 +57,14 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     protected override void OnStart()
     {
-        var steps = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building);
-        _stage = _buildingUpgradeManager.GetUpgradeStage(Building);
+        var (steps, stage) = (Data.UpgradeInfoList, Data.Stage);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(TitleKeyOf(Building.ItemSubType));
-        for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, _stage, steps, BuffBubble);
+        for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, stage, steps, BuffBubble);
         StepArrows.Refresh();
         StepView.Changed.Add(_ => BuffBubble.Hide()); // it speaks of a step that moves away
-        if (_stage >= steps.Count) return;
+        if (stage >= steps.Count) return;
 
-        foreach (var requirement in steps[_stage].RequiredItems.Where(item => item.Type != ExchangeType.Score))
+        foreach (var requirement in Data.GetRequiredNotScoreItems)
         {
             var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsView.Content);
             item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager,
@@ -79,13 +77,11 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             UpgradeButtonController.UpgradeButton.Beckon(after: CenterSeconds);
         Listen<InventoryUpdatedSignal>(Refresh);
         Listen<BuildingUpgradedSignal>(CloseIfOpen);
-        Center(Data.PreviewStage < 0 ? _stage : Data.PreviewStage);
+        Center(Data.PreviewStage < 0 ? stage : Data.PreviewStage);
     }
 
     private MapItemDefinition Building => Data.MapItem.Definition;
 
-    /// <summary>Ask only before the last one is done.</summary>
-    private BuildingUpgradeInfo NextStep => Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage];
     private PartialProgressModel? Progress => Data.UpgradeableBuildingManager.GetPartialProgressModel(Building);
 
     private void CloseBoth()
@@ -101,16 +97,16 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
                 .CenterOnItem(StepView.Content.Children[step].Object.Get<BuildingUpgradeBuffItemsContainer>()!.Card, CenterSeconds);
     }
 
-    private string GetCurrentBuffsText(BuildingUpgradeInfo step) => string.Join(
+    private string GetCurrentBuffsText(int stage) => string.Join(
         $" {_localizationManager.GetLocalizedString("building.upgrade.popup.info.and")} ",
-        step.Buffs.Select(_buffManager.GetInfoTranslation));
+        Data.UpgradeInfoList[stage].Buffs.Select(_buffManager.GetInfoTranslation));
 
     private void Refresh()
     {
         if (IsClosing || Progress is not { } progress) return;
         ShowInfo();
         var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
-        _obstacles.SetUp(UpgradeButtonController, verb, NextStep.RequiredItems, _items, new(
+        _obstacles.SetUp(UpgradeButtonController, verb, Data.GetRequiredScoreItems, _items, new(
             progress, () => _buildingUpgradeManager.CanUpgradeBuilding(Building), TellWhy, BankPopupShowSource.BuildingUpgrade,
             ("buildingupgrade.missingitems.popup.info", LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS), OnUpgradeButtonClick));
     }
@@ -118,7 +114,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     /// <summary>What comes next, and what is in the way: nobody is to collect goods for later in vain.</summary>
     private void ShowInfo()
     {
-        InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(NextStep));
+        InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(Data.Stage));
         if (_buildingUpgradeManager.CanUpgradeBuilding(Building)) return;
         var obstacle = _localizationManager.GetLocalizedString(Obstacle.Text, Obstacle.Values);
         InfoText.Text += $". <color=#{RequiredItem.GetColorString(isReady: false)}>{obstacle}</color>";
@@ -146,4 +142,18 @@ public sealed class BuildingUpgradePopupData(MapItem mapItem, IUpgradeableBuildi
     public IUpgradeableBuildingManager UpgradeableBuildingManager { get; } = manager;
     public BasePopup? BasePopup { get; } = basePopup;
     public int PreviewStage { get; } = previewStage;
+
+    /// <summary>The steps of the building.</summary>
+    public IReadOnlyList<BuildingUpgradeInfo> UpgradeInfoList { get; } = manager.GetUpgradeInfoList(mapItem.Definition);
+
+    /// <summary>How many of them were done when the player asked for the window. It closes with the next one.</summary>
+    public int Stage { get; } = manager.GetStage(mapItem.Definition);
+
+    /// <summary>What the next step costs of money and the like; nothing after the last one.</summary>
+    public List<ExchangeData> GetRequiredScoreItems => [.. Required.Where(item => item.Type == ExchangeType.Score)];
+
+    /// <summary>The goods that it asks for.</summary>
+    public List<ExchangeData> GetRequiredNotScoreItems => [.. Required.Where(item => item.Type != ExchangeType.Score)];
+
+    private IEnumerable<ExchangeData> Required => UpgradeInfoList.ElementAtOrDefault(Stage)?.RequiredItems ?? [];
 }
