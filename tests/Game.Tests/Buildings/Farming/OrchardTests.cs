@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -109,6 +110,20 @@ public sealed class OrchardTests
         Look(game);
         Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void The_card_of_a_post_that_sells_no_more_beds_answers_with_a_sound()
+    {
+        using var game = NewGame(AddSecondBed);
+        var ears = new Ears(game.Whole.Loop);
+        game.Get<LevelManager>().SetLevel(1);
+        game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(ItemAt(game, 21, 61)));
+        game.Whole.Seconds(1);
+        var card = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.ItemButton;
+        game.Whole.Loop.Finger.Tap(UIUtils.GetWorldRect(card.RectTransform).Center);
+        game.Whole.Seconds(0.5f);
+        Assert.Contains(MomentSounds.FailedSound, ears.TakeHeard());
     }
 
     /// <summary>The bank opens over the window, and what a customer has paid may still be on its way.</summary>

@@ -53,6 +53,7 @@ public static class TreeFarmPopupTemplates
     {
         var popup = b.Popup<TreeFarmPostInfoPopup>(560, 620, "orchard.title").At(Align.MiddleRight, -60, -10);
         popup.Card = b.BuyCard(popup.Body, 132);
+        popup.ItemButton = popup.Card.Name.Transform.Parent!.Object.Add<Button>();
         popup.PurchaseButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 320).Named("BuildButton");
         b.AddIcon(popup.PurchaseButton, "coin");
         return popup;
