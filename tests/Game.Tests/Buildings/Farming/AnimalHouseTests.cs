@@ -54,6 +54,23 @@ public sealed class AnimalHouseTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>A new version asks for a higher level, and the player gets back what was there.</summary>
+    [Fact]
+    public void A_house_that_closes_for_its_level_is_noted_once()
+    {
+        using var game = NewGame(change: content => content.ChangeTable("AnimalBuildings", table =>
+            table["AnimalBuildings"]!.AsArray().First(house => (string?)house!["Type"] == "Poultry")!["UnlockLevel"] = 999));
+        var (house, animals) = (House(game).Definition, game.Get<IAnimalBuildingManager>());
+        var info = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry");
+        Assert.True(animals.AddToSlot(house, info.Recipes[0]));
+        var log = RecordingLogger.Add(isMain: false);
+        animals.CheckInitial(house);
+        Assert.Equal(0, animals.GetCurrentAnimalCount(house));
+        var note = Assert.Single(
+            log.Records, record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT);
+        Assert.Equal(info.Id, note.Extra!["SubItemID"]);
+    }
+
     [Fact]
     public void Whoever_wants_to_close_a_window_that_has_just_closed_by_itself_does_not_want_to_quit()
     {
