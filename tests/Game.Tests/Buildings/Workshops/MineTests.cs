@@ -52,6 +52,23 @@ public sealed class MineTests
     }
 
     [Fact]
+    public void What_stays_in_a_mine_keeps_its_call_when_the_rest_is_fetched()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var (mine, mines, calls) =
+            (trade.Whole.ItemOf(MapItemType.MineBuilding), trade.Get<IMineManager>(), trade.Get<MineCollectUIHandler>());
+        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, 2);
+        MineSlotReward[] finds = [new(0, [coins]), new(1, [coins])];
+        mines.GetMineModel(mine.Definition)!.WaitingClaimsRewards.AddRange(finds);
+        calls.RefreshAllProductUIsOfMapItem(mine.Definition);
+        var staying = calls.GetCollectUI(mine, finds[0]);
+        Assert.True(mines.TryClaimSlotRewards(mine.Definition, finds[1], out _));
+        Assert.NotNull(staying);
+        Assert.Equal((staying, null), (calls.GetCollectUI(mine, finds[0]), calls.GetCollectUI(mine, finds[1])));
+    }
+
+    [Fact]
     public void Money_from_a_mine_rises_there_as_all_that_is_earned_in_passing()
     {
         using var trade = new TradeGame();
