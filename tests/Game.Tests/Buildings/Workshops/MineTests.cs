@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
@@ -66,6 +68,22 @@ public sealed class MineTests
         Assert.True(mines.TryClaimSlotRewards(mine.Definition, finds[1], out _));
         Assert.NotNull(staying);
         Assert.Equal((staying, null), (calls.GetCollectUI(mine, finds[0]), calls.GetCollectUI(mine, finds[1])));
+    }
+
+    [Fact]
+    public void A_lesson_can_keep_the_choice_of_tools_open()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        trade.Get<PopupManager>().Queue(new MinePopupData(trade.Whole.ItemOf(MapItemType.MineBuilding)));
+        trade.Whole.Seconds(1);
+        var popup = trade.Get<PopupManager>().GetActivePopup<MinePopup>()!;
+        popup.CloseLockBin.Add("lesson");
+        trade.Whole.Press(Key.Escape);
+        Assert.False(popup.IsClosing);
+        popup.CloseLockBin.Remove("lesson");
+        trade.Whole.Press(Key.Escape);
+        Assert.True(popup.IsClosing);
     }
 
     [Fact]
