@@ -72,6 +72,23 @@ public sealed class AnimalHouseTests
     }
 
     [Fact]
+    public void The_call_over_a_house_tells_when_it_changes()
+    {
+        using var game = NewGame();
+        var (house, animals, changes) = (House(game).Definition, game.Get<IAnimalBuildingManager>(), 0);
+        Assert.True(animals.AddToSlot(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        var hen = animals.GetSlotModels(house)[0];
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        game.Get<SignalBus>().Subscribe<AnimalCollectUIRefreshSignal>(() => changes++);
+        Assert.True(animals.StartProduction(house, hen));
+        Assert.Equal(0, changes);
+        Assert.True(animals.CompleteWithGem(house, hen));
+        Assert.Equal(1, changes);
+        Assert.True(animals.ClaimProduction(house, hen));
+        Assert.Equal(2, changes);
+    }
+
+    [Fact]
     public void Whoever_wants_to_close_a_window_that_has_just_closed_by_itself_does_not_want_to_quit()
     {
         using var game = NewGame();
