@@ -141,6 +141,17 @@ public sealed class OrchardTests
     }
 
     [Fact]
+    public void A_post_is_found_by_its_id_and_without_one_it_is_the_usual()
+    {
+        using var game = NewGame(AddSecondBed);
+        var (trees, post) = (game.Get<ITreeFarmManager>(), ItemAt(game, 21, 61));
+        Assert.Equal((post, null), (trees.GetTreeFarmPostMapItemById(Post), trees.GetTreeFarmPostMapItemById("elsewhere")));
+        Assert.Equal("Main", trees.GetTreeFarmPostInfoByDefId("")?.Type);
+        Assert.Equal(2, trees.GetTotalTreeCountInPost(post.Definition.MapIndex, Post));
+        Assert.Equal([new(21, 65), new(16, 65)], trees.GetTreeFarmPivotMetas(post.Definition.MapIndex, "Main"));
+    }
+
+    [Fact]
     public void Nothing_is_sold_at_a_post_that_was_left_before_its_window_came()
     {
         using var game = NewGame();
