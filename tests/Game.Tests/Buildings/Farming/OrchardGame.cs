@@ -4,7 +4,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Buildings.Farming;
 
