@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -312,5 +313,22 @@ public sealed class OrchardTests
         var from = UIUtils.GetWorldRectCenter(tree.Rect());
         var (arrow, way) = (UIUtils.GetWorldRectCenter(tree.SelectionArrow) - from, soil - from);
         Assert.InRange(Vector2.Dot(Vector2.Normalize(arrow), Vector2.Normalize(way)), 0.98f, 1.01f);
+    }
+
+    [Fact]
+    public void Whoever_buys_water_for_a_tree_is_asked_before()
+    {
+        using var game = NewGame();
+        var bed = ItemAt(game, 17, 61).Definition;
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed, AppleTree));
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Water, 0);
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        game.Whole.Tap(FirstBedId);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("BuyMissingButton");
+        game.Whole.Seconds(1);
+        var question = game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        Assert.Equal(GemSpendReasonType.BuyWithGem, question.Data.Reason);
     }
 }
