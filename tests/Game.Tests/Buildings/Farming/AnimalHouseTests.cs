@@ -54,6 +54,19 @@ public sealed class AnimalHouseTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void A_house_shows_the_portrait_that_its_makers_have_chosen()
+    {
+        const string portrait = "Goat_Portrait_Thumbnail";
+        using var game = NewGame(change: content => content.ChangeTable("AnimalBuildings", table =>
+            table["AnimalBuildings"]!.AsArray().First(house => (string?)house!["Type"] == "Poultry")!
+                ["Recipes"]![0]!["ThumbnailName"] = portrait));
+        var (house, info) = (House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry"));
+        game.Get<PopupManager>().Show(new AnimalBuildingPopupData(house, info, null, null));
+        game.Whole.Seconds(1);
+        Assert.Equal(portrait, game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!.GetItems()[0].Card.Picture.Sprite?.Name);
+    }
+
     /// <summary>A new version asks for a higher level, and the player gets back what was there.</summary>
     [Fact]
     public void A_house_that_closes_for_its_level_is_noted_once()
