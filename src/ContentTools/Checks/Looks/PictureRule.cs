@@ -85,8 +85,7 @@ public sealed class PictureRule : IContentRule
         .. content.RowsOf<ProfileAvatarInfoCollection>()
             .Select(row => (USER_AVATAR_THUMBNAILS_BUNDLENAME, row.Json["Thumbnail"]?.ToString() ?? "")),
         .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
-            .Select(animal => animal.AnimalType)
-            .SelectMany(animal => new[] { AnimalBuildingItem.PictureOf(animal), BuyAnimalTaskHandler.PictureOf(animal) })
+            .SelectMany(animal => new[] { AnimalBuildingItem.PictureOf(animal), BuyAnimalTaskHandler.PictureOf(animal.AnimalType) })
             .Select(name => (ANIMAL_THUMBNAILS_BUNDLENAME, name)),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),

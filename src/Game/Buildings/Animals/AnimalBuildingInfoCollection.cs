@@ -45,6 +45,8 @@ public sealed class AnimalRecipe : RecipeBase
 {
     public string AnimalType { get; set; } = "";
     public string TranslationKey { get; set; } = "";
+
+    /// <summary>Its portrait where it is sold. Without one it is that of its type.</summary>
     public string ThumbnailName { get; set; } = "";
 
     /// <summary>

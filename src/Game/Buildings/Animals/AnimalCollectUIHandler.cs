@@ -12,12 +12,19 @@ public sealed class AnimalCollectUIHandler : BaseProductUIHandler
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ItemTaps _itemTaps = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     public override void AddProductUIsOfMapItem(MapItem mapItem)
     {
         if (mapItem.Definition.ItemType != MapItemType.AnimalBuilding) return;
-        var house = mapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault();
-        if (house?.Slots.Find(slot => slot.Model?.State == AnimalState.ReadyToClaim) is not { } ready) return;
+        var places = _animalBuildingManager.GetAnimalBuildingSlots(mapItem) ?? [];
+        if (places.FirstOrDefault(slot => slot.Model?.State == AnimalState.ReadyToClaim) is { } ready) AddCollectUI(mapItem, ready);
+    }
+
+    /// <param name="mapItem">The house.</param>
+    /// <param name="ready">Whoever has something to give.</param>
+    public void AddCollectUI(MapItem mapItem, AnimalBuildingSlot ready)
+    {
         if (_animalBuildingManager.GetRecipeOfSlotModel(mapItem.Definition, ready.Model!) is not { } animal) return;
 
         var call = GoodsCall.Ready.Create(ProductUIRoot);
@@ -30,7 +37,13 @@ public sealed class AnimalCollectUIHandler : BaseProductUIHandler
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen<AnimalProductionReadySignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
-        Listen<AnimalProductionClaimedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<AnimalProductionReadySignal>(signal => Refresh(signal.MapItemDefinition));
+        Listen<AnimalProductionClaimedSignal>(signal => Refresh(signal.MapItemDefinition));
+    }
+
+    private void Refresh(MapItemDefinition house)
+    {
+        RefreshAllProductUIsOfMapItem(house);
+        _signalBus.Fire<AnimalCollectUIRefreshSignal>();
     }
 }

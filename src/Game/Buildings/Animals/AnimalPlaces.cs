@@ -14,5 +14,5 @@ public sealed class AnimalPlaces
 
     private AnimalBuildingItemBehaviour? Behaviour(MapItemDefinition building) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.Find(building)
-            ?.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault();
+            ?.GetMapItemBehaviour<AnimalBuildingItemBehaviour>();
 }

@@ -15,5 +15,8 @@ public sealed record AnimalProductionClaimedSignal(MapItemDefinition MapItemDefi
 /// <summary>It has given all it had.</summary>
 public sealed record AnimalDepletedSignal(MapItemDefinition MapItemDefinition, AnimalSlotModel SlotModel);
 
+/// <summary>The call over a house has come, changed or gone.</summary>
+public sealed record AnimalCollectUIRefreshSignal;
+
 /// <summary>It has left, and its place is free.</summary>
 public sealed record AnimalExpirationClaimedSignal(MapItemDefinition MapItemDefinition, AnimalSlotModel SlotModel);

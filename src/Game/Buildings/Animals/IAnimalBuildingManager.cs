@@ -17,6 +17,9 @@ public interface IAnimalBuildingManager : IService, ILimitableManager
     /// <summary>None if it isn't known yet.</summary>
     AnimalBuildingModel? GetAnimalBuildingModel(MapItemDefinition mapItemDefinition);
 
+    /// <summary>How the house lies on the map; none if nobody can live there.</summary>
+    AnimalBuildingItemBehaviour? GetAnimalBuildingItemBehaviour(MapItem mapItem);
+
     /// <summary>Live, not a copy; empty if the building isn't known yet.</summary>
     IReadOnlyList<AnimalSlotModel> GetSlotModels(MapItemDefinition mapItemDefinition);
 
@@ -25,6 +28,12 @@ public interface IAnimalBuildingManager : IService, ILimitableManager
 
     /// <summary>None for an empty place.</summary>
     AnimalRecipe? GetRecipeOfSlotModel(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel);
+
+    /// <summary>For an empty place that of the animal that the house is for.</summary>
+    AnimalRecipe GetRecipeOfSlotModelOrAny(AnimalBuildingInfo info, AnimalSlotModel slotModel);
+
+    /// <summary>Its places as they are seen on the map; none if nobody can live there.</summary>
+    IReadOnlyList<AnimalBuildingSlot>? GetAnimalBuildingSlots(MapItem mapItem);
 
     /// <summary>Those who live there and eat it, hungry or not.</summary>
     IEnumerable<AnimalSlotModel> GetEaters(MapItemDefinition mapItemDefinition, int feed);
@@ -73,6 +82,9 @@ public interface IAnimalBuildingManager : IService, ILimitableManager
 
     /// <summary>Full seconds, with everything that makes this building faster.</summary>
     int GetRecipeTime(MapItemDefinition mapItemDefinition, AnimalRecipe recipe);
+
+    /// <summary>One animal at most is lit; none puts the light out.</summary>
+    void SetAnimalSlotSelected(MapItem? mapItem, AnimalBuildingSlot? slot, bool isSelected);
 
     /// <summary>Buys an animal. Who can't pay is led to where there are gems or coins; a full building sells none.</summary>
     /// <returns>What was paid; none if nothing was bought.</returns>

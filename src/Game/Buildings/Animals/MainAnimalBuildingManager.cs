@@ -48,6 +48,7 @@ public sealed class MainAnimalBuildingManager
     private readonly StringLockBin _timerLock = new();
     private BuildingClock _clock = null!; // both are set by OnCreate
     private Shortcuts _shortcuts = null!;
+    private AnimalBuildingSlot? _lit;
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_ANIMALBUILDINGSBYMAP;
 
@@ -78,6 +79,9 @@ public sealed class MainAnimalBuildingManager
     public AnimalBuildingModel? GetAnimalBuildingModel(MapItemDefinition mapItemDefinition) =>
         GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!);
 
+    public AnimalBuildingItemBehaviour? GetAnimalBuildingItemBehaviour(MapItem mapItem) =>
+        mapItem.GetMapItemBehaviour<AnimalBuildingItemBehaviour>();
+
     public IReadOnlyList<AnimalSlotModel> GetSlotModels(MapItemDefinition mapItemDefinition) =>
         GetAnimalBuildingModel(mapItemDefinition)?.Slots ?? [];
 
@@ -85,6 +89,11 @@ public sealed class MainAnimalBuildingManager
 
     public AnimalRecipe? GetRecipeOfSlotModel(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) =>
         RecipeOf(InfoOf(mapItemDefinition), slotModel);
+
+    public AnimalRecipe GetRecipeOfSlotModelOrAny(AnimalBuildingInfo info, AnimalSlotModel slotModel) =>
+        RecipeOf(info, slotModel) ?? info.Recipes[0];
+
+    public IReadOnlyList<AnimalBuildingSlot>? GetAnimalBuildingSlots(MapItem mapItem) => GetAnimalBuildingItemBehaviour(mapItem)?.Slots;
 
     public IEnumerable<AnimalSlotModel> GetEaters(MapItemDefinition mapItemDefinition, int feed) =>
         GetSlotModels(mapItemDefinition).Where(slot => GetRecipeOfSlotModel(mapItemDefinition, slot)?.Ingredient == feed);
@@ -185,6 +194,13 @@ public sealed class MainAnimalBuildingManager
     public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, AnimalRecipe recipe) =>
         _clock.SecondsFor(mapItemDefinition, _work.SecondsOf(recipe));
+
+    public void SetAnimalSlotSelected(MapItem? mapItem, AnimalBuildingSlot? slot, bool isSelected)
+    {
+        _lit.Alive()?.SetSelected(false);
+        _lit = mapItem == null ? null : slot;
+        _lit?.SetSelected(isSelected);
+    }
 
     public ExchangeData? TryPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe)
     {

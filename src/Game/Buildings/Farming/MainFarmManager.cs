@@ -302,7 +302,7 @@ public sealed class MainFarmManager
                 bed.State = FarmState.Empty;
             }
         }
-        _levelClosePayout.PayOut();
+        _levelClosePayout.PayOut(reportsKinds: true);
     }
 
     /// <summary>

@@ -64,6 +64,12 @@ public interface IMerchantManager : IService
     /// <summary>The same among those who pay energy.</summary>
     MerchantAvatarInfo? GetEnergyAvatar(string name);
 
+    /// <summary>The character behind that name.</summary>
+    int GetAvatarCharacterId(string name) => GetAvatar(name)?.CharacterId ?? 0;
+
+    /// <inheritdoc cref="GetAvatarCharacterId"/>
+    int GetEnergyAvatarCharacterId(string name) => GetEnergyAvatar(name)?.CharacterId ?? 0;
+
     /// <summary>Whoever has come with this order.</summary>
     MerchantAvatarInfo? GetCustomer(MerchantOrderModel order) => order.OrderType == MerchantOrderType.EnergyRewarded
         ? GetEnergyAvatar(order.CharacterName)

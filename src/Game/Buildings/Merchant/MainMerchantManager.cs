@@ -70,7 +70,7 @@ public sealed class MainMerchantManager
                 OrderTarget = _chest.FirstTarget(_earlyGameAbTestManager.IsDefaultTutorial()),
             };
             GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = merchant;
-            if (MapTypeHelper.IsBaseMap(definition.MapIndex)) HangOpeningOrders(merchant);
+            if (MapTypeHelper.IsBaseMap(definition.MapIndex)) GenerateTutorialOrders(merchant);
             GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         }
 
@@ -114,7 +114,7 @@ public sealed class MainMerchantManager
         _timerManager.StartTimer(this, MerchantTimers.Packing(merchant), MerchantKeys.PackingSeconds(_configurationManager), false);
         LogManager.LogAction(LogConstants.MERCHANT_ORDER_COMPLETE);
         _tradeRaceRewards.AddTokenToOrderRewards(order.Rewards);
-        var hasChest = Pay(definition, merchant, order.Rewards, tweenStart.Position, LogConstants.MERCHANT_ORDER_COMPLETE);
+        var hasChest = ProcessOrderProgress(definition, merchant, order.Rewards, tweenStart.Position, LogConstants.MERCHANT_ORDER_COMPLETE);
         ReportGoods(definition, order);
         _signalBus.Fire(new MerchantOrderCompletedSignal(definition, merchant, order, hasChest, oldTarget));
         return true;
@@ -195,7 +195,7 @@ public sealed class MainMerchantManager
         MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards, Transform tweenStart)
     {
         var oldTarget = merchant.OrderTarget;
-        var hasChest = Pay(definition, merchant, rewards, tweenStart.Position, LogConstants.WATCH_FINISHED_MERCHANT);
+        var hasChest = ProcessOrderProgress(definition, merchant, rewards, tweenStart.Position, LogConstants.WATCH_FINISHED_MERCHANT);
         _signalBus.Fire(new MerchantAdCompletedSignal(merchant, hasChest, oldTarget));
     }
 
@@ -256,7 +256,7 @@ public sealed class MainMerchantManager
         return drawn;
     }
 
-    private void HangOpeningOrders(MerchantModel merchant)
+    private void GenerateTutorialOrders(MerchantModel merchant)
     {
         foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(),
             () => _avatars.DrawName(false, _acquaintances.HaveMet)))
@@ -270,7 +270,8 @@ public sealed class MainMerchantManager
 
     /// <summary>Gives the customer's money, which moves the market towards its chest, and calls the next customer.</summary>
     /// <returns>It brought the chest.</returns>
-    private bool Pay(MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards, Vector3 start, int reason)
+    private bool ProcessOrderProgress(
+        MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards, Vector3 start, int reason)
     {
         _flyingRewards.Give(rewards, start, reason);
         merchant.OrderProgress += MerchantOrderModel.CoinsIn(rewards);

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -26,8 +28,9 @@ public sealed class MerchantBuildingInfo : RestorableBuildingInfo
 
     public OrderCountInfoPool? GetOrderPoolInfoByLevel(int level) => OrderCountInfos.Find(pool => pool.CountsAt(level));
 
-    /// <summary>The chest may hold it.</summary>
-    public bool IsResourceItemInRewardPool(int item) => ProgressRewards.ResourceItems.Contains(item);
+    /// <summary>The goods that the chest may hold.</summary>
+    [JsonIgnore] public IReadOnlyList<int> AllRewards => ProgressRewards.ResourceItems;
+    public bool IsResourceItemInRewardPool(int item) => AllRewards.Contains(item);
 }
 
 public sealed class MerchantOrderPoolGroup : IContentGroup
@@ -54,6 +57,10 @@ public sealed class MerchantOrderItemPool : IWeighted, IForLevels
     public int MaxLevel { get; set; }
 
     public int GetWeight() => PoolPickWeight;
+
+    /// <summary>For makers who look at it while the game runs.</summary>
+    public override string ToString() =>
+        "Order Pool: " + string.Concat(ResourceItems.Select(item => string.Create(CultureInfo.InvariantCulture, $"{item}, ")));
 
     /// <summary>The same rules for other goods.</summary>
     public MerchantOrderItemPool With(List<int> items)

@@ -50,6 +50,9 @@ public interface IMineManager : INeededForPlay, IDynamicMapData
     /// <summary>Draws what it finds, in the order of its slots.</summary>
     List<MineSlotReward> GenerateMineRewards(MineEquipmentInfo equipment);
 
+    /// <summary>What is known of a map without mines. Nobody keeps it.</summary>
+    MapMinesModel LoadMineData(string mapIndex) => new(mapIndex);
+
     /// <summary>Tools that shouldn't come as a reward now: no mine is near, or it waits to be mended. None: all of them may come.</summary>
     List<int>? GetMineEquipmentsSubTypes();
 }

@@ -16,22 +16,33 @@ public sealed class MineCollectUIHandler : BaseProductUIHandler
     {
         if (mapItem.Definition.ItemType != MapItemType.MineBuilding || _mineManager.GetMineModel(mapItem.Definition) is not { } model)
             return;
-        foreach (var find in model.WaitingClaimsRewards)
-        {
-            var call = GoodsCall.Ready.Create(ProductUIRoot);
-            call.Object.Name = $"Find_{find.Order}";
-            _inventoryInfoProvider.SetIcon(call.Icon, find.ResourceItemRewards.FirstOrDefault() ?? find.Rewards[0]);
-            call.Init(find, () => _signalBus.Fire(new MineCollectUIButtonClickedSignal()));
-            AddProductUI(mapItem, call);
-        }
+        foreach (var find in model.WaitingClaimsRewards) AddCollectUI(mapItem, find);
     }
 
     public GoodsCall? GetCollectUI(MapItem mapItem, MineSlotReward find) => GetProductUI<GoodsCall>(mapItem, call => call.Subject == find);
+
+    public void AddCollectUI(MapItem mapItem, MineSlotReward find)
+    {
+        var call = GoodsCall.Ready.Create(ProductUIRoot);
+        call.Object.Name = $"Find_{find.Order}";
+        _inventoryInfoProvider.SetIcon(call.Icon, find.ResourceItemRewards.FirstOrDefault() ?? find.Rewards[0]);
+        call.Init(find, () => _signalBus.Fire(new MineCollectUIButtonClickedSignal()));
+        AddProductUI(mapItem, call);
+    }
+
+    /// <summary>Those for which there is no room yet stay as they are.</summary>
+    public void RemoveCollectUI(MapItem mapItem, MineSlotReward find)
+    {
+        if (GetCollectUI(mapItem, find) is { } call) TakeProductUI(mapItem, call);
+    }
 
     protected override void OnEnable()
     {
         base.OnEnable();
         Listen<MineCompletedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
-        Listen<MineClaimedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<MineClaimedSignal>(signal =>
+        {
+            if (FindMapItem(signal.MapItemDefinition) is { } mine) RemoveCollectUI(mine, signal.ClaimedSlotReward);
+        });
     }
 }

@@ -24,6 +24,12 @@ public interface ITavernManager : IService
     /// <summary>The same, whether or not it was entered.</summary>
     MapItemDefinition? GetDefaultTavernMapItemDefinition();
 
+    /// <summary>Lets it begin anew, with other guests and gifts.</summary>
+    void OpenTavern(string mapIndex, string mapItemDefinitionId);
+
+    /// <summary>Until its rest is over.</summary>
+    void CloseTavern(string mapIndex, string mapItemDefinitionId);
+
     /// <summary>Seconds until it opens.</summary>
     float GetTavernRemainingDownTime(string mapIndex, string mapItemDefinitionId);
 
@@ -49,6 +55,15 @@ public interface ITavernManager : IService
     bool SkipTavernDownTimeWithGem(string mapIndex, string mapItemDefinitionId, int price);
     int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId);
 
+    /// <summary>Draws the gifts of one evening.</summary>
+    List<TavernRewardTrackMilestoneModel> GenerateRewardTrackMilestones(TavernBuildingInfo info);
+
+    /// <summary>Draws so many guests, each with an order.</summary>
+    List<TavernSlotModel> GenerateSlots(int slotCount);
+
+    /// <summary>The gift that is reached with just so many pots.</summary>
+    TavernRewardTrackMilestoneModel? GetMilestoneModelForProgress(TavernModel tavern, int progress);
+
     /// <summary>Some gift on its way may hold this.</summary>
     bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType);
 
@@ -62,4 +77,20 @@ public interface ITavernManager : IService
 
     /// <summary>A guest; somebody else if nobody whom the player has met bears the name.</summary>
     MerchantAvatarInfo? GetAvatar(string name);
+
+    /// <summary>The character behind that name.</summary>
+    int GetAvatarCharacterId(string name) => GetAvatar(name)?.CharacterId ?? 0;
+
+    // --- the names of its timers, as saves know them ---
+
+    string GenerateActiveMapTimerGroupName();
+    string GenerateTimerGroupNameForMap(string mapIndex) => TavernTimers.GroupOf(mapIndex);
+    string GenerateTimerKeyForTavernUpTime(string mapItemDefinitionId) => TavernTimers.Up("", mapItemDefinitionId).KeyName;
+    string GenerateTimerKeyForTavernDownTime(string mapItemDefinitionId) => TavernTimers.Down("", mapItemDefinitionId).KeyName;
+    string GenerateTimerKeyForSlotCooldown(string mapItemDefinitionId, int slotId) =>
+        TavernTimers.Slot("", mapItemDefinitionId, slotId).KeyName;
+    string GetMapItemIdFromTavernUpTimeKey(string key) => TavernTimers.Read(new("", key)).Id;
+    string GetMapItemIdFromTavernDownTimeKey(string key) => TavernTimers.Read(new("", key)).Id;
+    string GetMapItemIdFromSlotCooldownKey(string key) => TavernTimers.Read(new("", key)).Id;
+    int GetSlotIdFromSlotCooldownKey(string key) => TavernTimers.Read(new("", key)).SlotId;
 }

@@ -146,9 +146,14 @@ public sealed class TavernManager
     {
         if (GetTavernModel(definition.MapIndex, definition.Id!) is not { } tavern) return;
         tavern.Slots.Clear();
-        tavern.Slots.AddRange(_guests.Invite(GetTavernBuildingInfo(tavern.Type).SlotCount));
+        tavern.Slots.AddRange(GenerateSlots(GetTavernBuildingInfo(tavern.Type).SlotCount));
     }
 
+    public List<TavernRewardTrackMilestoneModel> GenerateRewardTrackMilestones(TavernBuildingInfo info) => _gifts.Draw(info);
+    public List<TavernSlotModel> GenerateSlots(int slotCount) => _guests.Invite(slotCount);
+    public TavernRewardTrackMilestoneModel? GetMilestoneModelForProgress(TavernModel tavern, int progress) =>
+        tavern.RewardTrackMilestones.Find(milestone => milestone.Target == progress);
+    public string GenerateActiveMapTimerGroupName() => TavernTimers.GroupOf(_mapLoadManager.GetActiveMapIndex() ?? "");
     public string GetRandomAvatarId() => _guests.DrawName();
     public MerchantAvatarInfo? GetAvatar(string name) => _guests.Find(name);
 
@@ -201,15 +206,20 @@ public sealed class TavernManager
 
     // --- opening and closing ---
 
-    private void OpenTavern(string mapIndex, string id)
+    public void OpenTavern(string mapIndex, string mapItemDefinitionId)
     {
-        var tavern = GetTavernModel(mapIndex, id)!;
-        tavern.Copy(GenerateTavernModel(id, tavern.Type, tavern));
-        _timerManager.DeleteTimer(TavernTimers.Down(mapIndex, id));
-        StartUpTime(mapIndex, id, GetTavernBuildingInfo(tavern.Type));
+        if (GetTavernModel(mapIndex, mapItemDefinitionId) is not { } tavern) return;
+        tavern.Copy(GenerateTavernModel(mapItemDefinitionId, tavern.Type, tavern));
+        _timerManager.DeleteTimer(TavernTimers.Down(mapIndex, mapItemDefinitionId));
+        StartUpTime(mapIndex, mapItemDefinitionId, GetTavernBuildingInfo(tavern.Type));
         LogManager.LogAction(LogConstants.TAVERN_UP_TIME_STARTED);
         Save();
-        _signalBus.Fire(new TavernOpenedSignal(id));
+        _signalBus.Fire(new TavernOpenedSignal(mapItemDefinitionId));
+    }
+
+    public void CloseTavern(string mapIndex, string mapItemDefinitionId)
+    {
+        if (GetTavernModel(mapIndex, mapItemDefinitionId) is { } tavern) CloseTavern(mapIndex, tavern);
     }
 
     private void CloseTavern(string mapIndex, TavernModel tavern)
@@ -261,8 +271,8 @@ public sealed class TavernManager
         var info = GetTavernBuildingInfo(tavernType);
         return new(id, tavernType)
         {
-            RewardTrackMilestones = _gifts.Draw(info),
-            Slots = _guests.Invite(info.SlotCount),
+            RewardTrackMilestones = GenerateRewardTrackMilestones(info),
+            Slots = GenerateSlots(info.SlotCount),
             OpenedBeginDate = Timestamp.GetServerDateTime(),
             TotalCompleteCount = oldModel?.TotalCompleteCount ?? 0,
         };
@@ -273,7 +283,7 @@ public sealed class TavernManager
         foreach (var tavern in Models.Values.SelectMany(map => map.ModelDataById.Values)
             .Where(tavern => tavern.RewardTrackMilestones.Count == 0))
             if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is { } info)
-                tavern.RewardTrackMilestones = _gifts.Draw(info);
+                tavern.RewardTrackMilestones = GenerateRewardTrackMilestones(info);
     }
 
     /// <summary>A new version may ask for a higher level. The tavern then begins anew once the player has it.</summary>
@@ -331,7 +341,7 @@ public sealed class TavernManager
     private void AddRewardTrackProgress(MapItemDefinition definition, TavernModel tavern)
     {
         var progress = ++tavern.RewardTrackProgress;
-        if (tavern.RewardTrackMilestones.Find(milestone => milestone.Target == progress) is { } reached)
+        if (GetMilestoneModelForProgress(tavern, progress) is { } reached)
             tavern.Gifts.Add(reached,
                 _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards, LogConstants.TAVERN_GET_MILESTONE_REWARDS, reached.Id));
         var isLast = tavern.RewardTrackMilestones.LastOrDefault()?.Target == progress;

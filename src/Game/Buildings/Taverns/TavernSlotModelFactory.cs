@@ -71,7 +71,7 @@ public sealed class TavernSlotModelFactory : Manager
         _tuning = new(
             Read("ExpCoinRatio", 70), Read("ExperienceMargin", 10), Read("EnergyCoinRatio", 5), Read("EnergyCoinOffset", 0),
             (float)_remoteConfig.GetDouble("tavern_order_energy_reward_multiplier", 1),
-            Read("K_min", 0), Read("K_max", 0), Read("A_min", 0), Read("A_max", 0));
+            new(Read("K_min", 0), Read("K_max", 0), Read("A_min", 0), Read("A_max", 0)));
         SetManagerReady();
         yield break;
     }
@@ -83,14 +83,17 @@ public sealed class TavernSlotModelFactory : Manager
     private int DrawMore(int item, int playerLevel)
     {
         var known = (float)Math.Max(0, playerLevel - _buildingInfoManager.GetUnlockLevelOfResourceItem(item) + 1);
-        var one = (int)MathF.Ceiling(_tuning.K_min * MathF.Pow(known, _tuning.A_min));
-        var other = (int)MathF.Ceiling(_tuning.K_max * MathF.Pow(known, _tuning.A_max));
+        var more = _tuning.AdjustParameters;
+        var one = (int)MathF.Ceiling(more.K_min * MathF.Pow(known, more.A_min));
+        var other = (int)MathF.Ceiling(more.K_max * MathF.Pow(known, more.A_max));
         return Chance.Play.Next(Math.Min(one, other), Math.Max(one, other) + 1);
     }
 
     /// <summary>All ratios are in percent.</summary>
     private sealed record Tuning(
-        float ExperienceRatio, float ExperienceMargin, float EnergyRatio, float EnergyOffset, float EnergyMultiplier, float K_min,
-        float K_max,
-        float A_min, float A_max);
+        float ExperienceRatio, float ExperienceMargin, float EnergyRatio, float EnergyOffset, float EnergyMultiplier,
+        AdjustParameters AdjustParameters);
 }
+
+/// <summary>How much more of an ingredient is wanted: between K times the levels for which it is known to the power of A.</summary>
+public readonly record struct AdjustParameters(float K_min, float K_max, float A_min, float A_max);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
@@ -40,12 +39,12 @@ public sealed class LevelClosePayout
         known.Worth.AddRange(worth);
     }
 
-    /// <summary>In the log each kind that is paid for stands once more, after its single places.</summary>
-    public void PayOut()
+    /// <param name="reportsKinds">In the log each kind that is paid for stands once more, after its single places.</param>
+    public void PayOut(bool reportsKinds = false)
     {
         foreach (var (info, worth) in _closed.Values.Where(closed => closed.Worth.Count > 0).ToList())
         {
-            Report(info);
+            if (reportsKinds) Report(info);
             GiveBack(info, worth);
         }
         _closed.Clear();
@@ -54,6 +53,6 @@ public sealed class LevelClosePayout
     private static Dictionary<string, object?> ExtraOf(LevelUnlockableBuildingInfo info) => new()
     {
         ["ItemType"] = info.Type,
-        ["SubItemID"] = info.Id.ToString(CultureInfo.InvariantCulture),
+        ["SubItemID"] = info.Id,
     };
 }

@@ -21,8 +21,17 @@ public interface ITreeFarmManager : IService, ILimitableManager, IItemLimitableM
     /// <summary>The post of a bed; none if it isn't on the map.</summary>
     MapItemDefinition? GetPost(MapItemDefinition mapItemDefinition);
 
+    /// <summary>On the active map; none if it isn't there.</summary>
+    MapItem? GetTreeFarmPostMapItemById(string postDefinitionId);
+
+    /// <summary>What content says of that post. Without an id it is the usual one.</summary>
+    TreeFarmPostInfo? GetTreeFarmPostInfoByDefId(string postDefinitionId);
+
     /// <summary>The player can pay for planting it.</summary>
     bool IsTreeReady(int treeType);
+
+    /// <summary>Beds that belong to the post, whatever is in them.</summary>
+    int GetTotalTreeCountInPost(string mapIndex, string postDefinitionId);
 
     /// <summary>Trees of this kind that stand at the post.</summary>
     int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType);
@@ -66,4 +75,13 @@ public interface ITreeFarmManager : IService, ILimitableManager, IItemLimitableM
 
     /// <summary>Full seconds, with everything that makes this bed faster.</summary>
     int GetTreeProductionTime(MapItemDefinition mapItemDefinition, RanchItemInfo tree);
+
+    /// <summary>The places that designers have left for the beds of such a post, in the order in which they are filled.</summary>
+    List<Vector2I> GetTreeFarmPivotMetas(string mapIndex, string postType);
+
+    /// <summary>What stands there on the active map.</summary>
+    MapItem? GetMapItemAtCell(Vector2I cell);
+
+    /// <summary>For the next bed that is bought there.</summary>
+    string GetMapItemDefinitionIdForTreeFarmBed(string mapIndex, TreeFarmPostInfo post);
 }

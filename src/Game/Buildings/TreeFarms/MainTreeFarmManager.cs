@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
@@ -32,6 +33,7 @@ public sealed class MainTreeFarmManager
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
@@ -78,11 +80,21 @@ public sealed class MainTreeFarmManager
         _mapPlacementDataManager.GetMapDataModel(mapItemDefinition.MapIndex)?
         .MapItemDefinitionsByDefinitionId.GetValueOrDefault(GetTreeFarmModel(mapItemDefinition).TreeFarmPostDefinitionId);
 
+    public MapItem? GetTreeFarmPostMapItemById(string postDefinitionId) =>
+        FindPost(postDefinitionId) is { } post ? GetMapItemAtCell(post.Rect.Position) : null;
+
+    public TreeFarmPostInfo? GetTreeFarmPostInfoByDefId(string postDefinitionId) =>
+        FindPost(postDefinitionId == "" ? TreeFarmModel.DEFAULT_TREE_POST : postDefinitionId) is { } post
+            ? _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType)
+            : null;
+
     public bool IsTreeReady(int treeType) => _ranchItemManager.GetRanchItemInfo(treeType).Requirement is var price
         && _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value;
 
-    public int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType) => GetModel(mapIndex)?.ModelDataById.Values
-        .Count(bed => bed.TreeFarmPostDefinitionId == postDefinitionId && bed.RanchItemSubType == treeType) ?? 0;
+    public int GetTotalTreeCountInPost(string mapIndex, string postDefinitionId) => BedsOf(mapIndex, postDefinitionId).Count();
+
+    public int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType) =>
+        BedsOf(mapIndex, postDefinitionId).Count(bed => bed.RanchItemSubType == treeType);
 
     public int GetTreeFarmBedCount(TreeFarmPostInfo post) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
         .Count(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.TreeFarmBed, post.TreeFarmBedType)) ?? 0;
@@ -186,6 +198,21 @@ public sealed class MainTreeFarmManager
     public int GetTreeProductionTime(MapItemDefinition mapItemDefinition, RanchItemInfo tree) =>
         _clock.SecondsFor(mapItemDefinition, tree.TimeInSeconds);
 
+    public List<Vector2I> GetTreeFarmPivotMetas(string mapIndex, string postType) => [.. TreeFarmPlacement.InOrder(
+        _metaManager.GetAllPositionsWithMeta(mapIndex, MetaType.TreeFarmBedPivot, data => data.FirstOrDefault() == postType))];
+
+    public MapItem? GetMapItemAtCell(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+
+    /// <summary>As many beds as there are say which number comes next; one that is taken is left out.</summary>
+    public string GetMapItemDefinitionIdForTreeFarmBed(string mapIndex, TreeFarmPostInfo post)
+    {
+        var number = GetTreeFarmBedCount(post) + 1;
+        while (_mapPlacementDataManager.FindMapItem(mapIndex, IdOf(number)) != null) number++;
+        return IdOf(number);
+
+        string IdOf(int bed) => MapPlacementConstants.IdOf(mapIndex, MapItemType.TreeFarmBed, post.TreeFarmBedType, bed);
+    }
+
     public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => LimitHelper.GetLimit(BedLimits(mapItemDefinition), Level, true);
     public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) =>
         LimitHelper.IsMaxLimitReached(BedLimits(mapItemDefinition), Level, true);
@@ -244,6 +271,12 @@ public sealed class MainTreeFarmManager
 
     private bool IsEnough(MapItemDefinition bed, int treeType) =>
         GetPost(bed) is { } post && GetTreeCountAtPost(bed.MapIndex, post.Id!, treeType) >= GetItemCurrentLimit(post, treeType);
+
+    private MapItemDefinition? FindPost(string id) =>
+        _mapLoadManager.GetActiveMapIndex() is { } mapIndex ? _mapPlacementDataManager.FindMapItem(mapIndex, id) : null;
+
+    private IEnumerable<TreeFarmModel> BedsOf(string mapIndex, string postId) =>
+        (GetModel(mapIndex)?.ModelDataById.Values.AsEnumerable() ?? []).Where(bed => bed.TreeFarmPostDefinitionId == postId);
 
     private Vector3 PlaceOf(MapItemDefinition bed) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.Find(bed)

@@ -6,7 +6,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
-using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
@@ -20,7 +19,6 @@ public sealed class TreeFarmPlacement
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
-    [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
@@ -32,12 +30,8 @@ public sealed class TreeFarmPlacement
             < _treeFarmManager.GetCurrentLimit(post);
 
     /// <summary>The first free place of the post; none if all are taken.</summary>
-    public Vector2I? FindPlace(MapItemDefinition post)
-    {
-        var places = _metaManager.GetAllPositionsWithMeta(
-            post.MapIndex, MetaType.TreeFarmBedPivot, data => data.FirstOrDefault() == post.ItemSubType);
-        return InOrder(places).Where(IsFree).Cast<Vector2I?>().FirstOrDefault();
-    }
+    public Vector2I? FindPlace(MapItemDefinition post) =>
+        _treeFarmManager.GetTreeFarmPivotMetas(post.MapIndex, post.ItemSubType).Where(IsFree).Cast<Vector2I?>().FirstOrDefault();
 
     /// <summary>The way in which the places of a post are filled.</summary>
     internal static IEnumerable<Vector2I> InOrder(IEnumerable<Vector2I> places) =>
@@ -57,7 +51,7 @@ public sealed class TreeFarmPlacement
 
         var bed = new MapItemDefinition(post.MapIndex, MapItemType.TreeFarmBed, info.TreeFarmBedType, RectOf(cell))
         {
-            Id = FreeId(post.MapIndex, info),
+            Id = _treeFarmManager.GetMapItemDefinitionIdForTreeFarmBed(post.MapIndex, info),
         };
         _mapPlacementDataManager.AddPlacement(bed);
         _treeFarmManager.AddTreeFarmModel(new(bed, post.Id!), bed.MapIndex);
@@ -70,19 +64,7 @@ public sealed class TreeFarmPlacement
         return true;
     }
 
-    private bool IsFree(Vector2I place) =>
-        RectOf(place).ToIEnumerable().All(cell => Map.MapItemsController.GetMapItemAtCell(cell) == null);
+    private bool IsFree(Vector2I place) => RectOf(place).ToIEnumerable().All(cell => _treeFarmManager.GetMapItemAtCell(cell) == null);
 
     private ProcessedMap Map => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
-
-    /// <summary>As many beds as there are say which number comes next; one that is taken is left out.</summary>
-    private string FreeId(string mapIndex, TreeFarmPostInfo post)
-    {
-        var known = _mapPlacementDataManager.GetMapDataModel(mapIndex)!.MapItemDefinitionsByDefinitionId;
-        var number = _treeFarmManager.GetTreeFarmBedCount(post) + 1;
-        while (known.ContainsKey(IdOf(number))) number++;
-        return IdOf(number);
-
-        string IdOf(int bed) => MapPlacementConstants.IdOf(mapIndex, MapItemType.TreeFarmBed, post.TreeFarmBedType, bed);
-    }
 }

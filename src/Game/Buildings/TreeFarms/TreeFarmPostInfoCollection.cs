@@ -22,6 +22,9 @@ public sealed class TreeFarmPostInfoCollection : InfoTable<TreeFarmPostInfo>, IL
     }
 
     public IReadOnlyList<ILimitableInfo> GetLimitableInfoList() => TreeFarmPostInfos;
+
+    /// <summary>The same ones, for whoever asks how many of each tree they allow.</summary>
+    public IReadOnlyList<TreeFarmPostInfo> GetItemLimitableInfoList() => TreeFarmPostInfos;
     public string GetLimitThumbnailsBundleName() => LIMIT_THUMBNAILS_BUNDLE_NAME;
 }
 

@@ -55,6 +55,53 @@ public sealed class AnimalHouseTests
     }
 
     [Fact]
+    public void A_house_shows_the_portrait_that_its_makers_have_chosen()
+    {
+        const string portrait = "Goat_Portrait_Thumbnail";
+        using var game = NewGame(change: content => content.ChangeTable("AnimalBuildings", table =>
+            table["AnimalBuildings"]!.AsArray().First(house => (string?)house!["Type"] == "Poultry")!
+                ["Recipes"]![0]!["ThumbnailName"] = portrait));
+        var (house, info) = (House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry"));
+        game.Get<PopupManager>().Show(new AnimalBuildingPopupData(house, info, null, null));
+        game.Whole.Seconds(1);
+        Assert.Equal(portrait, game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!.GetItems()[0].Card.Picture.Sprite?.Name);
+    }
+
+    /// <summary>A new version asks for a higher level, and the player gets back what was there.</summary>
+    [Fact]
+    public void A_house_that_closes_for_its_level_is_noted_once()
+    {
+        using var game = NewGame(change: content => content.ChangeTable("AnimalBuildings", table =>
+            table["AnimalBuildings"]!.AsArray().First(house => (string?)house!["Type"] == "Poultry")!["UnlockLevel"] = 999));
+        var (house, animals) = (House(game).Definition, game.Get<IAnimalBuildingManager>());
+        var info = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry");
+        Assert.True(animals.AddToSlot(house, info.Recipes[0]));
+        var log = RecordingLogger.Add(isMain: false);
+        animals.CheckInitial(house);
+        Assert.Equal(0, animals.GetCurrentAnimalCount(house));
+        var note = Assert.Single(
+            log.Records, record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT);
+        Assert.Equal(info.Id, note.Extra!["SubItemID"]);
+    }
+
+    [Fact]
+    public void The_call_over_a_house_tells_when_it_changes()
+    {
+        using var game = NewGame();
+        var (house, animals, changes) = (House(game).Definition, game.Get<IAnimalBuildingManager>(), 0);
+        Assert.True(animals.AddToSlot(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        var hen = animals.GetSlotModels(house)[0];
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        game.Get<SignalBus>().Subscribe<AnimalCollectUIRefreshSignal>(() => changes++);
+        Assert.True(animals.StartProduction(house, hen));
+        Assert.Equal(0, changes);
+        Assert.True(animals.CompleteWithGem(house, hen));
+        Assert.Equal(1, changes);
+        Assert.True(animals.ClaimProduction(house, hen));
+        Assert.Equal(2, changes);
+    }
+
+    [Fact]
     public void Whoever_wants_to_close_a_window_that_has_just_closed_by_itself_does_not_want_to_quit()
     {
         using var game = NewGame();

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -18,32 +19,25 @@ using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Buildings.Farming.OrchardGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Farming;
 
 public sealed class OrchardTests
 {
-    private const int AppleTree = 601;
-    private const int Water = 2090;
-    private const int Apple = 2010;
-    private const int Plum = 2020;
-    private const string Post = "TreeFarmPost_Main_1_1";
-    private const string FirstBed = "TreeFarmBed_TreeFarmBed_1_1";
-    private const string SecondBed = "TreeFarmBed_TreeFarmBed_1_2";
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // plain clicks do as well
     public void Trees_are_planted_watered_and_harvested_by_taps_and_drags(bool isDragged)
     {
         using var game = NewGame();
-        game.Whole.Tap(FirstBed);
-        if (!isDragged) game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FirstBed)); // a double click, out of habit
+        game.Whole.Tap(FirstBedId);
+        if (!isDragged) game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FirstBedId)); // a double click, out of habit
         game.Whole.Seconds(1);
         Use("Tree_601");
         Assert.Equal((TreeFarmState.Waiting, 500 - 120), (State(game), game.Coins));
 
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         Use("TreeFarmFeedArea");
         Assert.Equal((TreeFarmState.Producing, 2), (State(game), game.Whole.Count(Water)));
@@ -51,7 +45,7 @@ public sealed class OrchardTests
         game.Whole.CloseFor(3600);
         Look(game);
         Assert.Equal(TreeFarmState.ReadyToClaim, State(game));
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         Use("TreeFarmCollectArea");
         Assert.Equal((TreeFarmState.Waiting, 2), (State(game), game.Whole.Count(Apple)));
@@ -70,12 +64,12 @@ public sealed class OrchardTests
     public void The_tree_that_was_chosen_last_is_chosen_again()
     {
         using var game = NewGame();
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         game.Whole.Tap("Tree_602");
         game.Whole.Press(Key.Escape);
         game.Whole.Seconds(1);
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         var chosen = (TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem()!;
         Assert.Equal(602, chosen.Tree.SubType);
@@ -86,65 +80,13 @@ public sealed class OrchardTests
     {
         using var game = NewGame();
         game.Get<LevelManager>().SetLevel(21);
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         game.Whole.Tap("Tree_602"); // too early
         game.Get<LevelManager>().SetLevel(22);
         game.Whole.Seconds(1);
         Sweep(game, "Tree_602");
         Assert.Equal(TreeFarmState.Waiting, State(game));
-        Assert.Empty(game.Whole.Errors);
-    }
-
-    [Fact]
-    public void Beds_are_bought_at_the_post_until_there_are_enough()
-    {
-        using var game = NewGame(island => island.WithMeta(MetaType.TreeFarmBedPivot, 20, 65, "Main")); // one would reach into another
-        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
-        game.Whole.Tap(Post);
-        game.Whole.Seconds(1);
-        game.Whole.Tap("BuildButton");
-        game.Whole.Tap("BuildButton"); // a double click buys one
-        game.Whole.Seconds(0.5f);
-        Assert.Equal(850, game.Coins);
-        Assert.Equal(TreeFarmState.Empty, game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 21, 65).Definition).State);
-        game.Whole.Tap("BuildButton");
-        game.Whole.Seconds(0.5f);
-        game.Whole.Tap("BuildButton"); // there is no place for it
-        Assert.Equal(700, game.Coins);
-        game.Whole.Press(Key.Escape);
-        game.Whole.CloseFor(10);
-        Look(game);
-        Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
-        Assert.Empty(game.Whole.Errors);
-    }
-
-    /// <summary>The bank opens over the window, and what a customer has paid may still be on its way.</summary>
-    [Fact]
-    public void A_bed_is_for_sale_as_soon_as_the_coins_have_come()
-    {
-        using var game = NewGame();
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 100);
-        game.Whole.Tap(Post);
-        game.Whole.Seconds(1);
-        var button = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.PurchaseButton;
-        Assert.Equal(ButtonColor.Grey, button.Face().Color);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 200);
-        Assert.Equal(ButtonColor.Green, button.Face().Color);
-    }
-
-    [Fact]
-    public void Nothing_is_sold_at_a_post_that_was_left_before_its_window_came()
-    {
-        using var game = NewGame();
-        var post = ItemAt(game, 21, 61);
-        game.Get<PopupManager>().AddQueueLock("journey");
-        game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(post));
-        post.Object.Destroy();
-        game.Whole.Seconds(1);
-        game.Get<PopupManager>().RemoveQueueLock("journey");
-        game.Whole.Seconds(1);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Whole.Errors);
     }
 
@@ -194,21 +136,11 @@ public sealed class OrchardTests
         int BedsFor(int fruit) => game.Get<ResourceItemSearcher>().FindMapItem(fruit).TreeFarmModels.Count;
     }
 
-    [Theory]
-    [InlineData("1137", true)] // the first of all
-    [InlineData("99999", false)]
-    public void The_post_calls_nobody_before_its_quest(string quest, bool calls)
-    {
-        using var game = NewGame(island => island.WithMeta(MetaType.QuestRequirement, 21, 61, quest));
-        game.Whole.Seconds(2);
-        Assert.Equal(calls, game.Get<IStationaryGuideManager>().HasStationaryGuide(ItemAt(game, 21, 61)));
-    }
-
     [Fact]
     public void Every_tree_says_what_it_costs_before_it_is_taken()
     {
         using var game = NewGame();
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         var trees =
             game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems.Cast<TreeFarmSelectItem>().ToList();
@@ -219,11 +151,10 @@ public sealed class OrchardTests
     [Fact]
     public void A_tree_of_which_there_are_enough_says_so()
     {
-        using var game =
-            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        using var game = NewGame(AddSecondBed);
         game.Get<IBuildingInfoManager>().GetTreeFarmPostInfo("Main").ItemLimitInfosById[602].LimitInfos.RemoveAll(limit => limit.Limit > 1);
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 13, 65).Definition, 602));
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems;
         Assert.Equal([false, true], trees.Select(tree => tree.LevelLockArea.ActiveInHierarchy));
@@ -233,12 +164,11 @@ public sealed class OrchardTests
     [Fact]
     public void Whoever_sweeps_on_after_the_last_tree_hears_that_it_was_the_last()
     {
-        using var game =
-            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        using var game = NewGame(AddSecondBed);
         game.Get<IBuildingInfoManager>().GetTreeFarmPostInfo("Main").ItemLimitInfosById[602].LimitInfos.RemoveAll(limit => limit.Limit > 1);
         var price = game.Get<RanchItemManager>().GetRanchItemInfo(602).Requirement.Value;
         game.Give(ExchangeType.Score, ScoreType.Coin, price);
-        Sweep(game, "Tree_602", FirstBed, SecondBed);
+        Sweep(game, "Tree_602", FirstBedId, SecondBedId);
         Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
         Assert.Contains("No more of these", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal); // and not that coins lack
         Assert.Empty(game.Whole.Errors);
@@ -263,7 +193,7 @@ public sealed class OrchardTests
         }
         Assert.Equal(TreeFarmState.Depleted, State(game));
         var wood = game.Whole.Count(30);
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         Assert.Equal((TreeFarmState.Empty, wood + 8), (State(game), game.Whole.Count(30)));
         Assert.Empty(game.Whole.Errors);
@@ -272,19 +202,18 @@ public sealed class OrchardTests
     [Fact]
     public void Whatever_is_taken_out_begins_with_the_bed_that_was_tapped_and_goes_on_to_others()
     {
-        using var game =
-            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        using var game = NewGame(AddSecondBed);
         var ears = new Ears(game.Whole.Loop);
         game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 5);
-        Sweep(game, "Tree_601", SecondBed, SecondBed);
+        Sweep(game, "Tree_601", SecondBedId, SecondBedId);
         Assert.Equal((TreeFarmState.Empty, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
         game.Whole.Press(Key.Escape);
         game.Whole.Seconds(1);
-        Sweep(game, "Tree_601", FirstBed, SecondBed);
+        Sweep(game, "Tree_601", FirstBedId, SecondBedId);
         Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Waiting), (State(game), State(game, 13, 65)));
-        Sweep(game, "TreeFarmFeedArea", FirstBed, SecondBed);
+        Sweep(game, "TreeFarmFeedArea", FirstBedId, SecondBedId);
         ears.TakeHeard();
-        Sweep(game, "TreeFarmProducingArea", FirstBed, SecondBed);
+        Sweep(game, "TreeFarmProducingArea", FirstBedId, SecondBedId);
         Assert.Equal(2, ears.TakeHeard().Count(sound => sound == TouchSounds.Watering));
         Assert.Equal((TreeFarmState.ReadyToClaim, TreeFarmState.ReadyToClaim), (State(game), State(game, 13, 65)));
         Assert.Equal(3, game.Whole.Count(FarmGame.Compost));
@@ -292,17 +221,33 @@ public sealed class OrchardTests
     }
 
     [Fact]
+    public void Water_that_is_put_back_closes_the_window_and_a_basket_leaves_it_open()
+    {
+        using var game = NewGame();
+        var (trees, bed) = (game.Get<ITreeFarmManager>(), ItemAt(game, 17, 61).Definition);
+        Assert.True(trees.PlantTree(bed, AppleTree));
+        Sweep(game, "TreeFarmFeedArea", Post);
+        Assert.Equal((TreeFarmState.Waiting, false), (State(game), game.Whole.IsShown("TreeFarmPopup")));
+
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        Assert.True(trees.StartProduction(bed) && trees.CompleteWithGem(bed));
+        Sweep(game, "TreeFarmCollectArea", Post);
+        Assert.Equal((TreeFarmState.ReadyToClaim, true), (State(game), game.Whole.IsShown("TreeFarmPopup")));
+    }
+
+    [Fact]
     public void A_tree_is_tapped_on_its_crown_too_and_hides_the_bed_behind_it()
     {
         using var game =
-            NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 19, 63, bed => bed.Id = SecondBed, width: 3, height: 3));
+            NewGame(island =>
+                island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 19, 63, bed => bed.Id = SecondBedId, width: 3, height: 3));
         var (front, behind) = (ItemAt(game, 17, 61), ItemAt(game, 20, 64));
         game.Give(ExchangeType.Score, ScoreType.Coin, 500);
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(front.Definition, AppleTree));
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(behind.Definition, AppleTree));
         game.Whole.Seconds(1);
 
-        game.Whole.Tap(SecondBed); // the front tree's crown lies over its middle
+        game.Whole.Tap(SecondBedId); // the front tree's crown lies over its middle
         game.Whole.Seconds(1);
         Assert.Same(front, game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()?.MapItem);
         Assert.True(behind.Renderers.Max(plant => plant.Order) < front.Renderers.Min(plant => plant.Order));
@@ -346,7 +291,7 @@ public sealed class OrchardTests
         (bed.RanchItemSubType, bed.State) = (9999, state);
         game.Whole.CloseFor(10);
         Look(game);
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         Assert.True(game.Whole.IsShown("Tree_601"));
         Assert.Empty(game.Whole.Errors);
@@ -389,44 +334,20 @@ public sealed class OrchardTests
         Assert.InRange(Vector2.Dot(Vector2.Normalize(arrow), Vector2.Normalize(way)), 0.98f, 1.01f);
     }
 
-    private static FarmGame NewGame(Action<SmallIsland>? fill = null)
+    [Fact]
+    public void Whoever_buys_water_for_a_tree_is_asked_before()
     {
-        var game = new FarmGame(
-            island =>
-            {
-                fill?.Invoke(island);
-                island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBed, width: 3, height: 3)
-                    .With(MapItemType.TreeFarmPost, "Main", 21, 61, post => post.Id = Post)
-                    .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main");
-            });
-        game.Give(ExchangeType.ResourceItem, Water, 3);
-        game.Give(ExchangeType.Score, ScoreType.Coin, 500);
-        Look(game);
-        return game;
-    }
-
-    private static void Look(FarmGame game)
-    {
-        game.Get<ICameraController>().SetPositionAndZoom(new(19, 63), 0.2f);
+        using var game = NewGame();
+        var bed = ItemAt(game, 17, 61).Definition;
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed, AppleTree));
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Water, 0);
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
-    }
-
-    private static MapItem ItemAt(FarmGame game, int x, int y) =>
-        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(x, y))!;
-    private static TreeFarmState State(FarmGame game, int x = 17, int y = 61) =>
-        game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, x, y).Definition).State;
-
-    private static void Sweep(FarmGame game, string thing, params string[] beds)
-    {
-        game.Whole.Tap(FirstBed);
+        game.Whole.Tap("BuyMissingButton");
         game.Whole.Seconds(1);
-        game.Whole.Sweep(thing, [.. beds.Select(game.Whole.PlaceOnMap)], 0.3f);
-        game.Whole.Seconds(1);
-    }
-
-    private static void Sweep(FarmGame game, string thing)
-    {
-        game.Whole.Sweep(thing, [game.Whole.PlaceOnMap(FirstBed)], 0.3f);
-        game.Whole.Seconds(1);
+        var question = game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        Assert.Equal(GemSpendReasonType.BuyWithGem, question.Data.Reason);
     }
 }

@@ -74,6 +74,37 @@ public sealed class TavernTests
     }
 
     /// <summary>The player has long left it, so that nobody owns its timers.</summary>
+    /// <summary>Saves know these names.</summary>
+    [Fact]
+    public void The_timers_of_a_kitchen_are_named_after_it()
+    {
+        using var trade = new TradeGame();
+        var taverns = trade.Get<ITavernManager>();
+        Assert.Equal(("TavernManager-Map-Base", "UpTime;Den", "DownTime;Den", "Slot-Cooldown;2;Den"),
+            (taverns.GenerateTimerGroupNameForMap("Base"), taverns.GenerateTimerKeyForTavernUpTime("Den"),
+                taverns.GenerateTimerKeyForTavernDownTime("Den"), taverns.GenerateTimerKeyForSlotCooldown("Den", 2)));
+        Assert.Equal(("Den", "Den", "Den", 2),
+            (taverns.GetMapItemIdFromTavernUpTimeKey("UpTime;Den"), taverns.GetMapItemIdFromTavernDownTimeKey("DownTime;Den"),
+                taverns.GetMapItemIdFromSlotCooldownKey("Slot-Cooldown;2;Den"),
+                taverns.GetSlotIdFromSlotCooldownKey("Slot-Cooldown;2;Den")));
+    }
+
+    [Fact]
+    public void Makers_close_a_kitchen_and_open_it_again()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CloseTavern(building.MapIndex, building.Id!); // nobody has been there
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        taverns.CloseTavern(building.MapIndex, building.Id!);
+        Assert.Equal((TavernState.Closed, 0), (tavern.State, tavern.RewardTrackMilestones.Count));
+        taverns.OpenTavern(building.MapIndex, building.Id!);
+        Assert.Equal(TavernState.Opened, tavern.State);
+        Assert.NotNull(taverns.GetMilestoneModelForProgress(tavern, tavern.RewardTrackMilestones[0].Target));
+        Assert.Equal(0, taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!));
+    }
+
     [Fact]
     public void A_kitchen_on_an_island_that_comes_again_is_open_as_long_as_a_new_one()
     {

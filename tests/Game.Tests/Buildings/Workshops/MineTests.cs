@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
@@ -49,6 +51,39 @@ public sealed class MineTests
         trade.Whole.Seconds(1);
         Assert.Empty(finds);
         Assert.False(trade.Whole.IsShown("ArrowButton")); // whoever was led there has arrived
+    }
+
+    [Fact]
+    public void What_stays_in_a_mine_keeps_its_call_when_the_rest_is_fetched()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var (mine, mines, calls) =
+            (trade.Whole.ItemOf(MapItemType.MineBuilding), trade.Get<IMineManager>(), trade.Get<MineCollectUIHandler>());
+        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, 2);
+        MineSlotReward[] finds = [new(0, [coins]), new(1, [coins])];
+        mines.GetMineModel(mine.Definition)!.WaitingClaimsRewards.AddRange(finds);
+        calls.RefreshAllProductUIsOfMapItem(mine.Definition);
+        var staying = calls.GetCollectUI(mine, finds[0]);
+        Assert.True(mines.TryClaimSlotRewards(mine.Definition, finds[1], out _));
+        Assert.NotNull(staying);
+        Assert.Equal((staying, null), (calls.GetCollectUI(mine, finds[0]), calls.GetCollectUI(mine, finds[1])));
+    }
+
+    [Fact]
+    public void A_lesson_can_keep_the_choice_of_tools_open()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        trade.Get<PopupManager>().Queue(new MinePopupData(trade.Whole.ItemOf(MapItemType.MineBuilding)));
+        trade.Whole.Seconds(1);
+        var popup = trade.Get<PopupManager>().GetActivePopup<MinePopup>()!;
+        popup.CloseLockBin.Add("lesson");
+        trade.Whole.Press(Key.Escape);
+        Assert.False(popup.IsClosing);
+        popup.CloseLockBin.Remove("lesson");
+        trade.Whole.Press(Key.Escape);
+        Assert.True(popup.IsClosing);
     }
 
     [Fact]

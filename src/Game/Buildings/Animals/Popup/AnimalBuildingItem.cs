@@ -38,7 +38,8 @@ public sealed class AnimalBuildingItem : Component
     public VelButton PurchaseButton { get; set; } = null!;
 
     internal static string LifeKeyOf(string animal) => "animals.life." + animal;
-    internal static string PictureOf(string animal) => animal + "_Portrait_Thumbnail";
+    internal static string PictureOf(AnimalRecipe animal) =>
+        animal.ThumbnailName == "" ? animal.AnimalType + "_Portrait_Thumbnail" : animal.ThumbnailName;
 
     /// <param name="recipe">The animal.</param>
     /// <param name="mapItem">The house.</param>
@@ -47,7 +48,7 @@ public sealed class AnimalBuildingItem : Component
     {
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
         _thumbnailProvider.SetSprite(
-            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, PictureOf(recipe.AnimalType));
+            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, PictureOf(recipe));
         if (recipe.Requirement.SubType == ScoreType.Gem)
         {
             PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");

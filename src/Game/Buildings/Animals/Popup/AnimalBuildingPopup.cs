@@ -44,7 +44,7 @@ public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
         if (IsDestroying) return;
         _cameraController.ReturnTo(_previousView);
         if (Data.AnimalBuildingSlot is { } slot)
-            Data.MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault()?.TriggerClickOn(slot);
+            _animalBuildingManager.GetAnimalBuildingItemBehaviour(Data.MapItem)?.TriggerClickOn(slot);
     }
 
     protected override void OnStart()

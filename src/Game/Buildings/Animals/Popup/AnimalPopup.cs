@@ -60,7 +60,7 @@ public sealed class AnimalPopup : MapItemPopup
         _ => 0.6f,
     };
 
-    public AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
+    public AnimalBuildingItemBehaviour House => _animalBuildingManager.GetAnimalBuildingItemBehaviour(MapItem)!;
     public bool IsInPassing => Data is AnimalPopupData { IsInPassing: true };
     public int GetSlotID() => _slot.Model!.Id;
 
@@ -82,7 +82,7 @@ public sealed class AnimalPopup : MapItemPopup
     {
         if (MapItem is not null)
         {
-            _slot.SetSelected(false);
+            _animalBuildingManager.SetAnimalSlotSelected(MapItem, _slot, false);
             if (!IsInPassing)
             {
                 _coveringTrees.Return();
@@ -155,7 +155,7 @@ public sealed class AnimalPopup : MapItemPopup
         BuyArea.Object.SetActive(!IsInPassing);
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _slot = data.AnimalBuildingSlot;
-        _slot.SetSelected(true);
+        _animalBuildingManager.SetAnimalSlotSelected(MapItem, _slot, true);
         if (!IsInPassing)
         {
             _coveringTrees.StepBack(MapItem, House.Slots);
@@ -214,19 +214,17 @@ public sealed class AnimalPopup : MapItemPopup
     /// <summary>Somebody says already what to do.</summary>
     private bool IsLesson => _tutorialManager.IsTutorialActive<IAnimalLesson>();
     private bool IsDragging => AnimalActionItems.Any(item => item.DraggableItem.IsDragging);
-    private AnimalRecipe? RecipeOfSlot => _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, _slot.Model!);
 
     private void GoTo(AnimalBuildingSlot slot)
     {
-        _slot.SetSelected(false);
         _slot = slot;
-        _slot.SetSelected(true);
+        _animalBuildingManager.SetAnimalSlotSelected(MapItem, _slot, true);
         ShowAnimal();
     }
 
     private void ShowAnimal()
     {
-        var recipe = RecipeOfSlot ?? _info.Recipes[0];
+        var recipe = _animalBuildingManager.GetRecipeOfSlotModelOrAny(_info, _slot.Model!);
         foreach (var item in AnimalActionItems) item.Init(this, recipe, Select);
         Choose();
     }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Inventory;
@@ -21,6 +22,9 @@ public sealed class MinePopup : MapItemPopup
     [Inject] private readonly IMineManager _mineManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
 
+    /// <summary>While it holds a key, the window stays open.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
     public MinePopupSelectArea SelectArea { get; set; } = null!; // these are set by the template
     public MinePopupIngredientArea IngredientArea { get; set; } = null!;
 
@@ -30,6 +34,14 @@ public sealed class MinePopup : MapItemPopup
     /// <summary>Round the mine.</summary>
     public RectTransform DragEndArea { get; set; } = null!;
     public MineBuildingInfo BuildingInfo { get; private set; } = null!; // set by OnStart
+
+    public override void OnCrossPressed() => RequestHide();
+    public override void OnEscapePressed() => RequestHide();
+
+    public override void OnOutsideClick()
+    {
+        if (!CloseLockBin.IsLocked()) base.OnOutsideClick();
+    }
 
     public override void OnClose()
     {
@@ -52,7 +64,7 @@ public sealed class MinePopup : MapItemPopup
         IngredientArea.Init(this);
         SelectArea.Init(this);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        Listen<MineStartedSignal>(CloseIfOpen);
+        Listen<MineStartedSignal>(RequestHide);
     }
 
     /// <summary>Near the edge of the screen the tools hang aside. They still point at the mine, and it still takes them.</summary>
@@ -60,6 +72,11 @@ public sealed class MinePopup : MapItemPopup
     {
         MinePlace.AnchoredPosition = -Shift;
         foreach (var tool in SelectArea.SelectItems) tool.PointArrow(-Shift - tool.Rect().AnchoredPosition);
+    }
+
+    private void RequestHide()
+    {
+        if (!CloseLockBin.IsLocked()) CloseIfOpen();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

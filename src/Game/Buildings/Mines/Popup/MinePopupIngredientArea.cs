@@ -45,7 +45,7 @@ public sealed class MinePopupIngredientArea : Component
         HintButton.Clicked.Add(ShowHint);
         Lack.HintButton.Clicked.Add(ShowHint);
         Lack.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
-        foreach (var close in CloseButtons) close.Clicked.Add(() => _popupManager.Hide(popup));
+        foreach (var close in CloseButtons) close.Clicked.Add(popup.OnCrossPressed);
     }
 
     public void Show(MineSelectItem tool)

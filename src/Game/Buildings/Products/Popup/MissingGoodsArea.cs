@@ -33,6 +33,9 @@ public sealed class MissingGoodsArea : Component
 
     public LackSlipParts Slip { get; set; } = null!; // set by the template
 
+    /// <summary>What the player is asked before they spend gems.</summary>
+    public GemSpendReasonType Question { get; set; } = GemSpendReasonType.BuyInsufficientResources;
+
     /// <param name="item">The resource item.</param>
     /// <param name="text">Says that there is none, or where it comes from.</param>
     /// <param name="reason">For the log.</param>
@@ -53,7 +56,7 @@ public sealed class MissingGoodsArea : Component
 
     protected override void OnCreate()
     {
-        Slip.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
+        Slip.GemButton.Init(0, Buy, Question);
         Slip.HintButton.Clicked.Add(ShowWay);
     }
 

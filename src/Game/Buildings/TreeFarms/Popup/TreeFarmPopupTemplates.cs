@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
@@ -37,7 +38,7 @@ public static class TreeFarmPopupTemplates
         popup.TreeFarmFeedArea = b.ActionArea<TreeFarmFeedArea>(popup, ToolAbove);
         var lack = b.LackSlip(popup.TreeFarmFeedArea.Place, SlipBelow);
         popup.FeedBuyArea = lack.Root.Object.Add<MissingGoodsArea>();
-        popup.FeedBuyArea.Slip = lack;
+        (popup.FeedBuyArea.Slip, popup.FeedBuyArea.Question) = (lack, GemSpendReasonType.BuyWithGem);
 
         popup.ProductionInfoArea = b.ActionArea<TreeFarmProducingArea>(popup, ToolAbove);
         popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
@@ -53,6 +54,7 @@ public static class TreeFarmPopupTemplates
     {
         var popup = b.Popup<TreeFarmPostInfoPopup>(560, 620, "orchard.title").At(Align.MiddleRight, -60, -10);
         popup.Card = b.BuyCard(popup.Body, 132);
+        popup.ItemButton = popup.Card.Name.Transform.Parent!.Object.Add<Button>();
         popup.PurchaseButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 320).Named("BuildButton");
         b.AddIcon(popup.PurchaseButton, "coin");
         return popup;

@@ -1,12 +1,14 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
@@ -36,6 +38,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly SecondClick _secondClick = new();
@@ -44,7 +47,10 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
-    public BuyCardParts Card { get; set; } = null!; // both are set by the template
+    public BuyCardParts Card { get; set; } = null!; // all are set by the template
+
+    /// <summary>The card itself: it answers while no bed is for sale.</summary>
+    public Button ItemButton { get; set; } = null!;
     public VelButton PurchaseButton { get; set; } = null!;
 
     public override void OnClose()
@@ -72,6 +78,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
             Data.MapItem.GetRectCenterWorldPosition() + BehindWindow, CameraSeconds, Zoom, null);
         PurchaseButton.Clicked.Add(Buy);
         AcceptButton = PurchaseButton;
+        ItemButton.Clicked.Add(() => _soundManager.PlaySoundIfExists(MomentSounds.FailedSound));
         Card.Name.Write("orchard.add");
         _thumbnailProvider.SetSprite(Card.Picture, TreeFarmPostInfoCollection.LIMIT_THUMBNAILS_BUNDLE_NAME, Post.ItemSubType);
         Refresh();
@@ -91,6 +98,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         var (count, limit) = (_treeFarmManager.GetTreeFarmBedCount(Info), _treeFarmManager.GetCurrentLimit(Post));
         var hasRoom = _placement.MayHaveMore(Post);
         PurchaseButton.Object.SetActive(hasRoom);
+        ItemButton.Interactable = !hasRoom;
         var price = Bed.Cost.Value;
         _coinShortage.Label(PurchaseButton, _localizationManager.BuildFor(price), price);
         Card.Plus.SetActive(hasRoom);

@@ -94,6 +94,9 @@ public sealed class TreeFarmFeedArea : TreeFarmTool
         base.OnItemInstantiated(copy);
     }
 
+    /// <summary>Unlike the basket: whoever puts the water back is done here.</summary>
+    protected override void CompleteMoveBackAnim() => CancelDestroy();
+
     private int Water => TreeFarmManager.GetTree(Bed.Definition)?.Ingredient ?? 0;
     private int Stock => _inventoryManager.GetValue(ExchangeType.ResourceItem, Water);
 }

@@ -11,9 +11,12 @@ public sealed class MapDesignerAnimalBuildingManager : IdleManager, IAnimalBuild
 {
     public void CheckInitial(MapItemDefinition mapItemDefinition) { }
     public AnimalBuildingModel? GetAnimalBuildingModel(MapItemDefinition mapItemDefinition) => new(mapItemDefinition, slotCount: 0);
+    public AnimalBuildingItemBehaviour? GetAnimalBuildingItemBehaviour(MapItem mapItem) => null;
     public IReadOnlyList<AnimalSlotModel> GetSlotModels(MapItemDefinition mapItemDefinition) => [];
     public bool IsRecipeReady(AnimalRecipe recipe) => false;
     public AnimalRecipe? GetRecipeOfSlotModel(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) => null;
+    public AnimalRecipe GetRecipeOfSlotModelOrAny(AnimalBuildingInfo info, AnimalSlotModel slotModel) => new();
+    public IReadOnlyList<AnimalBuildingSlot>? GetAnimalBuildingSlots(MapItem mapItem) => null;
     public IEnumerable<AnimalSlotModel> GetEaters(MapItemDefinition mapItemDefinition, int feed) => [];
     public bool IsFull(MapItemDefinition mapItemDefinition) => false;
     public int GetCurrentAnimalCount(MapItemDefinition mapItemDefinition) => 0;
@@ -32,6 +35,7 @@ public sealed class MapDesignerAnimalBuildingManager : IdleManager, IAnimalBuild
     public bool UseFertilizer(MapItemDefinition mapItemDefinition, AnimalSlotModel slotModel) => false;
     public (int, int, int) GetFertilizer() => default;
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, AnimalRecipe recipe) => 1;
+    public void SetAnimalSlotSelected(MapItem? mapItem, AnimalBuildingSlot? slot, bool isSelected) { }
     public ExchangeData? TryPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe) => null;
     public bool CanPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe) => true;
     public void LockProductionTimer(string lockKey) { }

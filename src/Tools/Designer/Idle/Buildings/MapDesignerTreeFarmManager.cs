@@ -14,7 +14,10 @@ public sealed class MapDesignerTreeFarmManager : IdleManager, ITreeFarmManager
     public bool IsTreeFarmBed(MapItemDefinition mapItemDefinition) => false;
     public RanchItemInfo? GetTree(MapItemDefinition mapItemDefinition) => null;
     public MapItemDefinition? GetPost(MapItemDefinition mapItemDefinition) => null;
+    public MapItem? GetTreeFarmPostMapItemById(string postDefinitionId) => null;
+    public TreeFarmPostInfo? GetTreeFarmPostInfoByDefId(string postDefinitionId) => null;
     public bool IsTreeReady(int treeType) => false;
+    public int GetTotalTreeCountInPost(string mapIndex, string postDefinitionId) => 0;
     public int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType) => 0;
     public int GetTreeFarmBedCount(TreeFarmPostInfo post) => 0;
     public void SetSelectedTreeFarm(MapItem? mapItem, bool isSelected) { }
@@ -30,6 +33,9 @@ public sealed class MapDesignerTreeFarmManager : IdleManager, ITreeFarmManager
     public bool IsProductOfTreeFarm(int resourceItemType, string treeBedType) => false;
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => false;
     public int GetTreeProductionTime(MapItemDefinition mapItemDefinition, RanchItemInfo tree) => 0;
+    public List<Vector2I> GetTreeFarmPivotMetas(string mapIndex, string postType) => [];
+    public MapItem? GetMapItemAtCell(Vector2I cell) => null;
+    public string GetMapItemDefinitionIdForTreeFarmBed(string mapIndex, TreeFarmPostInfo post) => "";
     public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => 0;
     public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) => true;
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) => null;

@@ -1,0 +1,105 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Buildings.Farming.OrchardGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Farming;
+
+public sealed class OrchardPostTests
+{
+    [Fact]
+    public void Beds_are_bought_at_the_post_until_there_are_enough()
+    {
+        using var game = NewGame(island => island.WithMeta(MetaType.TreeFarmBedPivot, 20, 65, "Main")); // one would reach into another
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("BuildButton");
+        game.Whole.Tap("BuildButton"); // a double click buys one
+        game.Whole.Seconds(0.5f);
+        Assert.Equal(850, game.Coins);
+        Assert.Equal(TreeFarmState.Empty, game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 21, 65).Definition).State);
+        game.Whole.Tap("BuildButton");
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("BuildButton"); // there is no place for it
+        Assert.Equal(700, game.Coins);
+        game.Whole.Press(Key.Escape);
+        game.Whole.CloseFor(10);
+        Look(game);
+        Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void The_card_of_a_post_that_sells_no_more_beds_answers_with_a_sound()
+    {
+        using var game = NewGame(AddSecondBed);
+        var ears = new Ears(game.Whole.Loop);
+        game.Get<LevelManager>().SetLevel(1);
+        game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(ItemAt(game, 21, 61)));
+        game.Whole.Seconds(1);
+        var card = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.ItemButton;
+        game.Whole.Loop.Finger.Tap(UIUtils.GetWorldRect(card.RectTransform).Center);
+        game.Whole.Seconds(0.5f);
+        Assert.Contains(MomentSounds.FailedSound, ears.TakeHeard());
+    }
+
+    /// <summary>The bank opens over the window, and what a customer has paid may still be on its way.</summary>
+    [Fact]
+    public void A_bed_is_for_sale_as_soon_as_the_coins_have_come()
+    {
+        using var game = NewGame();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 100);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        var button = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.PurchaseButton;
+        Assert.Equal(ButtonColor.Grey, button.Face().Color);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 200);
+        Assert.Equal(ButtonColor.Green, button.Face().Color);
+    }
+
+    [Fact]
+    public void A_post_is_found_by_its_id_and_without_one_it_is_the_usual()
+    {
+        using var game = NewGame(AddSecondBed);
+        var (trees, post) = (game.Get<ITreeFarmManager>(), ItemAt(game, 21, 61));
+        Assert.Equal((post, null), (trees.GetTreeFarmPostMapItemById(Post), trees.GetTreeFarmPostMapItemById("elsewhere")));
+        Assert.Equal("Main", trees.GetTreeFarmPostInfoByDefId("")?.Type);
+        Assert.Equal(2, trees.GetTotalTreeCountInPost(post.Definition.MapIndex, Post));
+        Assert.Equal([new(21, 65), new(16, 65)], trees.GetTreeFarmPivotMetas(post.Definition.MapIndex, "Main"));
+    }
+
+    [Fact]
+    public void Nothing_is_sold_at_a_post_that_was_left_before_its_window_came()
+    {
+        using var game = NewGame();
+        var post = ItemAt(game, 21, 61);
+        game.Get<PopupManager>().AddQueueLock("journey");
+        game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(post));
+        post.Object.Destroy();
+        game.Whole.Seconds(1);
+        game.Get<PopupManager>().RemoveQueueLock("journey");
+        game.Whole.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData("1137", true)] // the first of all
+    [InlineData("99999", false)]
+    public void The_post_calls_nobody_before_its_quest(string quest, bool calls)
+    {
+        using var game = NewGame(island => island.WithMeta(MetaType.QuestRequirement, 21, 61, quest));
+        game.Whole.Seconds(2);
+        Assert.Equal(calls, game.Get<IStationaryGuideManager>().HasStationaryGuide(ItemAt(game, 21, 61)));
+    }
+}
