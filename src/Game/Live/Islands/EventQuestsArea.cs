@@ -57,8 +57,7 @@ public sealed class EventQuestsArea : BaseQuestsArea
     private void OnQuestFinished(EventQuestFinishedSignal signal)
     {
         var quest = signal.EventQuestModel;
-        if (quest is { IsEventStoryQuest: true, QuestInfo.IsEventPopupQuest: false })
-            Completion.Start(quest, () => SignalBus.Fire(new EventQuestRewardedSignal(quest)));
+        if (quest.IsEventStoryQuest) Completion.Start(quest, () => SignalBus.Fire(new EventQuestRewardedSignal(quest)));
     }
 
     private void OnQuestActivated(EventQuestActivatedSignal signal)
