@@ -61,7 +61,7 @@ public sealed class PartialProgressModel
     {
         var chain = new ChainResourceHintData(firstGoods,
             Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, GetRemainingRequiredData(cap))), building);
-        foreach (var cap in Caps) chain.AddRequirementChecker(cap.SubType, () => GetRemainingRequiredData(cap) <= 0);
+        foreach (var cap in Caps) chain.AddRequirementChecker(cap.GetTuple(), () => GetRemainingRequiredData(cap) <= 0);
         return chain;
     }
 
