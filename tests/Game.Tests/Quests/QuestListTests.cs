@@ -62,7 +62,7 @@ public sealed class QuestListTests
         game.ReportPine();
         game.RunUntil(game.List.IsCompleteAnimationPlaying);
         var bridge = game.Quests.GetStoryQuestModel(QuestGame.Bridge)!;
-        game.List.Rows.Add(bridge); // in a longer story it is listed already
+        game.List.Rows.CreateQuestItem(bridge); // in a longer story it is listed already
         game.List.GetQuestAreaItem(QuestGame.Bridge)!.Button.Clicked.Invoke();
         game.RunUntil(() => !game.List.IsCompleteAnimationPlaying());
         Assert.Same(bridge, game.List.Details.Panel.GetShownQuest());

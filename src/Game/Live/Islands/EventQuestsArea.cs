@@ -57,7 +57,8 @@ public sealed class EventQuestsArea : BaseQuestsArea
     private void OnQuestFinished(EventQuestFinishedSignal signal)
     {
         var quest = signal.EventQuestModel;
-        if (quest.IsEventStoryQuest) Completion.Start(quest, () => SignalBus.Fire(new EventQuestRewardedSignal(quest)));
+        if (quest.IsEventStoryQuest)
+            Completion.StartQuestCompletedSequence(quest, () => SignalBus.Fire(new EventQuestRewardedSignal(quest)));
     }
 
     private void OnQuestActivated(EventQuestActivatedSignal signal)

@@ -48,7 +48,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     {
         HideDetails();
         Rows.Clear();
-        foreach (var quest in GetSortedActiveQuests()) Rows.Add(quest);
+        foreach (var quest in GetSortedActiveQuests()) Rows.CreateQuestItem(quest);
         SortItems();
         GoTopOfTheQuests();
     }
@@ -89,7 +89,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         if (Details.Panel.GetShownQuest() == quest) HideDetails();
         else
         {
-            Details.HideThen(() => ShowDetails(quest));
+            Details.HideTheDetail(() => ShowDetails(quest));
             _goal.Bring(quest, EndOfPanel, isMarked: !Stage.IsLessonActive);
         }
     }
@@ -113,7 +113,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying
             || NewQuests.IsBusy) return;
         if (GetSortedActiveQuests() is [var first, ..] && first.GetQuestInfo().MapIndex == MapLoadManager.GetActiveMapIndex())
-            NewQuests.Introduce(first, showHint);
+            NewQuests.ShowNewQuestDetail(first, showHint);
     }
 
     /// <summary>Waits for the heir's services.</summary>
