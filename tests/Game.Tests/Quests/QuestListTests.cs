@@ -70,6 +70,24 @@ public sealed class QuestListTests
     }
 
     [Fact]
+    public void The_log_names_the_quest_whose_row_fails_to_call_the_player()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null && !game.List.IsAnyAnimationPlaying(), 60);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.AddNeededResourceToRestore(game.Ruin, game.Restorations.GetPartialProgressModel(game.Ruin), 0);
+        var row = game.List.GetQuestAreaItem(QuestGame.Bridge)!;
+        var parts = row.Parts;
+        row.Parts = null!;
+        Assert.Throws<NullReferenceException>(game.List.CheckReadyTasks);
+        row.Parts = parts;
+        Assert.Contains("CheckReadyTasks flare fail", Assert.Single(game.Errors));
+    }
+
+    [Fact]
     public void Nobody_hears_a_panel_close_that_stays_for_its_seal()
     {
         using var game = new QuestGame();

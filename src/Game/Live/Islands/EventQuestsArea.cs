@@ -15,6 +15,8 @@ public sealed class EventQuestsArea : BaseQuestsArea
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
 
+    public override QuestType QuestType => QuestType.EventQuest;
+
     /// <summary>Elsewhere the list is empty.</summary>
     public override IReadOnlyList<IQuestModel> GetSortedActiveQuests() =>
         !MapTypeHelper.IsEventMap(MapLoadManager.GetActiveMapIndex()) ? [] :

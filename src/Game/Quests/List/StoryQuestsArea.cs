@@ -16,6 +16,8 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly Stories _stories = null!;
 
+    public override QuestType QuestType => QuestType.StoryQuest;
+
     public override void RefreshView()
     {
         base.RefreshView();
