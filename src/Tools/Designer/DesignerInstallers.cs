@@ -2,6 +2,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Expeditions;
@@ -115,6 +116,7 @@ public sealed class CutsceneEditorInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindInstead<ICloudManager, CutsceneEditorCloudManager>().AsObject().Single();
+        Container.BindInstead<IQuestRequirementSearcher, CutsceneQuestRequirementSearcher>().AsObject().Single();
         Container.BindStandIn<INavigationGroupCalculator, CutsceneReachableNavGroupCalculator>();
         Container.BindStandIn<IMapInteractionManager, CutsceneEditorMapInteractionManager>();
         Container.BindSelf<SceneTables>().AsObject().Single();

@@ -131,6 +131,7 @@ public sealed class StorageRoomTests
         game.Get<InventoryUpgradeController>().UpgradeInventory();
         Assert.Equal((10, 2, 100), (game.Coins, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks), capacity.Capacity));
         Assert.False(game.Get<InventoryUpgradeController>().CanUpgradeInventory());
+        Assert.False(capacity.GetPartialProgressModel(null)!.IsCompleted(), "Nothing is asked for any more, so nothing is paid");
     }
 
     [Fact]

@@ -62,11 +62,29 @@ public sealed class QuestListTests
         game.ReportPine();
         game.RunUntil(game.List.IsCompleteAnimationPlaying);
         var bridge = game.Quests.GetStoryQuestModel(QuestGame.Bridge)!;
-        game.List.Rows.Add(bridge); // in a longer story it is listed already
+        game.List.Rows.CreateQuestItem(bridge); // in a longer story it is listed already
         game.List.GetQuestAreaItem(QuestGame.Bridge)!.Button.Clicked.Invoke();
         game.RunUntil(() => !game.List.IsCompleteAnimationPlaying());
         Assert.Same(bridge, game.List.Details.Panel.GetShownQuest());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_log_names_the_quest_whose_row_fails_to_call_the_player()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null && !game.List.IsAnyAnimationPlaying(), 60);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.AddNeededResourceToRestore(game.Ruin, game.Restorations.GetPartialProgressModel(game.Ruin), 0);
+        var row = game.List.GetQuestAreaItem(QuestGame.Bridge)!;
+        var parts = row.Parts;
+        row.Parts = null!;
+        Assert.Throws<NullReferenceException>(game.List.CheckReadyTasks);
+        row.Parts = parts;
+        Assert.Contains("CheckReadyTasks flare fail", Assert.Single(game.Errors));
     }
 
     [Fact]

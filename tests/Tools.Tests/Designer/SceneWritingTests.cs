@@ -1,9 +1,12 @@
 using BrindleCove.ContentTools.Serving;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Service;
 using BrindleCove.Tools.Designer.Start;
@@ -47,6 +50,17 @@ public sealed class SceneWritingTests
             game.Loop.Window.Report(new PlatformEvent.MouseButton(0, isDown, place));
             game.Frames(2);
         }
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_a_quest_in_the_midst_of_a_scene()
+    {
+        using var game = SitAtDesk(island: "Base");
+        var before = game.Get<TooltipComponent>().Text.Text;
+        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(854, "Base");
+        game.Seconds(1);
+        Assert.Equal((before, false), (game.Get<TooltipComponent>().Text.Text, game.Get<IGuideManager>().IsAnyGuideActive()));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

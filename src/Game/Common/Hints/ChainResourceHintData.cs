@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Common.Hints;
@@ -10,14 +11,15 @@ namespace BrindleCove.Game.Common.Hints;
 public sealed record ChainResourceHintData(int InitialResourceType, IReadOnlyList<ExchangeData> Requirements,
     MapItemDefinition SourceMapItem)
 {
-    private readonly Dictionary<int, Func<bool>> _requirementCheckers = [];
+    /// <summary>None until one is added.</summary>
+    public Dictionary<ExchangeTypeTuple, Func<bool>>? RequirementCheckers { get; private set; }
 
     /// <summary>What the player is led to. Coins may be paid last.</summary>
     public IEnumerable<ExchangeData> Goods => Requirements.Where(needed => needed.Type == ExchangeType.ResourceItem);
 
-    /// <summary>Also says when there is enough of it, such as what the building has got already.</summary>
-    public void AddRequirementChecker(int resourceItemType, Func<bool> isCovered) =>
-        _requirementCheckers.TryAdd(resourceItemType, isCovered);
+    /// <summary>Also says when there is enough of it, such as what the building has got already. The first one counts.</summary>
+    public void AddRequirementChecker(ExchangeTypeTuple needed, Func<bool> isCovered) =>
+        (RequirementCheckers ??= []).TryAdd(needed, isCovered);
 
-    public bool IsCovered(int resourceItemType) => _requirementCheckers.GetValueOrDefault(resourceItemType)?.Invoke() ?? false;
+    public bool IsCovered(ExchangeTypeTuple needed) => RequirementCheckers?.GetValueOrDefault(needed)?.Invoke() ?? false;
 }

@@ -11,6 +11,11 @@ public interface IQuestRequirementSearcher
     /// <summary>The key of what is said of anything that nobody gets to yet, but will by clearing.</summary>
     const string KeepExploring = "top.tooltip.keepexploring";
 
+    /// <summary>The quest to play first. None: the player was told why there is none.</summary>
+    /// <param name="questId">The one that somebody asks for.</param>
+    /// <param name="isMapEvent">It belongs to the event that is played.</param>
+    int? SearchQuestRequirement(int questId, bool isMapEvent);
+
     /// <summary>Tells the player what to play before the required quest comes within reach.</summary>
     /// <param name="questId">The required quest.</param>
     /// <param name="mapIndex">Where it waits.</param>

@@ -61,22 +61,33 @@ public sealed class PartialProgressModel
     {
         var chain = new ChainResourceHintData(firstGoods,
             Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, GetRemainingRequiredData(cap))), building);
-        foreach (var cap in Caps) chain.AddRequirementChecker(cap.SubType, () => GetRemainingRequiredData(cap) <= 0);
+        foreach (var cap in Caps) chain.AddRequirementChecker(cap.GetTuple(), () => GetRemainingRequiredData(cap) <= 0);
         return chain;
     }
 
     /// <summary>The live entry of what was given.</summary>
     public ExchangeData? GetPartialExchangeData(ExchangeData givenIngredient) => GivenExchanges.Find(givenIngredient.GetTuple().IsSameType);
 
-    public bool IsScoreTypeRequirement() => GivenExchanges.Exists(given => given.Type == ExchangeType.Score);
+    /// <summary>The live entries, in a list of their own.</summary>
+    public List<ExchangeData> GetGivenExchanges() => [.. GivenExchanges];
 
-    /// <summary>All goods are paid. Coins and other scores may still be due.</summary>
-    public bool IsCompleted() =>
-        GivenExchanges.Zip(Caps).All(entry => entry.First.Type != ExchangeType.ResourceItem || entry.First.Value >= entry.Second.Value);
+    public bool IsScoreTypeRequirement() =>
+        HasEntries("Partial progress given exchanges null in IsScoreTypeRequirement()")
+            && GivenExchanges.Exists(given => given.Type == ExchangeType.Score);
+
+    /// <summary>All goods are paid. Coins and other scores may still be due. False where nothing is asked for.</summary>
+    public bool IsCompleted() => HasEntries("Partial progress given exchanges null in IsCompleted()")
+        && GivenExchanges.Zip(Caps).All(entry => entry.First.Type != ExchangeType.ResourceItem || entry.First.Value >= entry.Second.Value);
 
     /// <summary>The share of the entries that are paid in full.</summary>
     public float GetFillRatio() =>
         Caps.Count == 0 ? 0 : (float)GivenExchanges.Zip(Caps).Count(entry => entry.First.Value >= entry.Second.Value) / Caps.Count;
+
+    private bool HasEntries(string emptyMessage)
+    {
+        if (GivenExchanges.Count == 0) LogManager.sendLogErrorEvent(emptyMessage, LogPriority.NORMAL, nameof(PartialProgressModel));
+        return GivenExchanges.Count > 0;
+    }
 
     private static int ValueIn(List<ExchangeData> exchanges, int type, int subType, string emptyMessage)
     {

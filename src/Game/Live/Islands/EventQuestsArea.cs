@@ -15,6 +15,8 @@ public sealed class EventQuestsArea : BaseQuestsArea
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
 
+    public override QuestType QuestType => QuestType.EventQuest;
+
     /// <summary>Elsewhere the list is empty.</summary>
     public override IReadOnlyList<IQuestModel> GetSortedActiveQuests() =>
         !MapTypeHelper.IsEventMap(MapLoadManager.GetActiveMapIndex()) ? [] :
@@ -57,8 +59,8 @@ public sealed class EventQuestsArea : BaseQuestsArea
     private void OnQuestFinished(EventQuestFinishedSignal signal)
     {
         var quest = signal.EventQuestModel;
-        if (quest is { IsEventStoryQuest: true, QuestInfo.IsEventPopupQuest: false })
-            Completion.Start(quest, () => SignalBus.Fire(new EventQuestRewardedSignal(quest)));
+        if (quest.IsEventStoryQuest)
+            Completion.StartQuestCompletedSequence(quest, () => SignalBus.Fire(new EventQuestRewardedSignal(quest)));
     }
 
     private void OnQuestActivated(EventQuestActivatedSignal signal)

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
@@ -113,5 +114,5 @@ public sealed class HintChain
     private bool IsSatisfied(ExchangeData needed) => IsSatisfied(needed, Data);
 
     private bool IsSatisfied(ExchangeData needed, ChainResourceHintData? chain) =>
-        _inventoryManager.GetValue(needed.Type, needed.SubType) >= needed.Value || chain?.IsCovered(needed.SubType) == true;
+        _inventoryManager.GetValue(needed.Type, needed.SubType) >= needed.Value || chain?.IsCovered(needed.GetTuple()) == true;
 }

@@ -127,9 +127,6 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         Tween.Delay(0, () => LeadTo(quest));
     }
 
-    /// <summary>The quest to play first. None: the player was told why there is none.</summary>
-    /// <param name="questId">The one that somebody asks for.</param>
-    /// <param name="isMapEvent">It belongs to the event that is played.</param>
     public int? SearchQuestRequirement(int questId, bool isMapEvent)
     {
         var seen = new HashSet<int>();

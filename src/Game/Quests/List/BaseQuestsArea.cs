@@ -34,6 +34,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public NewQuests NewQuests { get; set; } = null!;
     public QuestCompletion Completion { get; set; } = null!;
 
+    public abstract QuestType QuestType { get; }
     public abstract IReadOnlyList<IQuestModel> GetSortedActiveQuests();
     public abstract bool IsQuestActive(IQuestModel quest);
     public abstract bool IsQuestCompleted(int questId);
@@ -48,7 +49,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     {
         HideDetails();
         Rows.Clear();
-        foreach (var quest in GetSortedActiveQuests()) Rows.Add(quest);
+        foreach (var quest in GetSortedActiveQuests()) Rows.CreateQuestItem(quest);
         SortItems();
         GoTopOfTheQuests();
     }
@@ -89,7 +90,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         if (Details.Panel.GetShownQuest() == quest) HideDetails();
         else
         {
-            Details.HideThen(() => ShowDetails(quest));
+            Details.HideTheDetail(() => ShowDetails(quest));
             _goal.Bring(quest, EndOfPanel, isMarked: !Stage.IsLessonActive);
         }
     }
@@ -98,13 +99,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public void CheckReadyTasks()
     {
         foreach (var row in Rows.All)
-        {
-            if (!_taskHandlersManager.IsAnyTaskReady(row.GetModel())) continue;
-            row.AnimateReady(() =>
-            {
-                if (!Completion.IsPlaying && !Details.Panel.IsShown()) Rows.BringIntoView(row);
-            });
-        }
+            if (_taskHandlersManager.IsAnyTaskReady(row.GetModel())) AnimateReady(row);
     }
 
     /// <summary>Where a setting wants it, the panel of the uppermost quest opens on arrival: if that is new, and this island's.</summary>
@@ -113,7 +108,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying
             || NewQuests.IsBusy) return;
         if (GetSortedActiveQuests() is [var first, ..] && first.GetQuestInfo().MapIndex == MapLoadManager.GetActiveMapIndex())
-            NewQuests.Introduce(first, showHint);
+            NewQuests.ShowNewQuestDetail(first, showHint);
     }
 
     /// <summary>Waits for the heir's services.</summary>
@@ -198,6 +193,25 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     {
         yield return null;
         CheckReadyTasks();
+    }
+
+    private void AnimateReady(QuestAreaItem row)
+    {
+        try
+        {
+            row.AnimateReady(() =>
+            {
+                if (!Completion.IsPlaying && !Details.Panel.IsShown()) Rows.BringIntoView(row);
+            });
+        }
+        catch (Exception error)
+        {
+            var extra = error.GetExtra();
+            (extra["Quest Type:"], extra["Quest ID:"]) = (QuestType.ToString(), row.GetModel().GetQuestInfo().QuestId);
+            LogManager.sendLogErrorEvent(
+                "CheckReadyTasks flare fail", LogPriority.NORMAL, nameof(BaseQuestsArea), nameof(CheckReadyTasks), extra);
+            throw;
+        }
     }
 
     private void OnLockChanged(bool isLocked) => HideDetails();

@@ -48,7 +48,7 @@ public sealed class NewQuests : Component
     }
 
     /// <summary>Nothing happens while a finished quest has the stage, or while the player reads about another one.</summary>
-    public void TryShow()
+    public void TryShowNewQuests()
     {
         if (_waiting.Count == 0 || Area.Completion.IsPlaying) return;
         if (Area.Details.Panel.IsShown())
@@ -59,14 +59,14 @@ public sealed class NewQuests : Component
 
         IQuestModel? last = null;
         while (_waiting.TryDequeue(out var quest))
-            if (IsListedHere(quest)) Area.Rows.Add(last = quest);
+            if (IsListedHere(quest)) Area.Rows.CreateQuestItem(last = quest);
         if (last == null) return;
         Area.SortItems();
         Present(last);
     }
 
     /// <summary>Opens the panel of a quest that the player hasn't opened yet, once they have long rested.</summary>
-    public void Introduce(IQuestModel quest, bool showHint)
+    public void ShowNewQuestDetail(IQuestModel quest, bool showHint)
     {
         StopIntroduction();
         var routine = StartRoutine(IntroduceWhenFree(quest, showHint));
@@ -90,7 +90,7 @@ public sealed class NewQuests : Component
         while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null || Area.Details.Panel.IsShown())
             yield return null;
         _entering = null;
-        TryShow();
+        TryShowNewQuests();
     }
 
     /// <summary>The player may have left the island of an event meanwhile. When they come back, its list has the quest.</summary>
@@ -118,7 +118,7 @@ public sealed class NewQuests : Component
         row.HideUntilEntrance();
         rows.GoToTop(() => row.AnimateNew(() =>
         {
-            if (Area.BeginsChapter(presented)) Introduce(presented, showHint: false);
+            if (Area.BeginsChapter(presented)) ShowNewQuestDetail(presented, showHint: false);
             if (presented is StoryQuestModel quest && !_storyAhead.Leads(quest)) StartRoutine(StepDown());
         }));
     }

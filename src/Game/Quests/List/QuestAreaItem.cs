@@ -119,7 +119,7 @@ public sealed class QuestAreaItem : Component
     /// <param name="withRibbon">Nothing else has told the player yet that the quest is done.</param>
     public void AnimateFinish(IQuestModel quest, Action onEnd, Action onRewardArrived, bool withRibbon)
     {
-        if (quest.Promises.Count == 0)
+        if (quest.GetQuestInfo().Rewards.Count == 0)
         {
             onEnd();
             onRewardArrived();

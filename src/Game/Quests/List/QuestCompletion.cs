@@ -38,7 +38,7 @@ public sealed class QuestCompletion : Component
     /// Called for each reward that the player has; once for a quest that has none, or has left the list with its island before it could
     /// rejoice.
     /// </param>
-    public void Start(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
+    public void StartQuestCompletedSequence(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
 
     /// <summary>
     /// The player clicks a quest that is done: at once if it rejoices already, else when its turn has come. Not during a lesson.
@@ -75,7 +75,7 @@ public sealed class QuestCompletion : Component
         while (!Area.IsCompletelyShown()) yield return null;
         while (Area.Rows.Find(questId) == null && Area.NewQuests.IsAwaited(quest))
         {
-            Area.NewQuests.TryShow();
+            Area.NewQuests.TryShowNewQuests();
             yield return null;
         }
 
@@ -97,7 +97,7 @@ public sealed class QuestCompletion : Component
                 yield break;
             }
 
-            Area.Details.HideThen(null); // it might lie over what the lesson shows next
+            Area.Details.HideTheDetail(null); // it might lie over what the lesson shows next
             RejoiceAlone(quest, row, () => Leave(questId), onClaimed);
             yield break;
         }
@@ -154,7 +154,7 @@ public sealed class QuestCompletion : Component
         Area.InteractableLockBin.Add(AreaLockName);
         Area.Rows.View.CanDrag = false;
         Area.Rows.MoveToTop(row);
-        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideThen(onClosed)));
+        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideTheDetail(onClosed)));
     }
 
     private void Rejoice(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed, bool withRibbon)
@@ -180,7 +180,7 @@ public sealed class QuestCompletion : Component
 
     private void Leave(int questId)
     {
-        Area.Rows.Remove(questId);
-        Area.NewQuests.TryShow();
+        Area.Rows.RemoveQuestItem(questId);
+        Area.NewQuests.TryShowNewQuests();
     }
 }

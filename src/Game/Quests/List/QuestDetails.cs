@@ -38,11 +38,11 @@ public sealed class QuestDetails : Component
     public void Hide()
     {
         if (Panel.IsShown()) _soundManager.PlaySoundIfExists("questClose");
-        HideThen(null);
+        HideTheDetail(null);
     }
 
     /// <summary>Without a sound.</summary>
-    public void HideThen(Action? onHidden)
+    public void HideTheDetail(Action? onHidden)
     {
         IsDetailShowAnimationPlaying = false;
         Panel.Hide(onHidden);

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
@@ -22,10 +23,11 @@ public sealed class QuestRewardFlight
     /// <param name="quest">It is finished.</param>
     /// <param name="from">On the screen.</param>
     /// <param name="beside">Where small ones can be read.</param>
-    /// <param name="onArrived">Called once for each reward.</param>
+    /// <param name="onArrived">Called once for each reward; once if none flies from here.</param>
     public void Start(IQuestModel quest, Vector3 from, Vector3 beside, Action onArrived)
     {
-        var rewards = quest.Promises;
+        var rewards = IsPaidInWindow(quest) ? [] : quest.Promises;
+        if (rewards.Count == 0) onArrived();
         List<PromisedReward> goods = [.. rewards.OfGoods()];
         if (goods.Count > 0) _settler.Settle(goods);
         var isGreat = IsGreat(quest);
@@ -37,4 +39,7 @@ public sealed class QuestRewardFlight
                     onArrived();
                 });
     }
+
+    /// <summary>The player takes them in the window of the event.</summary>
+    private static bool IsPaidInWindow(IQuestModel quest) => quest is EventQuestModel { QuestInfo.IsEventPopupQuest: true };
 }

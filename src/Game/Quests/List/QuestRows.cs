@@ -27,7 +27,7 @@ public sealed class QuestRows : Component
     public QuestAreaItem? Find(int questId) => _itemsByQuestId.GetValueOrDefault(questId);
 
     /// <summary>Nothing happens if it is there already.</summary>
-    public void Add(IQuestModel quest)
+    public void CreateQuestItem(IQuestModel quest)
     {
         var questId = quest.GetQuestInfo().QuestId;
         if (_itemsByQuestId.ContainsKey(questId)) return;
@@ -39,7 +39,7 @@ public sealed class QuestRows : Component
         _signalBus.Fire(new StoryQuestAreaItemAddedSignal(quest));
     }
 
-    public void Remove(int questId)
+    public void RemoveQuestItem(int questId)
     {
         if (!_itemsByQuestId.Remove(questId, out var row)) return;
         QuestListTemplates.Row.Despawn(row);
@@ -48,7 +48,7 @@ public sealed class QuestRows : Component
 
     public void Clear()
     {
-        foreach (var questId in _itemsByQuestId.Keys.ToList()) Remove(questId);
+        foreach (var questId in _itemsByQuestId.Keys.ToList()) RemoveQuestItem(questId);
     }
 
     public void Refresh()

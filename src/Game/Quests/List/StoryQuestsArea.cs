@@ -16,6 +16,8 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly Stories _stories = null!;
 
+    public override QuestType QuestType => QuestType.StoryQuest;
+
     public override void RefreshView()
     {
         base.RefreshView();
@@ -64,8 +66,9 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     /// <summary>At home a quest of the event stands above all others if it sends the player there.</summary>
     private void ShowWayToEvent()
     {
-        foreach (var row in Rows.All.Where(row => row.GetModel() is EventQuestModel)) Rows.Remove(row.GetModel().GetQuestInfo().QuestId);
-        if (MapLoadManager.IsActiveMapBase() && _mapEventManager.GetQuestThatLeadsThere() is { } quest) Rows.Add(quest);
+        foreach (var row in Rows.All.Where(row => row.GetModel() is EventQuestModel))
+            Rows.RemoveQuestItem(row.GetModel().GetQuestInfo().QuestId);
+        if (MapLoadManager.IsActiveMapBase() && _mapEventManager.GetQuestThatLeadsThere() is { } quest) Rows.CreateQuestItem(quest);
     }
 
     /// <summary>At home it comes first: without it the player gets no further.</summary>
@@ -82,7 +85,8 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     }
 
     private void OnStoryQuestFinished(StoryQuestFinishedSignal signal) =>
-        Completion.Start(signal.StoryQuestModel, () => SignalBus.Fire(new StoryQuestClaimedSignal(signal.StoryQuestModel)));
+        Completion.StartQuestCompletedSequence(
+            signal.StoryQuestModel, () => SignalBus.Fire(new StoryQuestClaimedSignal(signal.StoryQuestModel)));
 
     private void OnExpeditionChanged()
     {
@@ -99,5 +103,5 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         CheckReadyTasks();
     }
 
-    private void OnCutsceneFinished() => NewQuests.TryShow();
+    private void OnCutsceneFinished() => NewQuests.TryShowNewQuests();
 }

@@ -67,6 +67,25 @@ public sealed class IslandQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The window of the island shows it, too, and pays for it there.</summary>
+    [Fact]
+    public void A_step_that_the_window_pays_leaves_the_list_when_it_is_done()
+    {
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1),
+            content => content.ChangeTable("EventInfoCollection", table =>
+                table["MapEvents"]![0]!["MapEventInfo"]![0]!["MapEventQuest"]![0]!["IsEventPopupQuest"] = true)));
+        Sail(game);
+        var quest = Events(game).GetEventStoryQuestsInState(QuestState.Activated).First();
+        var list = game.Get<EventQuestsArea>();
+        Assert.NotNull(list.GetQuestAreaItem(quest.QuestInfo.QuestId));
+        quest.CompleteTasks();
+        game.Get<EventQuests>().CheckAlreadyFinished();
+        game.RunUntil(() => list.GetQuestAreaItem(quest.QuestInfo.QuestId) == null, 20);
+        Assert.Equal(QuestState.Finished, quest.State);
+        Assert.False(game.Get<UnclaimedQuests>().IsAnyListed);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The step is paid in the middle of the deed that ends it.</summary>
     [Theory]
     [InlineData(2)]
