@@ -47,6 +47,10 @@ public sealed class ClaimableMapItemInteractionUI : Component
     public Image RewardIcon { get; set; } = null!;
     public RectTransform EnergyState { get; set; } = null!;
     public Label EnergyAmountText { get; set; } = null!;
+
+    /// <summary>The price without the player's advantages, struck out.</summary>
+    public Label DiscountEnergyAmountText { get; set; } = null!;
+    public SceneObject DiscountEnergyArea { get; set; } = null!;
     public RectTransform ResourceItemRequirementBubble { get; set; } = null!;
     public Image RequirementIcon { get; set; } = null!;
     public Label RequirementText { get; set; } = null!;
@@ -174,7 +178,10 @@ public sealed class ClaimableMapItemInteractionUI : Component
     {
         var usual = _claimableManager.GetItemEnergyRequirementNonBuffed(Building);
         EnergyAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"−{amount}"); // a price, no gift
-        EnergyAmountText.Color = amount < usual ? Colors.greenColor : Ink.Paper;
+        DiscountEnergyAmountText.Text = usual.ToString(CultureInfo.InvariantCulture);
+        DiscountEnergyArea.SetActive(amount < usual);
+        var width = amount < usual ? ClaimableTemplates.EnergyPaperWithDiscount : ClaimableTemplates.EnergyPaper;
+        EnergyState.SetSize(EnergyState.Rect.Size with { X = width });
         Pop(EnergyState, true);
         var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
         _delayedClose = Tween.Delay(seconds, () => Pop(EnergyState, false)).On(this);
