@@ -68,7 +68,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
             if (reward == mainPromise) _mainReward = element;
         }
 
-        OfferFilm(mainPromise);
+        RefreshAdButton(mainPromise);
         Celebrate();
     }
 
@@ -77,7 +77,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         foreach (var element in _rewardElements) element.CreateRewardTween();
     }
 
-    private void OfferFilm(PromisedReward? promise)
+    private void RefreshAdButton(PromisedReward? promise)
     {
         var main = promise?.ExchangeData;
         var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.FURNACE_POPUP_AD)?.AdRewards
