@@ -68,6 +68,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
             if (reward == mainPromise) _mainReward = element;
         }
 
+        EnlargeRewards(_furnaceManager.GetFurnaceBuildingInfo(Data.FurnaceType).RewardSize);
         RefreshAdButton(mainPromise);
         Celebrate();
     }
@@ -75,6 +76,15 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
     protected override void Claim()
     {
         foreach (var element in _rewardElements) element.CreateRewardTween();
+    }
+
+    /// <summary>They grow downwards, away from the ribbon, and the buttons make room.</summary>
+    private void EnlargeRewards(float size)
+    {
+        var growth = new Vector2(0, (size - 1) * RewardTemplates.CardHeight);
+        RewardsArea.LocalScale = new(size);
+        RewardsArea.AnchoredPosition -= growth / 2;
+        ButtonGroup.Rect().AnchoredPosition -= growth;
     }
 
     private void RefreshAdButton(PromisedReward? promise)
