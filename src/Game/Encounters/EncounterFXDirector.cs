@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Map.Clearing;
@@ -14,6 +15,7 @@ public sealed class EncounterFXDirector : MapItemBehaviour
 
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
 
     public EncounterFXSettings Settings { get; set; } = new();
 
@@ -71,6 +73,7 @@ public sealed class EncounterFXDirector : MapItemBehaviour
             {
                 Show(ClearingEffects.Glints);
                 _soundManager.PlaySoundIfExists(sound);
+                _hapticFeedbackManager.PlayFeedback(HapticPreset.MediumImpact);
             }).On(this);
         }
 

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Claimables.Popup;
@@ -121,6 +122,20 @@ public sealed class WellTests
         trade.Whole.Seconds(1);
         Assert.True(behaviour.MapItemOnClickHandler());
         Assert.True(trade.Get<IClaimableManager>().IsTimerExistForMapItem(behaviour.MapItem.Definition));
+    }
+
+    [Fact]
+    public void A_price_that_a_wind_has_lowered_stands_beside_the_full_one()
+    {
+        using var trade = new TradeGame(AskForEnergy);
+        var bubble = WellIn(trade).InteractionUI!;
+        bubble.ShowClaimBubble();
+        Assert.False(bubble.DiscountEnergyArea.ActiveSelf);
+        trade.Get<IBuffManager>().AddBuff("DecreaseEnergyRequirement", new(), 0.5f);
+        bubble.ShowClaimBubble();
+        Assert.Equal(
+            (true, "8", "−4"),
+            (bubble.DiscountEnergyArea.ActiveSelf, bubble.DiscountEnergyAmountText.Text, bubble.EnergyAmountText.Text));
     }
 
     [Fact]

@@ -42,6 +42,22 @@ public sealed class ShipPaymentTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_log_tells_for_which_building_her_goods_were_bought()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        var (ships, ship, inventory) = (game.Get<ISailManager>(), game.ItemOf(MapItemType.SailBuilding), game.Get<InventoryManager>());
+        ships.HardSetStage(ship.Definition, 0);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        var log = RecordingLogger.Add(isMain: false);
+        window.GetItems()[0].Row.OnGemSpendConfirmed();
+        var info = ships.GetDefaultSaiInfo();
+        var bought = Assert.Single(log.Records, record => record is { Kind: LogTypes.Diff, Id: LogConstants.SAIL_UPGRADED_WITH_GEMS });
+        Assert.Equal(($"{(int)MapItemType.SailBuilding}", $"{info.Id}"), (bought.Extra!["ItemType"], bought.Extra["SubItemID"]));
+    }
+
     /// <summary>A wreck becomes a ship before the player's eyes, and people cheer.</summary>
     [Fact]
     public void She_is_looked_at_before_a_window_pays_for_her()

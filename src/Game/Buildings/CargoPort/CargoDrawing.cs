@@ -36,11 +36,8 @@ public sealed class CargoDrawing
             _configurationManager.GetIntConfiguration(MostOrdersKey, 6) + 1);
         var orders = new List<CargoVehicleOrderModel>();
         var asked = new List<int>();
-        while (orders.Count < count && DrawOrder(info, level, poolGroup, asked) is { } order) orders.Add(order);
-
-        if (orders.Count > 0 && Chance.Play.Next(0, 100) < _configurationManager.GetIntConfiguration("CargoPort.Extra.Reward.Prob", 15)
-            && GemsAt(level) is > 0 and var gems)
-            orders.Add(new(NewId(), [], [new(ExchangeType.Score, ScoreType.Gem, gems)]));
+        while (orders.Count < count && GenerateOrder(info, level, poolGroup, asked) is { } order) orders.Add(order);
+        if (orders.Count > 0 && GenerateExtraOrder(level) is { } extra) orders.Add(extra);
         return orders;
     }
 
@@ -59,7 +56,7 @@ public sealed class CargoDrawing
     }
 
     /// <summary>Seconds, in steps of five minutes.</summary>
-    public int DrawTravelTime(int level)
+    public int GetCooldownDuration(int level)
     {
         float Read(string key, float usual) => _configurationManager.GetFloatConfiguration("CargoPort.OrderSend.Duration." + key, usual);
         var usual = (float)(((double)Read("TimeA", 1.0279064f) * Math.Pow(level, Read("TimeK", 1.7664924f))) + Read("TimeB", 59.02367f));
@@ -67,11 +64,19 @@ public sealed class CargoDrawing
         return (minutes - (minutes % 5) + 5) * 60;
     }
 
-    private static int GemsAt(int level) => level switch { <= 12 => 2, <= 20 => 3, <= 40 => 5, <= 999 => 6, _ => 0 };
+    /// <summary>Now and then a barrel brings gems, and asks for nothing.</summary>
+    private CargoVehicleOrderModel? GenerateExtraOrder(int level) =>
+        Chance.Play.Next(0, 100) < _configurationManager.GetIntConfiguration("CargoPort.Extra.Reward.Prob", 15)
+            && GetExtraRewards(level) is > 0 and var gems
+            ? new(NewId(), [], [new(ExchangeType.Score, ScoreType.Gem, gems)])
+            : null;
+
+    /// <summary>In gems.</summary>
+    private static int GetExtraRewards(int level) => level switch { <= 12 => 2, <= 20 => 3, <= 40 => 5, <= 999 => 6, _ => 0 };
 
     private static string NewId() => Guid.NewGuid().ToString();
 
-    private CargoVehicleOrderModel? DrawOrder(CargoPortBuildingInfo info, int level, string poolGroup, List<int> asked)
+    private CargoVehicleOrderModel? GenerateOrder(CargoPortBuildingInfo info, int level, string poolGroup, List<int> asked)
     {
         var pools = info.GetOrderPoolByLevel(poolGroup, level)
             .Select(pool => (Pool: pool, Items: pool.ResourceItems.FindAll(item => !asked.Contains(item) && _goodsInReach.Contains(item))))
@@ -84,7 +89,7 @@ public sealed class CargoDrawing
         var amount = DrawAmount(pool, item, level);
         var rewards = new List<ExchangeData>();
         if (DrawFind(info, level) is { } find) rewards.Add(find);
-        rewards.Add(new(ExchangeType.Score, ScoreType.Experience, DrawExperience(pool, item, amount)));
+        rewards.Add(new(ExchangeType.Score, ScoreType.Experience, GetXpRewardValue(pool, item, amount)));
         return new(NewId(), [new(ExchangeType.ResourceItem, item, amount)], rewards);
     }
 
@@ -100,6 +105,6 @@ public sealed class CargoDrawing
         return Chance.Play.Next(least, most + 1);
     }
 
-    private int DrawExperience(CargoPortOrderItemPool pool, int item, int amount) =>
+    private int GetXpRewardValue(CargoPortOrderItemPool pool, int item, int amount) =>
         OrderExperience.Draw(amount * _buildingInfoManager.GetCumulativeCoinValue(item), pool.BaseXpRatio, pool.XpRatioMargin);
 }

@@ -42,6 +42,9 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
     public IEnumerable<CargoPortOrderItemPool> GetOrderPoolByLevel(string groupKey, int level) =>
         CargoOrderPoolGroups.Choose(groupKey)?.OrderItemPools.Where(pool => pool.CountsAt(level)) ?? [];
 
+    /// <summary>None: an older save may know more berths.</summary>
+    public CargoPortVehicleSlotInfo? GetSlotInfo(int slotId) => SlotInfos.FindLast(slot => slot.SlotId == slotId);
+
     public bool IsResourceItemInRewardPool(int item) => AllRewards.Contains(item);
 
     public CargoPortOrderRewardPool? GetRewardPoolByLevel(int level) =>

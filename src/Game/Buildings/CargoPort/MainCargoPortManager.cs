@@ -262,7 +262,7 @@ public sealed class MainCargoPortManager
         slot.Orders.AddRange(
             _drawing.Draw(InfoOf(port.CargoPortBuildingType), _levelManager.GetLevel(), _remoteConfig.GetString(OrderPoolGroup, "")));
         foreach (var order in slot.Orders) IsReadyToComplete(order);
-        slot.TravelTime = _drawing.DrawTravelTime(_levelManager.GetLevel());
+        slot.TravelTime = _drawing.GetCooldownDuration(_levelManager.GetLevel());
         Save();
     }
 
@@ -321,7 +321,7 @@ public sealed class MainCargoPortManager
     private CargoPortBuildingInfo InfoOf(string type) => _buildingInfoManager.GetCargoPortBuildingInfo(type);
 
     private CargoPortVehicleSlotInfo? SlotInfoOf(CargoPortModel port, CargoVehicleSlotModel slot) =>
-        InfoOf(port.CargoPortBuildingType).SlotInfos.FindLast(info => info.SlotId == slot.SlotId);
+        InfoOf(port.CargoPortBuildingType).GetSlotInfo(slot.SlotId);
 
     private bool IsLevelReached(CargoPortModel port, CargoVehicleSlotModel slot) => _levelManager.GetLevel() >= GetLevelLimit(port, slot);
 

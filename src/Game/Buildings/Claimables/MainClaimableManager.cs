@@ -114,7 +114,7 @@ public sealed class MainClaimableManager
         Save();
         _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
         if (model.ClaimCount >= info.ClaimLimit && info.Reusable) BecomeRuin(definition, info, model);
-        else if (model.ClaimCount >= info.ClaimLimit && info.RemoveAfterCompletion) Vanish(definition);
+        else if (model.ClaimCount >= info.ClaimLimit && info.RemoveAfterCompletion) RemoveClaimableItemFromMap(definition);
         else Rest(definition, info);
         return true;
     }
@@ -228,7 +228,7 @@ public sealed class MainClaimableManager
     }
 
     /// <summary>The next start would bring back what can't be destroyed, so that stays at once.</summary>
-    private void Vanish(MapItemDefinition definition)
+    private void RemoveClaimableItemFromMap(MapItemDefinition definition)
     {
         if (definition.IsDestroyable && _mapLoadManager.GetActiveMap()?.MapItemsController.Find(definition) is { } item)
         {

@@ -34,6 +34,9 @@ public sealed class FurnaceBuildingInfo : RestorableBuildingInfo
 
     /// <summary>So many times as long it rests while the server says so ("furnace_override_cooldown").</summary>
     public int OverrideCooldownFactor { get; set; } = 1;
+
+    /// <summary>So many times as large as usual its window shows what is in a prize.</summary>
+    public float RewardSize { get; set; } = 1;
     public int RandomRewardProbability { get; set; }
     public List<ExchangeData> RandomRewards { get; set; } = [];
 

@@ -57,7 +57,7 @@ public sealed class FurnaceManager
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
         if (IsFurnaceModelPresent(mapItemDefinition)) return;
-        Keep(mapItemDefinition, GenerateFurnaceModel(mapItemDefinition, _prizes.DrawFirst));
+        ResetFurnaceModelOfMapItem(mapItemDefinition, GenerateFurnaceModel(mapItemDefinition, _prizes.DrawFirst));
         Save();
     }
 
@@ -124,7 +124,7 @@ public sealed class FurnaceManager
         var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
         var reasonItem = GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).Id;
         if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.FURNACE_PRIZE_COOLDOWN_GEM_SKIP, reasonItem)) return false;
-        EndRest(mapIndex, id);
+        OnPrizeCooldownFinish(mapIndex, id);
         return true;
     }
 
@@ -162,14 +162,14 @@ public sealed class FurnaceManager
         LoadData();
         ReplaceUnknownPrizes();
         _furnaceOverrideCooldown = _remoteConfig.GetBool("furnace_override_cooldown", false);
-        _timers.Finished = EndRest;
+        _timers.Finished = OnPrizeCooldownFinish;
         Listen<MainSceneVisibleSignal>(BindTimers);
         Listen<ExpeditionChangeStartedSignal>(_timers.Unbind);
         Listen<ExpeditionChangedSignal>(BindTimers);
         SetManagerReady();
         DeleteFurnaceTimersLockedByLevel();
-        _quitHelper.TriggerBeforeQuitActions += Remind;
-        Listen<NotificationQueueStartSignal>(Remind);
+        _quitHelper.TriggerBeforeQuitActions += TrySetNotificationsOnExit;
+        Listen<NotificationQueueStartSignal>(TrySetNotificationsOnExit);
         yield break;
     }
 
@@ -185,9 +185,9 @@ public sealed class FurnaceManager
         _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
         var next = GenerateFurnaceModel(furnace, _prizes.Draw, _prizes.IsLesson);
         next.ProductCounter = model.ProductCounter + 1;
-        Keep(furnace, next);
+        ResetFurnaceModelOfMapItem(furnace, next);
         Save();
-        RemindIfRefillable(furnace, cooldown);
+        TrySetNotification(furnace, cooldown);
         _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(promises, prize.Type, furnace.Id!));
     }
 
@@ -211,10 +211,10 @@ public sealed class FurnaceManager
             draw(GetFurnaceBuildingInfo(furnace.ItemSubType)))
         { IsRestFree = isRestFree };
 
-    private void Keep(MapItemDefinition furnace, FurnaceModel model) =>
+    private void ResetFurnaceModelOfMapItem(MapItemDefinition furnace, FurnaceModel model) =>
         GetOrCreateMapModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
 
-    private void EndRest(string mapIndex, string id)
+    private void OnPrizeCooldownFinish(string mapIndex, string id)
     {
         DeletePrizeTimer(mapIndex, id);
         _signalBus.Fire(new FurnacePrizeCooldownFinishedSignal(id));
@@ -231,7 +231,7 @@ public sealed class FurnaceManager
     private void DeletePrizeTimer(string mapIndex, string id)
     {
         _timers.Delete(mapIndex, id);
-        if (GetModel(mapIndex)?.Find(id) is { } model) _reminder.Cancel(model.FurnaceBuildingType);
+        if (GetModel(mapIndex)?.Find(id) is { } model) _reminder.TryResetFurnaceNotifications(model.FurnaceBuildingType);
     }
 
     private void DeleteFurnaceTimersLockedByLevel()
@@ -251,18 +251,18 @@ public sealed class FurnaceManager
     private bool IsLocked(FurnaceModel furnace) => _buildingInfoManager.IsFurnaceBuilding(furnace.FurnaceBuildingType)
         && GetFurnaceBuildingInfo(furnace.FurnaceBuildingType).UnlockLevel > _levelManager.GetLevel();
 
-    private void Remind()
+    private void TrySetNotificationsOnExit()
     {
         if (!_mapLoadManager.IsActiveMapBase()) return;
         foreach (var id in GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Keys.ToList() ?? [])
             if (IsPrizeTimerExist(MapTypeHelper.BaseMapIndex, id) && FindAtHome(id) is { } furnace)
-                RemindIfRefillable(furnace, (int)GetPrizeCooldownRemainingTime(MapTypeHelper.BaseMapIndex, id));
+                TrySetNotification(furnace, (int)GetPrizeCooldownRemainingTime(MapTypeHelper.BaseMapIndex, id));
     }
 
     /// <summary>There is no use in calling a player who can't fill it.</summary>
-    private void RemindIfRefillable(MapItemDefinition furnace, int seconds)
+    private void TrySetNotification(MapItemDefinition furnace, int seconds)
     {
-        _reminder.Cancel(furnace.ItemSubType);
+        _reminder.TryResetFurnaceNotifications(furnace.ItemSubType);
         if (IsFullyRefillable(furnace)) _reminder.Schedule(furnace.ItemSubType, seconds);
     }
 

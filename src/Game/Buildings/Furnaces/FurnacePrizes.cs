@@ -21,7 +21,9 @@ internal sealed class FurnacePrizes
 
     public bool IsLesson => _tutorialManager.IsTutorialActive<IFurnaceLesson>();
 
-    public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson ? GetTutorialInfo() : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);
+    public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson
+        ? GetFurnaceTutorialPrizeInfo()
+        : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);
 
     /// <summary>Content may have had others when the save was written.</summary>
     public bool IsKnown(string prizeType) => _buildingInfoManager.Table<FurnacePrizeInfoCollection>().Has(prizeType);
@@ -53,7 +55,7 @@ internal sealed class FurnacePrizes
         _taskNotifyService.NotifyProgress(TaskType.GainEnergy, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
-    private FurnacePrizeInfo GetTutorialInfo()
+    private FurnacePrizeInfo GetFurnaceTutorialPrizeInfo()
     {
         var prize = _buildingInfoManager.GetFurnacePrizeInfo(TutorialPrize);
         return new()

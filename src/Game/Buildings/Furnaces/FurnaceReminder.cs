@@ -10,15 +10,19 @@ internal sealed class FurnaceReminder
 
     public void Schedule(string buildingType, int seconds)
     {
-        if (DataOf(buildingType, seconds) is { } reminder) _notificationManager.AddNotification(reminder);
+        if (GetNotificationData(buildingType, seconds) is not { } reminder) return;
+        _notificationManager.AddNotification(reminder);
+        App.Log(LogKind.Info, "Furnace notif set : " + buildingType);
     }
 
-    public void Cancel(string buildingType)
+    public void TryResetFurnaceNotifications(string buildingType)
     {
-        if (DataOf(buildingType, 0) is { } reminder) _notificationManager.EndNotification(reminder.Id);
+        if (GetNotificationData(buildingType, 0) is not { } reminder) return;
+        App.Log(LogKind.Info, "Furnace notif DELETED : " + buildingType);
+        _notificationManager.EndNotification(reminder.Id);
     }
 
-    private static Reminder? DataOf(string buildingType, int seconds) => buildingType switch
+    private static Reminder? GetNotificationData(string buildingType, int seconds) => buildingType switch
     {
         FurnaceManager.FISHING_CABIN_KEY => new NotificationFishFurnaceReady(seconds),
         FurnaceManager.NUT_FURNACE_KEY => new NotificationNutFurnaceReady(seconds),

@@ -50,6 +50,7 @@ public sealed class FurnacesInstaller : FeatureInstaller
     {
         BindService<FurnaceManager>();
         BindService<FurnaceCaps>();
+        Container.BindSelfAndInterfaces<MainZoomedFurnaceController>().AsObject().Single();
         Container.BindSelf<FurnacePrizes>().AsObject().Single();
         Container.BindSelf<FurnaceTimers>().AsObject().Single();
         Container.BindSelf<FurnaceReminder>().AsObject().Single();

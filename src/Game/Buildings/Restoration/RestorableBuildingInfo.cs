@@ -1,6 +1,3 @@
-using System.Globalization;
-using BrindleCove.Game.Map.Items.Definitions;
-
 namespace BrindleCove.Game.Buildings.Restoration;
 
 /// <summary>A building that begins as a ruin, or could: without stages it is whole from the start.</summary>
@@ -14,11 +11,4 @@ public class RestorableBuildingInfo : LevelUnlockableBuildingInfo
 
     /// <summary>A bridge or stairs: one walks across it when it is whole.</summary>
     public bool NavigatableAfterRestoration { get; set; }
-
-    /// <summary>What the log says of the building for which something is paid or given.</summary>
-    public Dictionary<string, object?> ExtraOf(MapItemDefinition building) => new()
-    {
-        ["ItemType"] = ((int)building.ItemType).ToString(CultureInfo.InvariantCulture),
-        ["SubItemID"] = Id.ToString(CultureInfo.InvariantCulture),
-    };
 }

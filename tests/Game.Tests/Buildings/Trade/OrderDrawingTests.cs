@@ -313,7 +313,7 @@ public sealed class OrderDrawingTests
             {
                 var cargo = drawing.Draw(port, level, "");
                 Assert.InRange(cargo.Count, 1, 7);
-                Assert.InRange(drawing.DrawTravelTime(level), 300, 24 * 3600);
+                Assert.InRange(drawing.GetCooldownDuration(level), 300, 24 * 3600);
                 var barrels = cargo.FindAll(order => order.Requirements.Count > 0);
                 Assert.Distinct(barrels.Select(order => order.Requirements[0].SubType));
                 foreach (var order in barrels) Check(trade, level, order.Requirements, order.Rewards);

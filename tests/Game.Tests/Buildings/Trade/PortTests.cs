@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
@@ -341,6 +342,20 @@ public sealed class PortTests
             && string.CompareOrdinal(Layer(mist.Transform), Layer(ship.Transform)) > 0));
 
         static string Layer(Transform part) => part.Parent == null ? "" : $"{Layer(part.Parent)} {part.SiblingIndex:D4}";
+    }
+
+    [Fact]
+    public void What_is_heard_in_the_port_is_ready_as_long_as_it_is_open()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        trade.Whole.Seconds(1);
+        Assert.True(IsReady());
+        trade.Get<PopupManager>().HideActivePopups();
+        trade.Whole.Seconds(1);
+        Assert.False(IsReady());
+
+        bool IsReady() => trade.Get<SoundManager>().GetSoundAsset("barrelFill")!.IsAudioClipLoaded();
     }
 
     private static CargoPortVehicle ShipOnMap(TradeGame trade) => trade.OnMap<CargoPortBuildingItemBehaviour>().Slots[0];

@@ -1,6 +1,10 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -31,5 +35,24 @@ public sealed class FurnaceCelebrationTests
         game.Seconds(1);
         Assert.False(game.IsShown(nameof(WindowedFurnacePopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_a_campfire_gives_is_half_as_large_again_as_elsewhere()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        Assert.Equal(1.5f, WidthOfGift("Campfire") / WidthOfGift("FishingCabin"), 0.01f);
+
+        float WidthOfGift(string furnace)
+        {
+            var gift = PromisedReward.Kept([new(ExchangeType.Score, ScoreType.Energy, 15)]);
+            game.Get<PopupManager>().Show(new FurnaceRewardPopupData("Cocoa", gift, furnace));
+            game.Seconds(2);
+            var width = UIUtils.GetWorldRect(Scenes.All<RewardUIElement>().Single().Rect()).Width;
+            game.Press(Key.Enter);
+            game.Seconds(2);
+            return width;
+        }
     }
 }

@@ -67,7 +67,9 @@ public sealed class CargoPortRewardItem : Component
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
-    private CargoVehicleOrderModel _order = null!; // set by Init
+    private CargoPortModel _port = null!; // these three are set by Init
+    private CargoVehicleSlotModel _slot = null!;
+    private CargoVehicleOrderModel _order = null!;
 
     // Set by the template.
     public Image Barrel { get; set; } = null!;
@@ -76,11 +78,13 @@ public sealed class CargoPortRewardItem : Component
     public Image Icon { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
 
+    public CargoPortModel GetCargoPortModel() => _port;
+    public CargoVehicleSlotModel GetSlotModel() => _slot;
     public CargoVehicleOrderModel GetOrderModel() => _order;
 
     public void Init(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, int place, Action onItemClick)
     {
-        _order = order;
+        (_port, _slot, _order) = (port, slot, order);
         this.Rect().AnchoredPosition = CargoPortTemplates.PlaceOf(place);
         if (Reward is { } reward)
         {

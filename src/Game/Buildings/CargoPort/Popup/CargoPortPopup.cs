@@ -63,6 +63,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         if (!_isOpen) return;
         CloseLockBin.Reset();
         Data.Callback?.Invoke();
+        foreach (var sound in CargoPortSoundKeys.All) SoundManager.UnloadAudioClip(sound, nameof(CargoPortPopup));
         _signalBus.Fire(new CargoPortPopupClosedSignal());
     }
 
@@ -87,6 +88,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
             _vehicles.Add(vehicle);
         }
 
+        foreach (var sound in CargoPortSoundKeys.All) SoundManager.PreloadAudioClip(sound, nameof(CargoPortPopup));
         Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)
             ?.PlayShipComingAnimation());
         _signalBus.Fire(new CargoPortPopupShownSignal());

@@ -47,6 +47,10 @@ public sealed class ClaimableMapItemInteractionUI : Component
     public Image RewardIcon { get; set; } = null!;
     public RectTransform EnergyState { get; set; } = null!;
     public Label EnergyAmountText { get; set; } = null!;
+
+    /// <summary>The price without the player's advantages, struck out.</summary>
+    public Label DiscountEnergyAmountText { get; set; } = null!;
+    public SceneObject DiscountEnergyArea { get; set; } = null!;
     public RectTransform ResourceItemRequirementBubble { get; set; } = null!;
     public Image RequirementIcon { get; set; } = null!;
     public Label RequirementText { get; set; } = null!;
@@ -97,9 +101,9 @@ public sealed class ClaimableMapItemInteractionUI : Component
         SkipGemButton.LeaveOutSecondClick(); // it may take the place of the bubble that was clicked
         CooldownState.MakeHigh(
             SkipGemButton.Object.ActiveSelf ? ClaimableTemplates.RestPaper : ClaimableTemplates.RestPaperWithoutButton);
-        Pop(CooldownState, true);
+        EnableStateBubble(CooldownState, true);
         _fleetingThings.Add(CooldownState.Object, OnGroundTouchSuccess);
-        TimeText.Count(_claimableManager.GetRemainingTime(Building), () => Pop(CooldownState, false));
+        TimeText.Count(_claimableManager.GetRemainingTime(Building), () => EnableStateBubble(CooldownState, false));
         TimeText.Time.SetTickCallback(_ => SkipGemButton.Refresh(Price));
         CloseRestAfter(isAsked ? AnswerSeconds : FarewellSeconds);
     }
@@ -114,7 +118,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     /// <summary>The player touched something else, or points at it: how long it rests doesn't matter any more.</summary>
     public void OnGroundTouchSuccess()
     {
-        if (CooldownState.Object.ActiveSelf) Pop(CooldownState, false);
+        if (CooldownState.Object.ActiveSelf) EnableStateBubble(CooldownState, false);
     }
 
     protected override void OnCreate()
@@ -170,17 +174,20 @@ public sealed class ClaimableMapItemInteractionUI : Component
     {
         var usual = _claimableManager.GetItemEnergyRequirementNonBuffed(Building);
         EnergyAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"−{amount}"); // a price, no gift
-        EnergyAmountText.Color = amount < usual ? Colors.greenColor : Ink.Paper;
-        Pop(EnergyState, true);
+        DiscountEnergyAmountText.Text = usual.ToString(CultureInfo.InvariantCulture);
+        DiscountEnergyArea.SetActive(amount < usual);
+        var width = amount < usual ? ClaimableTemplates.EnergyPaperWithDiscount : ClaimableTemplates.EnergyPaper;
+        EnergyState.SetSize(EnergyState.Rect.Size with { X = width });
+        EnableStateBubble(EnergyState, true);
         var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
-        _delayedClose = Tween.Delay(seconds, () => Pop(EnergyState, false)).On(this);
+        _delayedClose = Tween.Delay(seconds, () => EnableStateBubble(EnergyState, false)).On(this);
     }
 
     /// <summary>The question whether they spend gems would go with the button that asks it, so that is answered first.</summary>
     private void CloseRestAfter(float seconds) => _delayedClose = Tween.Delay(seconds, () =>
     {
         if (_popupManager.IsOpen<GemSpendConfirmationPopup>()) CloseRestAfter(FarewellSeconds);
-        else Pop(CooldownState, false);
+        else EnableStateBubble(CooldownState, false);
     }).On(this);
 
     private void WriteBoost() => BoostInfoText.Text = _localizationManager.GetLocalizedString(
@@ -194,7 +201,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
             HeldText.Of(held, requirement.Value, held >= requirement.Value ? Colors.greenColor : Colors.redColor);
     }
 
-    private void Pop(RectTransform state, bool on)
+    private void EnableStateBubble(RectTransform state, bool on)
     {
         if (!on && _closing == state) return; // another touch elsewhere: it would start from its full size again
         _closing = on ? null : state;

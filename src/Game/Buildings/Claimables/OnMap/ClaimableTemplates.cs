@@ -23,6 +23,10 @@ public static class ClaimableTemplates
     internal const float RestPaper = 206;
     internal const float RestPaperWithoutButton = 112;
 
+    /// <summary>Of the paper with a price in energy, alone or beside the full one.</summary>
+    internal const float EnergyPaper = 224;
+    internal const float EnergyPaperWithDiscount = 268;
+
     public static Template<ClaimableMapItemInteractionUI> Bubble { get; } = new("ClaimableBubble", MakeBubble);
 
     public static void Register()
@@ -58,10 +62,15 @@ public static class ClaimableTemplates
         ui.BoostInfo = b.Slice(root, "ribbon-small-gold", 210, 60, 0.7f).CenteredAt(Align.MiddleCenter, 0, 152).RectTransform;
         ui.BoostInfoText = b.Label(ui.BoostInfo, TextStyle.On(Ink.OnGold, 26).OneLine, "", 140, 36).CenteredAt(Align.MiddleCenter, 0, 4);
 
-        ui.EnergyState = b.Standing(root, "bubble", "bubble-tail", 224, 110);
+        ui.EnergyState = b.Standing(root, "bubble", "bubble-tail", EnergyPaper, 110);
         ui.EnergyAmountText =
-            b.Label(ui.EnergyState, TextStyle.Number.Sized(44).OneLine, "", 96, 50).CenteredAt(Align.MiddleCenter, -22, 4);
+            b.Label(ui.EnergyState, TextStyle.Number.Sized(44).OneLine, "", 96, 50).CenteredAt(Align.MiddleRight, -134, 4);
         b.Icon(ui.EnergyState, "energy", 72).CenteredAt(Align.MiddleRight, -48, 4);
+        var discount = b.Group(ui.EnergyState, "Discount").Sized(60, 36).CenteredAt(Align.MiddleLeft, 52, 4);
+        ui.DiscountEnergyArea = discount.Object;
+        ui.DiscountEnergyAmountText =
+            b.Label(discount, TextStyle.Number.Sized(28).Colored(Ink.Hint).OneLine, "", 60, 36).At(Align.MiddleCenter);
+        b.New<Image>("Strike", discount).Sized(48, 4).At(Align.MiddleCenter).Color = Ink.Lacking;
 
         ui.ResourceItemRequirementBubble = b.Standing(root, "bubble", "bubble-tail", 224, 110);
         ui.RequirementIcon = b.Picture(ui.ResourceItemRequirementBubble, null, 76).CenteredAt(Align.MiddleLeft, 54, 4);

@@ -68,7 +68,8 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
             if (reward == mainPromise) _mainReward = element;
         }
 
-        OfferFilm(mainPromise);
+        EnlargeRewards(_furnaceManager.GetFurnaceBuildingInfo(Data.FurnaceType).RewardSize);
+        RefreshAdButton(mainPromise);
         Celebrate();
     }
 
@@ -77,7 +78,16 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         foreach (var element in _rewardElements) element.CreateRewardTween();
     }
 
-    private void OfferFilm(PromisedReward? promise)
+    /// <summary>They grow downwards, away from the ribbon, and the buttons make room.</summary>
+    private void EnlargeRewards(float size)
+    {
+        var growth = new Vector2(0, (size - 1) * RewardTemplates.CardHeight);
+        RewardsArea.LocalScale = new(size);
+        RewardsArea.AnchoredPosition -= growth / 2;
+        ButtonGroup.Rect().AnchoredPosition -= growth;
+    }
+
+    private void RefreshAdButton(PromisedReward? promise)
     {
         var main = promise?.ExchangeData;
         var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.FURNACE_POPUP_AD)?.AdRewards

@@ -7,10 +7,12 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 public sealed class ZoomedFurnaceAddProgressState : BaseFurnaceAddProgressState
 {
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IZoomedFurnaceController _zoomedFurnaceController = null!;
 
-    public override Vector3 GetIngredientTweenTarget() => Popup.MapItem.Alive()?.Object.Get<IZoomedFurnace>() is { } furnace
-        ? new(_cameraController.GetCamera().WorldToScreen(furnace.GetIngredientTweenReachTarget()), 0)
-        : Popup.DropArea.Position;
+    public override Vector3 GetIngredientTweenTarget() =>
+        _zoomedFurnaceController.GetIngredientTweenReachTarget(Popup.MapItem) is { } target
+            ? new(_cameraController.GetCamera().WorldToScreen(target), 0)
+            : Popup.DropArea.Position;
 
     protected override IEnumerator OnCompletedSlideTweenEnded()
     {

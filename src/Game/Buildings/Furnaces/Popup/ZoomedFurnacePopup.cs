@@ -10,6 +10,7 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
 {
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ClickBeside _clickBeside = null!;
+    [Inject] private readonly IZoomedFurnaceController _zoomedFurnaceController = null!;
 
     private (Vector3 Place, float Zoom)? _previousView;
 
@@ -26,10 +27,7 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
 
     public override void ShineDropArea(bool isOn) => DropZone.Shine(isOn);
 
-    public override void PlayIngredientConsumedEffect()
-    {
-        if (MapItem.IsAlive()) MapItem.Object.Get<IZoomedFurnace>()?.PlayIngredientConsumedEffect();
-    }
+    public override void PlayIngredientConsumedEffect() => _zoomedFurnaceController.PlayIngredientConsumedEffect(MapItem);
 
     protected override void OnPopupStart()
     {

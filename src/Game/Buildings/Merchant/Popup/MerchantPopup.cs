@@ -67,9 +67,21 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _chestReward = data;
     }
 
+    /// <summary>Somebody has been served, or has gone.</summary>
+    public void Refresh()
+    {
+        CloseChestPopup();
+        RestartCountdown();
+    }
+
+    public void CloseChestPopup() => ChestPanel.Close();
+
+    /// <summary>More coins have come in.</summary>
+    public void PlayChestFillAnimation() => ChestButton.Transform.Punch(new(0.14f, -0.14f, 0), ProgressSeconds, 4).On(this);
+
     public override void OnEscapePressed()
     {
-        if (ChestPanel.IsOpen) ChestPanel.Close();
+        if (ChestPanel.IsOpen) CloseChestPopup();
         else HidePopup();
     }
 
@@ -168,8 +180,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private void OnDeleted(MerchantOrderDeletedSignal signal)
     {
         Board.Remove(signal.MerchantOrderModel);
-        ChestPanel.Close();
-        RestartCountdown();
+        Refresh();
         Board.Refresh(animateNew: true);
         if (OrderDetailItem.Order == signal.MerchantOrderModel) Board.SelectNewest();
     }
@@ -190,13 +201,12 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         }
         else
         {
-            ChestButton.Transform.Punch(new(0.14f, -0.14f, 0), ProgressSeconds, 4).On(this);
+            PlayChestFillAnimation();
             OrderProgress.MoveTo((float)_merchant.OrderProgress / _merchant.OrderTarget, ProgressSeconds, OnProgressShown);
             ShowProgressText(_merchant.OrderProgress, _merchant.OrderTarget);
         }
 
-        ChestPanel.Close();
-        RestartCountdown();
+        Refresh();
         Board.Refresh(animateNew: true);
         Board.SelectBest(isAutoSelected: true);
         OrderDetailItem.Refresh(); // a lesson may leave the choice to the player: then what was delivered goes all the same
@@ -269,7 +279,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     {
         if (ChestPanel.IsOpen)
         {
-            ChestPanel.Close();
+            CloseChestPopup();
             return;
         }
 

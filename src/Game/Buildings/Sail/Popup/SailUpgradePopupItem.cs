@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Sail.Popup;
 
@@ -23,8 +24,9 @@ public sealed class SailUpgradePopupItem : Component
     public void Init(MapItemDefinition ship, ExchangeData ingredient, Action onHint)
     {
         _ship = ship;
+        var info = _sailManager.GetSailBuildingInfo(ship.ItemSubType);
         Row.Init(ship, ingredient, onHint, true, _sailManager, LogConstants.SAIL_UPGRADED_WITH_GEMS,
-            GemSpendReasonType.BuySailUpgradeStageResources);
+            GemSpendReasonType.BuySailUpgradeStageResources, new(BankPopupShowSource.SailGem, info.Id, info.ExtraOf(ship)));
         CardButton.Clicked.Replace(() => _tooltip.ShowAt(CardButton.Rect(), Parts.Name.Text));
         Refresh();
     }

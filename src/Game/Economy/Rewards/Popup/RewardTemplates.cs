@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 public static class RewardTemplates
 {
     private const float CardWidth = 146;
-    private const float CardHeight = 164;
+    internal const float CardHeight = 164;
     private const float LargeCard = 1.6f;
     private const float RoomWidth = 800;
 
