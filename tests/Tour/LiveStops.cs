@@ -30,12 +30,12 @@ public sealed class TidesStop : ITourStop
             var quests = game.Get<PeriodicQuestDataManager>().GetCollection().Events[0].QuestGroups.SelectMany(day => day.QuestSetList)
                 .SelectMany(set => set.QuestList)
                 .DistinctBy(quest => quest.QuestId).Select(quest => new PeriodicQuestModel(1, 1, quest)).ToList();
-            foreach (var quest in quests.Take(2)) rows.Add(quest);
+            foreach (var quest in quests.Take(2)) rows.CreateQuestItem(quest);
             game.Seconds(1);
             game.Get<PeriodicQuestArea>().NotificationItem.QueueAndPlay(quests[3], isNew: true);
             game.Seconds(1);
             album.Add(game, "tides-below-quests");
-            foreach (var quest in quests.Take(9)) rows.Add(quest);
+            foreach (var quest in quests.Take(9)) rows.CreateQuestItem(quest);
             game.Seconds(1);
             album.Add(game, "tides-below-many-quests");
             rows.Clear();
