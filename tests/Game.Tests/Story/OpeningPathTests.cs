@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Lessons.OtherPath;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -101,6 +103,24 @@ public class OpeningPathTests
         game.RunUntil(() => speakers.Exists(speaker => speaker.IsShown), maxSeconds: 200);
         game.Seconds(1);
         Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString(words), speakers.Find(speaker => speaker.IsShown)!.Text.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)] // who has filled an order knows what it is
+    public void The_other_path_leads_to_the_market_whoever_has_sold_nothing_there(int orders, bool isLed)
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChoosePath(OtherPath)));
+        game.JumpTo(1126);
+        game.TapTitleAway();
+        var market = game.Reveal(TradeGame.Market).Definition;
+        var merchants = game.Get<IMerchantManager>();
+        merchants.CheckInitial(market);
+        merchants.GetMerchantModel("Base", TradeGame.Market)!.TotalCompletedCount = orders;
+        var lessons = game.Get<TutorialManager>();
+        for (var looks = 0; looks < 40 && !lessons.IsAnyTutorialActive(); looks++) game.Seconds(5);
+        Assert.Equal(isLed, lessons.IsTutorialActive<AlternativeBaseTutorial_MerchantFirst_3>());
         Assert.Empty(game.Errors);
     }
 

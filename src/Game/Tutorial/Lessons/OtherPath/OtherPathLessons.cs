@@ -21,6 +21,10 @@ public sealed class AlternativeBaseTutorial_MerchantFirst_3()
 {
     private const string Look = "tutorial.alternative.step.merchant.look";
 
+    /// <summary>Whoever has filled an order knows what they are.</summary>
+    public override bool CanActivate() => base.CanActivate()
+        && Find(MapItemType.MerchantBuilding) is { } market && Model(market) is not { TotalCompletedCount: > 0 };
+
     protected override Prompt? Next()
     {
         if (Window<MerchantPopup>() is not { } window)
