@@ -29,7 +29,8 @@ public sealed class AlternativeBaseTutorial_MerchantFirst_3()
     {
         if (Window<MerchantPopup>() is not { } window)
             return Quest != null && Find(MapItemType.MerchantBuilding) is { } market && IsInReach(market) ? Prompt.Tap(market) : null;
-        if (HasSeen(Look) || NoteOf(window, Wheat, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
+        var withWheat = window.GetOrderItems().FirstOrDefault(note => note.GetOrderModel().Requirements is [{ SubType: Wheat }, _]);
+        if (HasSeen(Look) || withWheat is not { } note) return Prompt.Press(window.Frame().CloseButton);
         return window.OrderDetailItem.Order == note.GetOrderModel()
             ? Prompt.See(window.OrderDetailItem).Says(BubbleCharacter.Maren, Look)
             : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, LookWords);
