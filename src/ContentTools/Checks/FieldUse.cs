@@ -52,7 +52,7 @@ internal sealed partial record FieldUse(TypedPart Part, string Name, string Kind
 
     public static IEnumerable<FieldUse> AllIn(GameContent content)
     {
-        var parts = TypedPart.AllIn(content).Where(part => part.Class != typeof(KeyValueParameters)).ToList();
+        var parts = TypedPart.AllIn(content).Where(part => !part.Class.IsAssignableTo(typeof(KeyValueParameters))).ToList();
         var classes = parts.ToDictionary(part => part.Json, part => part.Class);
         return parts.SelectMany(part => part.Class == typeof(ConfigurationEntity) ? OfSetting(part)
             : part.Class == typeof(ExchangeData) ? OfGoods(part, HolderOf(part, classes))
@@ -90,7 +90,8 @@ internal sealed partial record FieldUse(TypedPart Part, string Name, string Kind
     private IEnumerable<FieldUse> Read(JsonNode? node, Type type) => node switch
     {
         null or JsonArray { Count: 0 } => [this],
-        JsonObject when type == typeof(KeyValueParameters) => ReadParameters(node.Deserialize<KeyValueParameters>(ContentFormat.Options)!),
+        JsonObject when type.IsAssignableTo(typeof(KeyValueParameters)) =>
+            ReadParameters(node.Deserialize<KeyValueParameters>(ContentFormat.Options)!),
         JsonObject when type == typeof(ExchangeData) || Sorts.ContainsKey(type) => [], // it tells of itself
         JsonArray list when ContentFormat.Options.GetTypeInfo(type).Kind == JsonTypeInfoKind.Enumerable =>
             [this with { Number = list.Count, IsCount = true }],

@@ -77,6 +77,15 @@ public sealed class ApiClientTests : IDisposable
     }
 
     [Fact]
+    public void A_service_sends_by_the_client_that_it_has_now()
+    {
+        Assert.Same(_client, _users.apiClient);
+        _users.apiClient = new("http://elsewhere", new ResponseValidator(), 0);
+        CreateUser();
+        Assert.StartsWith("http://elsewhere/", _sent.Single().Url, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Requests_hold_every_member_and_say_so_where_there_is_none()
     {
         CreateUser();

@@ -215,7 +215,7 @@ public class HintTests
         game.Reopen(Jetty);
         game.Seconds(3);
         game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
-        Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
+        Assert.Equal(wayTo, game.Get<GuideManager>().GetPreSelectMapIndex());
         game.RunUntil(() => game.Get<StoryQuestsArea>().GetQuestAreaItem(Jetty) != null);
         game.Seconds(3);
         Assert.Equal(isHidden ? 0 : 1, game.Get<StoryQuestsArea>().GetQuestAreaItem(Jetty)!.Parts.CanvasGroup.Alpha);
@@ -231,7 +231,7 @@ public class HintTests
         Assert.Null(game.Get<StoryQuestsArea>().GetQuestAreaItem(Tent));
         game.Get<QuestRequirementSearcher>().HintPreviousQuest(Tent, "TreasureIsland");
         Assert.True(game.Get<TooltipComponent>().IsShowing);
-        Assert.Equal("", game.Get<GuideManager>().PreSelectMapIndex);
+        Assert.Equal("", game.Get<GuideManager>().GetPreSelectMapIndex());
     }
 
     [Theory]
@@ -244,7 +244,7 @@ public class HintTests
         game.Seconds(3);
         game.Reopen(open);
         game.Seconds(20);
-        Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
+        Assert.Equal(wayTo, game.Get<GuideManager>().GetPreSelectMapIndex());
         Assert.Empty(game.Errors);
     }
 

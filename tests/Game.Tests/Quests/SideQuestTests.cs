@@ -54,7 +54,7 @@ public class SideQuestTests
 
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         Report(TaskType.ClearMapItem, 5, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
-        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 5); // somebody says thank you
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 5); // somebody says thank you
         Report(TaskType.InteractMapItem, 1, ("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain"));
         Assert.False(map.IsCompleted);
         Report(TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));

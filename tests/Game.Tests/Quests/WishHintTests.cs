@@ -55,7 +55,7 @@ public sealed class WishHintTests
             game.Get<PopupManager>().Show(new MapSideQuestsPopupData(wishes));
             game.Seconds(1);
             Scenes.All<MapSideQuestItem>().ElementAt(i).Line.OnSubmit();
-            Assert.Equal("", game.Get<GuideManager>().PreSelectMapIndex);
+            Assert.Equal("", game.Get<GuideManager>().GetPreSelectMapIndex());
             game.Seconds(1);
         }
 

@@ -22,7 +22,7 @@ public sealed class WithinReachTests
             game.Seconds(0.5f);
             var shown = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem.Definition;
             Assert.True(shown != null && game.Get<ICloudManager>().IsClearPosition(shown.Rect.Position));
-            Assert.False(game.Get<GuidePath>().IsActive);
+            Assert.False(game.Get<GuidePath>().IsPathActive());
         }
 
         Assert.Empty(game.Errors);
@@ -42,7 +42,7 @@ public sealed class WithinReachTests
         game.TapTitleAway();
         game.Seconds(3);
         game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.Flower, null);
-        Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
+        Assert.Equal(wayTo, game.Get<GuideManager>().GetPreSelectMapIndex());
         Assert.Empty(game.Errors);
     }
 

@@ -23,7 +23,7 @@ public sealed class ClickedPeopleTests
         {
             game.Get<ICharacterClickListener>().OnCharacterClick(character);
             game.Seconds(1);
-            return Assert.Single(Scenes.All<SpeechBubbleUI>()).Text.Text; // never two at a time
+            return Assert.Single(Scenes.All<BaseSpeechBubbleUI>()).Text.Text; // never two at a time
         }
     }
 
@@ -42,7 +42,7 @@ public sealed class ClickedPeopleTests
 
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
         game.Seconds(1);
-        var bubble = Scenes.First<SpeechBubbleUI>()!;
+        var bubble = Scenes.First<BaseSpeechBubbleUI>()!;
         var paper = UIUtils.GetWorldRect(bubble.Paper.RectTransform);
         Assert.True(bubble.Object.ActiveInHierarchy);
         Assert.True(paper is { X: >= 0, Y: >= 0 } && paper.XMax <= Screen.Size.X && paper.YMax <= Screen.Size.Y, $"{paper}");
@@ -58,7 +58,7 @@ public sealed class ClickedPeopleTests
         game.TapTitleAway();
         game.Seconds(1);
         game.Get<SpeechBubbleCanvasHandler>().ShowIdleCharacterSpeechBubble(NewRemark(), speechIndex: 0, isAskedFor: true);
-        var (bubble, least) = (Scenes.First<SpeechBubbleUI>()!, float.MaxValue);
+        var (bubble, least) = (Scenes.First<BaseSpeechBubbleUI>()!, float.MaxValue);
         for (var x = 0.35f; x > 0.25f; x -= 0.004f)
         {
             ShowTobo(game, x, 0.75f);
@@ -84,7 +84,7 @@ public sealed class ClickedPeopleTests
         game.Seconds(0.5f);
         Assert.True(handler.IsReadable(remark));
 
-        var paper = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
+        var paper = UIUtils.GetWorldRect(Scenes.First<BaseSpeechBubbleUI>()!.Paper.RectTransform);
         game.Get<ITweenManager>().CreateRewardTweenToTarget<QuestFinishRewardTween>(
             new Vector3(paper.Center, 0), new(new(ExchangeType.Score, ScoreType.Coin, 10)) { IsInPassing = true }, maxTweenCount: 5);
         game.Seconds(0.5f);

@@ -118,10 +118,10 @@ public class DialogueTests
         game.Seconds(2);
         game.Tap("NextSpeech"); // Arlen answers, and he is on the island
         game.Seconds(1);
-        Assert.Equal(SpeechBubbleUI.Dots, Scenes.First<SpeechBubbleUI>()?.Text.Text);
+        Assert.Equal(DialogueSpeechBubbleUI.Dots, Scenes.First<BaseSpeechBubbleUI>()?.Text.Text);
         game.Get<DialogueManager>().SkipDialogue();
         game.Seconds(1);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
     }
 
     /// <summary>The four places from the left: 1 is taken.</summary>

@@ -83,7 +83,7 @@ public sealed class FirstIslandTests
         {
             for (; !game.IsShown("Answer"); game.Seconds(0.5f)) game.Press(Key.Enter); // Arlen asks for the name of the boat
             game.Seconds(1);
-            var bubble = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
+            var bubble = UIUtils.GetWorldRect(Scenes.First<BaseSpeechBubbleUI>()!.Paper.RectTransform);
             foreach (var answer in Scenes.All<ChoiceButton>().Select(answer => UIUtils.GetWorldRect(answer.Button.Rect())))
                 Assert.DoesNotContain(game.Get<FiguresInSight>().FindPlaces().Append(bubble), seen => seen.Overlaps(answer));
         });

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -40,7 +39,7 @@ public class FirstPictureTests
     public void A_first_scene_that_keeps_the_view_keeps_that_of_the_island_and_not_of_its_painting()
     {
         var scene = SmallStory.Scene("arrival", ["Wait", "Duration", "5"]);
-        scene.Data[0].Parameters = KeyValueParameters.Of(("KeepsView", "true"));
+        scene.Data[0].Parameters = CutsceneCommandParameters.Of(("KeepsView", "true"));
         using var game = TestGame.Start(options =>
             (options.Island, options.Content) = ("Base", content => SmallStory.AddTo(content, [scene])));
         game.TapTitleAway();

@@ -1,9 +1,12 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
@@ -13,7 +16,9 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tests.Buildings.Workshops;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Lessons.OtherPath;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -102,6 +107,44 @@ public class OpeningPathTests
         game.Seconds(1);
         Assert.Equal(game.Get<LocalizationManager>().GetLocalizedString(words), speakers.Find(speaker => speaker.IsShown)!.Text.Text);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)] // who has filled an order knows what it is
+    public void The_other_path_leads_to_the_market_whoever_has_sold_nothing_there(int orders, bool isLed)
+    {
+        using var game = StartBeforeMarket(out var market);
+        market.TotalCompletedCount = orders;
+        var lessons = game.Get<TutorialManager>();
+        for (var looks = 0; looks < 40 && !lessons.IsAnyTutorialActive(); looks++) game.Seconds(5);
+        Assert.Equal(isLed, lessons.IsTutorialActive<AlternativeBaseTutorial_MerchantFirst_3>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void There_it_shows_an_order_for_wheat_and_one_thing_more_whatever_that_is()
+    {
+        using var game = StartBeforeMarket(out var market);
+        foreach (var order in market.Orders.Where(order => order.Requirements.Count == 2))
+            order.Requirements[1] = new(ExchangeType.ResourceItem, WorkshopGame.Feed, 1);
+        game.RunUntil(game.Get<TutorialManager>().IsTutorialActive<AlternativeBaseTutorial_MerchantFirst_3>, maxSeconds: 200);
+        game.Get<PopupManager>().Show(new MerchantPopupData(
+            game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId[TradeGame.Market]));
+        var words = game.Get<LocalizationManager>().GetLocalizedString("tutorial.alternative.step.merchant.select");
+        game.RunUntil(() => Scenes.All<TutorialBubbleController>().Any(speaker => speaker.IsShown && speaker.Text.Text == words));
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame StartBeforeMarket(out MerchantModel market)
+    {
+        var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChoosePath(OtherPath)));
+        game.JumpTo(1126);
+        game.TapTitleAway();
+        var merchants = game.Get<IMerchantManager>();
+        merchants.CheckInitial(game.Reveal(TradeGame.Market).Definition);
+        market = merchants.GetMerchantModel("Base", TradeGame.Market)!;
+        return game;
     }
 
     private static void AssertPath(TestGame game, string name)

@@ -181,7 +181,7 @@ public sealed class RemarkTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
         game.Get<SignalBus>().Fire<NewLandSignal>();
-        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() is { } bubble
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() is { } bubble
             && Regex.IsMatch(bubble.Text.Text, "the clouds|new corner|New land|behind the cove|more island"), maxSeconds: 20);
     }
 
@@ -218,7 +218,7 @@ public sealed class RemarkTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        SpeechBubbleUI? bubble = null;
+        BaseSpeechBubbleUI? bubble = null;
         for (var i = 0; bubble == null; i++) bubble = LetSpeak(game, i);
         var camera = game.Get<CameraController>();
         var seen = new HashSet<bool>();
@@ -246,15 +246,15 @@ public sealed class RemarkTests
         game.TapTitleAway();
         var (arlen, tobo) = (people.GetCharacterController("Arlen")!, people.GetCharacterController("Tobo")!);
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
-        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f);
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 0.5f);
         arlen.AnimationController.FadeOut(() => people.DespawnCharacter(arlen.GetModel()));
         game.Seconds(1);
-        Assert.NotNull(Scenes.First<SpeechBubbleUI>());
+        Assert.NotNull(Scenes.First<BaseSpeechBubbleUI>());
         tobo.AnimationController.FadeOut(() => { });
         game.Seconds(1);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
         tobo.AnimationController.FadeIn(() => game.Get<ICharacterClickListener>().OnCharacterClick("Tobo"));
-        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 2);
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 2);
     }
 
     [Fact]
@@ -269,7 +269,7 @@ public sealed class RemarkTests
         {
             character.OnCharacterClick("Tobo");
             game.Frames(30);
-            if (Scenes.First<SpeechBubbleUI>() is { } bubble) said.Add(bubble.Text.Text);
+            if (Scenes.First<BaseSpeechBubbleUI>() is { } bubble) said.Add(bubble.Text.Text);
             remarks.CloseAllBubbles();
             game.Seconds(1);
         }
@@ -292,10 +292,10 @@ public sealed class RemarkTests
         {
             game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
             game.Frames(10);
-            var words = Scenes.First<SpeechBubbleUI>()!.Text.Text;
+            var words = Scenes.First<BaseSpeechBubbleUI>()!.Text.Text;
             game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
             game.Seconds(1);
-            Assert.Equal(words, Scenes.First<SpeechBubbleUI>()!.Text.Text);
+            Assert.Equal(words, Scenes.First<BaseSpeechBubbleUI>()!.Text.Text);
             return words;
         }
     }
@@ -309,11 +309,11 @@ public sealed class RemarkTests
             .KeepStill();
         game.TapTitleAway();
         game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
-        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null, maxSeconds: 0.5f);
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 0.5f);
         var people = game.Get<ICharacterManager>();
         people.DespawnCharacter(people.GetCharacterController("Tobo")!.GetModel());
         game.Frames(2);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
     }
 
     [Fact]
@@ -325,7 +325,7 @@ public sealed class RemarkTests
         game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Wait", "Duration", "5"]));
         game.Seconds(1);
 
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
     }
 
     [Fact]
@@ -340,7 +340,7 @@ public sealed class RemarkTests
         {
             game.Get<CameraController>().CameraPositionController.SetPosition(position + away);
             game.Seconds(0.5f);
-            var paper = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
+            var paper = UIUtils.GetWorldRect(Scenes.First<BaseSpeechBubbleUI>()!.Paper.RectTransform);
             Assert.True(paper.X >= 0 && paper.Y >= 0 && paper.XMax <= Screen.Size.X
                 && paper.YMax <= Screen.Size.Y, $"{paper} isn't on the screen");
         }
@@ -356,11 +356,11 @@ public sealed class RemarkTests
             ["ShowCharacter", "Character", "Tobo", "CellX", "11", "CellY", "85", "Facing", "LeftDown"],
             ["ShowCharacter", "Character", "Maren", "CellX", "13", "CellY", "85", "Facing", "LeftDown"],
             ["SpeechBubble", "SpeechBubbleName", "say_992_hand_1", "Character", "Tobo", "Duration", "4"]));
-        game.RunUntil(() => Scenes.First<SpeechBubbleUI>() != null);
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null);
         game.Seconds(0.5f);
         var head = game.Get<CameraController>().GetCamera().WorldToScreen(
             game.Get<ICharacterManager>().GetCharacterController("Maren")!.GetBubbleAnchor());
-        var paper = UIUtils.GetWorldRect(Scenes.First<SpeechBubbleUI>()!.Paper.RectTransform);
+        var paper = UIUtils.GetWorldRect(Scenes.First<BaseSpeechBubbleUI>()!.Paper.RectTransform);
         Assert.False(paper.Overlaps(new(head.X - 15, head.Y - 40, 30, 30)), $"{paper} lies over {head}");
     }
 
@@ -390,11 +390,11 @@ public sealed class RemarkTests
         return "";
     }
 
-    private static SpeechBubbleUI? LetSpeak(TestGame game, int turn)
+    private static BaseSpeechBubbleUI? LetSpeak(TestGame game, int turn)
     {
         var people = game.Get<ICharacterManager>().GetAllCharacters();
         game.Get<SignalBus>().Fire(new CharacterIdleMoveEndedSignal(people[turn % people.Count].GetModel().TemplateName));
         game.Frames(30);
-        return Scenes.First<SpeechBubbleUI>();
+        return Scenes.First<BaseSpeechBubbleUI>();
     }
 }

@@ -126,7 +126,7 @@ public class HomeLessonsTests
         game.RunUntil(() => !lessons.IsTutorialActive<FindMerchantTutorial>());
         game.Press(Key.Escape);
         game.Seconds(1);
-        Assert.Equal((true, (true, true)), (path.IsActive, FindPictures()));
+        Assert.Equal((true, (true, true)), (path.IsPathActive(), FindPictures()));
         Assert.Empty(game.Errors);
 
         (bool Market, bool Signpost) FindPictures() => (

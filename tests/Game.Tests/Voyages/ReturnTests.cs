@@ -108,7 +108,7 @@ public class ReturnTests
     {
         var person = game.Get<ICharacterManager>().GetCharacterController(name)!;
         var camera = game.Get<ICameraController>().GetCamera();
-        for (var tries = 0; tries == 0 || (tries < 15 && Scenes.First<SpeechBubbleUI>() == null); tries++) // he may be on his way
+        for (var tries = 0; tries == 0 || (tries < 15 && Scenes.First<BaseSpeechBubbleUI>() == null); tries++) // he may be on his way
         {
             while (game.Get<PopupManager>().IsAnyPopupOpen()) game.AnswerGreetings(); // after so long a time several come
             LookAt(game, person.GetModel().CellPosition);
@@ -116,7 +116,7 @@ public class ReturnTests
             game.Seconds(1);
         }
 
-        var answer = Scenes.First<SpeechBubbleUI>()?.Text.Text ?? throw new InvalidOperationException(name + " says nothing");
+        var answer = Scenes.First<BaseSpeechBubbleUI>()?.Text.Text ?? throw new InvalidOperationException(name + " says nothing");
         game.Seconds(5);
         return answer;
     }

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Expeditions.Chart;
@@ -208,7 +207,7 @@ public sealed class DesignTests
 
         // What nobody has written yet is passed over, and its author is told.
         game.Get<SceneDraft>().Scene.Data.Find(step => step.CommandName == "Dialogue")!.Parameters =
-            KeyValueParameters.Of(("DialogueName", "dlg_nowhere"));
+            CutsceneCommandParameters.Of(("DialogueName", "dlg_nowhere"));
         var started = 0;
         game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => started++);
         game.Tap("PlaySceneButton");

@@ -1,7 +1,6 @@
 using BrindleCove.ContentTools.Serving;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -177,7 +176,7 @@ public sealed class SceneFileTests
         var (tables, choice) = (game.Get<SceneTables>(), Scenes.First<CutsceneEditorUI>()!.Choice);
         var start = tables.Find("cs_2108_post")!.GetStarterCommandInfo()!;
         var rightly = start.Parameters;
-        start.Parameters = KeyValueParameters.Of((StepKey.CameraX, "12.5"), (StepKey.CameraY, 3), (StepKey.CameraZoom, 0.3));
+        start.Parameters = CutsceneCommandParameters.Of((StepKey.CameraX, "12.5"), (StepKey.CameraY, 3), (StepKey.CameraZoom, 0.3));
         choice.Value = choice.Options.IndexOf("cs_2108_post");
         game.Frames(2);
         start.Parameters = rightly; // other tests have the same tables

@@ -16,7 +16,7 @@ public sealed class EventHelper(WispCoreClient client)
     public bool IsServiceOk => _health.IsOk;
 
     private string AppId => client.config.AppId;
-    private GameApi Api => client.EventApi;
+    private IGameApi Api => client.EventApi;
 
     public void GetEvents(int limit, int offset, string? orderBy, Action<List<Event>> callback, Action<ApiException>? error = null) =>
         Api.GetEventsAsync(AppId, limit, offset, orderBy, callback, _health.Watch(error));

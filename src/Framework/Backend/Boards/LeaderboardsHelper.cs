@@ -13,7 +13,7 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
     private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(LeaderboardsHelper));
 
     private string AppId => client.config.AppId;
-    private GameApi Api => client.ScoresApi;
+    private IGameApi Api => client.ScoresApi;
 
     /// <param name="appUserIds">Null for all members.</param>
     /// <param name="fields">What of their documents is wanted; null for all.</param>

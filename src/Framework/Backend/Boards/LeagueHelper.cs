@@ -12,7 +12,7 @@ public sealed class LeagueHelper(WispCoreClient client)
     public bool IsServiceOk => _health.IsOk;
 
     private string AppId => client.config.AppId;
-    private GameApi Api => client.LeagueApi;
+    private IGameApi Api => client.LeagueApi;
 
     public void GetLeagues(long? limit, long? offset, string? orderBy, Action<List<League>> callback, Action<ApiException>? error = null) =>
         Api.GetLeaguesAsync(AppId, limit, offset, orderBy, callback, _health.Watch(error));

@@ -10,7 +10,7 @@ public sealed class ScoreSyncer(WispCoreClient client)
     private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(ScoreSyncer));
 
     private string AppId => client.config.AppId;
-    private GameApi Api => client.ScoresApi;
+    private IGameApi Api => client.ScoresApi;
 
     /// <summary>All scores of the player.</summary>
     public void GetScoresAsync(Action<List<Score>?> callback, Action<ApiException>? error = null) =>

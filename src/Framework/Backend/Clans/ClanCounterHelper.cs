@@ -11,7 +11,7 @@ namespace BrindleCove.Framework.Backend.Clans;
 public sealed class ClanCounterHelper(WispCoreClient client)
 {
     private string AppId => client.config.AppId;
-    private GameApi Api => client.CounterApi;
+    private IGameApi Api => client.CounterApi;
 
     /// <param name="cursor">The id of the last counter seen.</param>
     public void GetCounters(string clanId, string? cursor, int? limit, Action<List<Counter>> callback, Action<ApiException> error) =>

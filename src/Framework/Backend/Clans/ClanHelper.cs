@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Backend.Clans;
 public sealed class ClanHelper(WispCoreClient client)
 {
     private string AppId => client.config.AppId;
-    private GameApi Api => client.ClanApi;
+    private IGameApi Api => client.ClanApi;
 
     public void CreateClan(
         string name, string description, ClanJoinMethods howToJoin, string country, string language, string emblem,

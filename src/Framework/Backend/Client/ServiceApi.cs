@@ -6,10 +6,14 @@ namespace BrindleCove.Framework.Backend.Client;
 /// </param>
 public abstract class ServiceApi(ApiClient apiClient, bool RetryEnabled)
 {
-    private readonly int _currentRetry = RetryEnabled ? 0 : -1;
+    /// <summary>Sends the calls of this service. Another one sends those that are made from then on.</summary>
+    public ApiClient apiClient { get; set; } = apiClient;
+
+    /// <summary>What a call begins to count its repeats from.</summary>
+    public int currentRetry { get; } = RetryEnabled ? 0 : -1;
 
     /// <param name="path">Its parts in braces are replaced by the values, in their order.</param>
     /// <exception cref="ApiException">A value is missing.</exception>
     protected internal ServiceCall Operation(string name, Transport.Method method, string path, params ReadOnlySpan<object?> values) =>
-        new(apiClient, _currentRetry, name, method, path, values);
+        new(this.apiClient, currentRetry, name, method, path, values);
 }

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Common.Deeds;
 /// A few named texts: what a task counts, what just happened, or what a buff or a step of a scene is about. The one-line form of buffs is
 /// kept in saves, without escapes, so keys and values there must not hold the separators.
 /// </summary>
-public sealed class KeyValueParameters : IEquatable<KeyValueParameters>, IJsonOnDeserialized, IJsonOnSerializing
+public class KeyValueParameters : IEquatable<KeyValueParameters>, IJsonOnDeserialized, IJsonOnSerializing
 {
     public const string KEY_VALUE_SEPERATOR = ":";
     public const string PAIR_SEPERATOR = "_";

@@ -115,7 +115,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     /// <summary>Where a guide leads, or where the player is. If no page has that, the island on which they have something to do.</summary>
     private int FindFirstPage()
     {
-        var map = _guide.PreSelectMapIndex is { Length: > 0 } wanted ? wanted : _mapLoadManager.GetActiveMapIndex() ?? "";
+        var map = _guide.GetPreSelectMapIndex() is { Length: > 0 } wanted ? wanted : _mapLoadManager.GetActiveMapIndex() ?? "";
         if (!MapTypeHelper.IsExpeditionMap(map))
         {
             map = _mapInfoManager.GetAllMapInfos()

@@ -82,7 +82,7 @@ public sealed class ExpeditionJourney
         }
 
         var loaded = _mapLoadManager.GetActiveMapIndex()!;
-        _signalBus.Fire(new ExpeditionVisibleSignal(unloaded, loaded, _guide?.PreSelectMapIndex == loaded));
+        _signalBus.Fire(new ExpeditionVisibleSignal(unloaded, loaded, _guide?.GetPreSelectMapIndex() == loaded));
         _arrival.WatchSpawn();
     }
 

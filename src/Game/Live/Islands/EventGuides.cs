@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Guides;
@@ -22,16 +23,13 @@ public sealed class EventQuestGuide : QuestGuide, IEventQuestGuide
     }
 }
 
-/// <summary>
-/// Leads to the gift of the event in which there is some of the wanted goods. Whoever doesn't want it isn't troubled for long.
-/// </summary>
+/// <summary>Leads to the gift of the event in which there is some of the wanted goods.</summary>
 public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
 {
-    private const float Seconds = 5;
-
     [Inject] private readonly EventArea _eventArea = null!;
 
     private int _resourceItemType;
+    private bool _isPointing;
 
     public IEventRewardTrackGuide Init(int resourceItemType)
     {
@@ -43,14 +41,16 @@ public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
     {
         if (!_eventArea.IsOn)
         {
-            Cancel();
+            Complete(); // whatever else the player is to be shown comes now
             return;
         }
 
+        _isPointing = true;
         _eventArea.Dock.Unfold();
         Pictures.SetUIArrow(_eventArea.Parts.Button.Rect(), 90, new(-0.6f, 0), _eventArea.Parts.Button.Clicked.Invoke);
         Listen<GroundTouchSuccessSignal>(Cancel);
         Listen<MapItemTouchSuccessSignal>(Cancel);
+        Listen<BasicMapItemUIClickedSignal>(Cancel);
         Listen<PopupStateChangeSignal>(signal =>
         {
             if (signal.PopupData is { Name: not nameof(EventPopup) }) Cancel();
@@ -60,11 +60,12 @@ public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
             signal.Popup.EventRewardBar.ShowRewardHint(ExchangeType.ResourceItem, _resourceItemType);
             Complete();
         });
-        Tween.Delay(Seconds, () =>
-        {
-            if (!IsRunning) return; // what is unfolded by now, the player has unfolded
-            _eventArea.Dock.Fold();
-            Cancel();
-        }).On(Pictures);
+    }
+
+    /// <summary>What is unfolded after that, the player has unfolded.</summary>
+    protected override void OnEnded()
+    {
+        if (_isPointing) _eventArea.Dock.Fold();
+        _isPointing = false;
     }
 }

@@ -34,7 +34,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
     [Inject] private readonly ChangesToSee _changesToSee = null!;
 
-    private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, BaseSpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
     private string _lastCharacterName = "";
     private bool _isShown = true;
@@ -63,14 +63,26 @@ public sealed class SpeechBubbleCanvasHandler : Component
     public bool ShowCharacterSpeechBubble(string speechBubbleName, SpeechItem speechItem, string characterName, Action onComplete)
     {
         if (_characterManager.GetCharacterController(characterName) is not { } character) return false;
-        Show(KeyOf(speechBubbleName, characterName), speechItem, character, character.GetBubbleAnchor(), onComplete);
+        var key = KeyOf(speechBubbleName, characterName);
+        Show(key, character, onComplete, () =>
+        {
+            var bubble = Spawn(key, CharacterSpeechBubbleUI.Template);
+            bubble.Init(speechItem.TranslationKey, character, isAwaited: true);
+            return bubble;
+        });
         return true;
     }
 
     /// <returns>True: the place is there in any case.</returns>
     public bool ShowPositionSpeechBubble(SpeechItem speechItem, Vector2I position, Action onComplete)
     {
-        Show(position.ToString(), speechItem, null, CellPlaces.CenterOf(position), onComplete);
+        var key = position.ToString();
+        Show(key, null, onComplete, () =>
+        {
+            var bubble = Spawn(key, PositionSpeechBubbleUI.Template);
+            bubble.Init(speechItem.TranslationKey, position);
+            return bubble;
+        });
         return true;
     }
 
@@ -82,8 +94,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
         if (!DialogueSpeakerPrefabManager.HasOwnFace(characterName)) return;
         if (_characterManager.GetCharacterController(characterName) is not { } character) return;
         _lastCharacterName = characterName;
-        var bubble = Spawn(characterName);
-        bubble.Init(SpeechBubbleUI.Dots, character, character.GetBubbleAnchor());
+        Spawn(characterName, DialogueSpeechBubbleUI.Template).Init(character);
     }
 
     /// <summary>Said by the way: there is nothing to skip.</summary>
@@ -96,8 +107,8 @@ public sealed class SpeechBubbleCanvasHandler : Component
         var key = KeyOf(info.IdleSpeechBubbleName, info.CharacterName);
         if (_currentSpeechBubbles.ContainsKey(key) || _characterManager.GetCharacterController(info.CharacterName) is not { } character)
             return false;
-        var bubble = Spawn(key);
-        bubble.Init(info.SpeechItems[speechIndex].TranslationKey, character, character.GetBubbleAnchor(), isAskedFor: isAskedFor);
+        var bubble = Spawn(key, CharacterSpeechBubbleUI.Template);
+        bubble.Init(info.SpeechItems[speechIndex].TranslationKey, character, isAskedFor: isAskedFor);
         bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, _hudRoom, isAwaited: false);
         return _isShown && (isAskedFor || IsFree(bubble.Area));
     }
@@ -113,7 +124,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     public void DestroySpeechBubble(string key)
     {
         if (!_currentSpeechBubbles.Remove(key, out var bubble)) return;
-        SpeechBubbleUI.Template.Despawn(bubble);
+        bubble.Despawn();
         if (_speechOnCompleteActions.Remove(key, out var onComplete)) onComplete();
         AllowSkip(); // somebody else may still speak
     }
@@ -128,7 +139,9 @@ public sealed class SpeechBubbleCanvasHandler : Component
     {
         Listen<DialogueFinishedSignal>(DestroyAllDialogueSpeechBubbles);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
-        if (!SpeechBubbleUI.Template.HasPool) SpeechBubbleUI.Template.PreparePool(keepAcrossScenes: false);
+        Prepare(CharacterSpeechBubbleUI.Template);
+        Prepare(DialogueSpeechBubbleUI.Template);
+        Prepare(PositionSpeechBubbleUI.Template);
         SpeechBubbleSkipButton.Clicked.Add(OnSkipButtonClick);
         SpeechBubbleSkipButton.Object.SetActive(false);
     }
@@ -181,12 +194,16 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     private static string KeyOf(string speechBubbleName, string characterName) => speechBubbleName + "_" + characterName;
 
-    private void Show(string key, SpeechItem speechItem, CharacterController? character, Vector3 place, Action onComplete)
+    private static void Prepare<T>(Template<T> template) where T : BaseSpeechBubbleUI
+    {
+        if (!template.HasPool) template.PreparePool(keepAcrossScenes: false);
+    }
+
+    private void Show(string key, CharacterController? character, Action onComplete, Func<BaseSpeechBubbleUI> open)
     {
         _speechOnCompleteActions[key] = onComplete;
         if (_currentSpeechBubbles.ContainsKey(key)) return;
-        var bubble = Spawn(key);
-        bubble.Init(speechItem.TranslationKey, character, place, isAwaited: true);
+        var bubble = open();
         bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, _hudRoom, isAwaited: true);
         bubble.LeaveFree(FacesBeside(character), CanvasRT.Rect.Size);
         Tween.Kill(SpeechBubbleSkipButton);
@@ -205,10 +222,10 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     private void AllowSkip() => SpeechBubbleSkipButton.Object.SetActive(_speechOnCompleteActions.Count > 0);
 
-    private SpeechBubbleUI Spawn(string key)
+    private T Spawn<T>(string key, Template<T> template) where T : BaseSpeechBubbleUI
     {
         _nextLook = 0;
-        var bubble = SpeechBubbleUI.Template.Spawn(CanvasRT);
+        var bubble = template.Spawn(CanvasRT);
         _currentSpeechBubbles[key] = bubble;
         return bubble;
     }

@@ -1,5 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
-
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>What all commands have in common. Completing twice does no harm.</summary>
@@ -19,6 +17,6 @@ public abstract class CutsceneCommandExecutor : ICutsceneCommandExecutor
     /// <summary>Unless it says otherwise, a command that has begun ends by itself.</summary>
     public virtual void Skip() { }
 
-    protected virtual void Read(KeyValueParameters parameters) { }
+    protected virtual void Read(CutsceneCommandParameters parameters) { }
     protected void Complete() => _promise.Resolve();
 }

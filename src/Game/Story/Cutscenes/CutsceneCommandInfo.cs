@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes.Commands;
 
 namespace BrindleCove.Game.Story.Cutscenes;
@@ -16,7 +15,7 @@ public sealed class CutsceneCommandInfo
 
     /// <summary>May begin when this one is over.</summary>
     public List<int> NextCommands { get; set; } = [];
-    public KeyValueParameters Parameters { get; set; } = new();
+    public CutsceneCommandParameters Parameters { get; set; } = new();
 
     /// <summary>Where it lies on the designers' table.</summary>
     public float NodePositionX { get; set; }

@@ -51,6 +51,10 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
     public List<CutsceneCommandInfo> GetPlayingCutsceneCommands() => _running.ConvertAll(command => command.Info);
     public List<CutsceneCommandInfo> GetFinishedCutsceneCommands() => [.. _completed.Select(id => _commands[id])];
 
+    /// <summary>A new one for each command.</summary>
+    public ICutsceneCommandExecutor GetCommandExecutor(string commandName) =>
+        (ICutsceneCommandExecutor)_container.New(CutsceneCommands.ExecutorOf(commandName));
+
     public bool CanSkip() =>
         !SkipLockBin.IsLocked()
         && !_running.Exists(command => !command.IsPassedOver && CutsceneCommands.IsNonSkippable(command.Info.CommandName));
@@ -80,7 +84,7 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
         command.WhenOver(() => OnCompleted(command));
         try
         {
-            command.Begin((ICutsceneCommandExecutor)_container.New(CutsceneCommands.ExecutorOf(info.CommandName)), _skipCutscenes, this);
+            command.Begin(GetCommandExecutor(info.CommandName), _skipCutscenes, this);
         }
         catch (Exception error)
         {

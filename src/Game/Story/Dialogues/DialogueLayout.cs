@@ -103,13 +103,13 @@ internal static class DialogueLayout
         return best;
     }
 
-    private static void AddSpeakers(Builder b, DialogueUI dialogue, RectTransform people, Image panel) => dialogue.Speakers =
-    [
-        AddSpeaker(b, people, panel, "Left", -OuterPlace, isOnLeft: true),
-        AddSpeaker(b, people, panel, "LeftIn", -InnerPlace, isOnLeft: true),
-        AddSpeaker(b, people, panel, "RightIn", InnerPlace, isOnLeft: false),
-        AddSpeaker(b, people, panel, "Right", OuterPlace, isOnLeft: false),
-    ];
+    private static void AddSpeakers(Builder b, DialogueUI dialogue, RectTransform people, Image panel)
+    {
+        dialogue.SpeakerLeft = AddSpeaker(b, people, panel, "Left", -OuterPlace, isOnLeft: true);
+        dialogue.SpeakerLeftIn = AddSpeaker(b, people, panel, "LeftIn", -InnerPlace, isOnLeft: true);
+        dialogue.SpeakerRightIn = AddSpeaker(b, people, panel, "RightIn", InnerPlace, isOnLeft: false);
+        dialogue.SpeakerRight = AddSpeaker(b, people, panel, "Right", OuterPlace, isOnLeft: false);
+    }
 
     private static DialogueSpeaker AddSpeaker(Builder b, RectTransform people, Image panel, string name, float x, bool isOnLeft)
     {

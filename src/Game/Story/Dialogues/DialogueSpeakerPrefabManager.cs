@@ -58,15 +58,7 @@ public sealed class DialogueSpeakerPrefabManager : Manager
     public void InstantiatePlainPose(string characterName, string poseName, bool isFlipped, RectTransform parent) =>
         LoadAsset<Sprite>(BundleOf(characterName), PictureOf(characterName, poseName), sprite =>
         {
-            if (sprite == null || !parent.IsAlive()) return;
-            var size = parent.Rect.Height;
-            var picture = new Template<RectTransform>("CharacterPose_" + sprite.Name, b =>
-            {
-                var root = b.New<RectTransform>("CharacterPose").Sized(size, size).At(Align.LowerCenter);
-                b.Picture(root, sprite, size).At(Align.LowerCenter);
-                return root;
-            }).Create(parent);
-            if (isFlipped) picture.LocalScale = new(-1, 1, 1);
+            if (sprite != null && parent.IsAlive()) CharacterPoseUI.TemplateOf(sprite, parent.Rect.Height).Create(parent).Init(isFlipped);
         });
 
     public void ClearCache()

@@ -47,7 +47,13 @@ public sealed class DialogueUI : Component
 
     public StatePlayer Animator { get; set; } = null!; // all of these are set by the template
     public Button SkipSpeechButton { get; set; } = null!;
-    public IReadOnlyList<DialogueSpeaker> Speakers { get; set; } = [];
+
+    /// <summary>From the outer left to the outer right.</summary>
+    public DialogueSpeaker SpeakerLeft { get; set; } = null!;
+    public DialogueSpeaker SpeakerLeftIn { get; set; } = null!;
+    public DialogueSpeaker SpeakerRightIn { get; set; } = null!;
+    public DialogueSpeaker SpeakerRight { get; set; } = null!;
+
     public SpeechText SpeechText { get; set; } = null!;
     public SpeechText SpeechTextChoice { get; set; } = null!;
     public ChoiceArea ChoiceArea { get; set; } = null!;
@@ -103,6 +109,8 @@ public sealed class DialogueUI : Component
         _secondsToStay -= Math.Min(Time.UnscaledDelta, LongestFrame);
         if (GoOnKeys.IsAnyPressed && SkipSpeechButton.Object.ActiveSelf && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
     }
+
+    private DialogueSpeaker[] Speakers => [SpeakerLeft, SpeakerLeftIn, SpeakerRightIn, SpeakerRight];
 
     private void InitCheatArea()
     {

@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Story.Guides;
 /// <inheritdoc cref="IGuideManager"/>
 public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
 {
+    /// <summary>Whoever doesn't want the gifts of an event isn't troubled for long.</summary>
+    private const float SecondsToGifts = 5;
+
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
@@ -22,8 +25,8 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     private IGuide? _activeGuide;
     private bool _isGuideActive;
     private int _preSelectResourceItem = -1;
-
-    public string PreSelectMapIndex { get; private set; } = "";
+    private string _preSelectMapIndex = "";
+    private Tweener? _reset;
 
     public void AddCellPositionGuide(Vector2I cellPosition) => Add(_container.New<CellPositionGuide>().Init(cellPosition));
     public void AddMultipleCellPositionsGuide(IReadOnlyList<Vector2I> cellPositions) =>
@@ -52,13 +55,16 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
 
     public void AddEventRewardTrackGuide(int resourceItemType)
     {
-        if (_container.TryResolve<IEventRewardTrackGuide>() is { } guide) Add(guide.Init(resourceItemType));
+        if (_container.TryResolve<IEventRewardTrackGuide>() is not { } guide) return;
+        SetPreSelectResourceItem(resourceItemType);
+        Add(guide.Init(resourceItemType));
+        ResetGuideInSeconds<IEventRewardTrackGuide>(SecondsToGifts);
     }
 
     public void AddExpeditionGuide(string mapIndex, bool indicateExpeditionArea)
     {
         _guideQueue.Enqueue(_container.New<ExpeditionGuide>().Init(mapIndex, indicateExpeditionArea));
-        PreSelectMapIndex = mapIndex; // before it starts: the chart opens on that page
+        _preSelectMapIndex = mapIndex; // before it starts: the chart opens on that page
         ProcessQueue();
     }
 
@@ -79,19 +85,31 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
         _activeGuide = null;
         active?.StopGuide();
         while (_guideQueue.TryDequeue(out var waiting)) waiting.StopGuide();
-        PreSelectMapIndex = "";
+        _reset?.Kill();
+        ClearPreSelectMapIndex();
         _pictures.ClearObjects();
         _path.Reset();
         _signalBus.Fire<GuideResetSignal>();
     }
 
+    /// <summary>Unless the player is led to something else by then.</summary>
+    public void ResetGuideInSeconds<T>(float seconds) where T : IGuide
+    {
+        _reset?.Kill();
+        _reset = Tween.Delay(seconds, () =>
+        {
+            if (_activeGuide is T) ResetGuide();
+        }).On(this);
+    }
+
     public bool IsAnyGuideActive() => _isGuideActive;
-    public bool IsAnyContinuousGuideActive() => _path.IsActive || _hintChain.IsFollowed;
+    public bool IsAnyContinuousGuideActive() => _path.IsPathActive() || _hintChain.IsFollowed;
     public bool IsQuestGuideActive(int questId) => _isGuideActive && _activeGuide is QuestGuide guide && guide.QuestID == questId;
     public void SetPreSelectResourceItem(int preSelectResourceItem) => _preSelectResourceItem = preSelectResourceItem;
     public int GetPreSelectResourceItem() => _preSelectResourceItem;
     public void ClearPreSelectResourceItem() => _preSelectResourceItem = -1;
-    public void ClearPreSelectMapIndex() => PreSelectMapIndex = "";
+    public string GetPreSelectMapIndex() => _preSelectMapIndex;
+    public void ClearPreSelectMapIndex() => _preSelectMapIndex = "";
 
     protected override void OnEnable() => Listen<CutscenePlayStartedSignal>(ResetGuide);
 

@@ -62,7 +62,7 @@ public sealed class GuidePath : Component
     private Routine? _nextView;
 
     /// <summary>There is a way to be cleared, or its goal to be shown.</summary>
-    public bool IsActive => _activePath.Count > 0 || _nextView is { IsRunning: true };
+    public bool IsPathActive() => _activePath.Count > 0 || _nextView is { IsRunning: true };
 
     /// <summary>This building must be mended first, or nobody gets to where the player is led.</summary>
     public MapItem? Obstacle { get; private set; }

@@ -4,5 +4,5 @@ namespace BrindleCove.Game.Story.Guides;
 public interface IGuidePreSelection
 {
     /// <summary>Empty: no map in particular.</summary>
-    string PreSelectMapIndex { get; }
+    string GetPreSelectMapIndex();
 }

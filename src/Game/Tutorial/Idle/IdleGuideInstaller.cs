@@ -7,6 +7,7 @@ public sealed class IdleGuideInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<IdleGuideManager>();
+        Container.BindSelf<IdleGuideHandController>().AsObject().Single();
         Container.Bind<IIdleGuideHandler>().To<IdleGuideProductionHandler>().AsObject().Single();
         Container.Bind<IIdleGuideHandler>().To<IdleGuideMineHandler>().AsObject().Single();
         Container.Bind<IIdleGuideHandler>().To<IdleGuideAnimalHandler>().AsObject().Single();

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
 
@@ -16,11 +15,11 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly QuestStage _stage = null!;
-    [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
+    [Inject] private readonly IdleGuideHandController _idleGuideHandController = null!;
 
     private bool _isCanceled;
 
-    public int Priority => 10;
+    public IdleGuideType IdleGuideType => IdleGuideType.Main;
 
     /// <summary>
     /// While a quest lies open, another tap would only close it. Whoever is led by an arrow has followed the hand already.
@@ -42,8 +41,6 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
     private void ShowGuideOnQuests()
     {
         if (_isCanceled || !CanActivate() || _storyQuestsArea.GetSortedActiveQuests() is not [var first, ..]) return;
-        if (_storyQuestsArea.GetQuestAreaItem(first.GetQuestInfo().QuestId) is not { } row) return;
-        _hand.AnimateShow(row.Transform, TutorialHandController.LowerRight, 0);
-        _hand.AnimateTap();
+        if (_storyQuestsArea.GetQuestAreaItem(first.GetQuestInfo().QuestId) is { } row) _idleGuideHandController.AnimateTap(row.Transform);
     }
 }

@@ -19,7 +19,7 @@ namespace BrindleCove.Game.Tutorial.Idle;
 /// </summary>
 public sealed class IdleGuideManager : Manager
 {
-    /// <summary>Lessons have a hand of their own, so that neither takes the other's away.</summary>
+    /// <summary>The name of its own hand.</summary>
     public const string Hand = "IdleGuideHand";
 
     private const string IDLE_GUIDE_ACTIVATE_DURATION = "idle.guide.activate.duration";
@@ -33,7 +33,7 @@ public sealed class IdleGuideManager : Manager
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly List<IIdleGuideHandler> _idleGuideHandlers = [];
-    [Inject(Id = Hand)] private readonly TutorialHandController _hand = null!;
+    [Inject] private readonly IdleGuideHandController _idleGuideHandController = null!;
     [Inject] private readonly TutorialHandController _otherHand = null!;
 
     private float _activateDuration;
@@ -56,7 +56,7 @@ public sealed class IdleGuideManager : Manager
         _activateDuration = _configurationManager.GetFloatConfiguration(IDLE_GUIDE_ACTIVATE_DURATION, 5);
         _minLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MIN_LEVEL, 8);
         _maxLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MAX_LEVEL, 999);
-        _idleGuideHandlers.Sort((a, b) => b.Priority - a.Priority);
+        _idleGuideHandlers.Sort((a, b) => b.GetPriority() - a.GetPriority());
         Listen<AnyScreenInteractionStartedSignal>(EndGuide);
         Listen<MainSceneVisibleSignal>(CheckGuides);
         Listen<LevelChangedSignal>(CheckGuides);
@@ -97,6 +97,6 @@ public sealed class IdleGuideManager : Manager
     {
         _activeIdleGuide?.EndGuide();
         _activeIdleGuide = null;
-        _hand.AnimateHide();
+        _idleGuideHandController.Hide();
     }
 }

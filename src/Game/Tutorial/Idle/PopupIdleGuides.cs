@@ -7,20 +7,19 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Tutorial.Lessons;
-using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
 
 /// <summary>In a window from which something is dragged, the hand drags it, if that would do something now.</summary>
-public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : BrcBasePopup
+public abstract class PopupIdleGuide<TPopup>(IdleGuideType type) : IIdleGuideHandler where TPopup : BrcBasePopup
 {
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
+    [Inject] private readonly IdleGuideHandController _idleGuideHandController = null!;
     [Inject] private readonly IInventoryCapacityController _storage = null!;
 
     private Transform? _shown;
 
-    public int Priority => 1000;
+    public IdleGuideType IdleGuideType => type;
 
     /// <summary>
     /// There may be something to do only later, while the player still rests. Where it is something else by then, this guide is over, and
@@ -32,8 +31,8 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     {
         if (Popup is not { } popup || FindTarget(popup) is not { } target) return;
         _shown = target;
-        _hand.AnimateShow(target, TutorialHandController.LowerRight, 0,
-            callback: FindThing(popup) == null ? _hand.AnimateTap : () => _hand.AnimateDragTo(FindGoal(popup)));
+        if (FindThing(popup) == null) _idleGuideHandController.AnimateTap(target);
+        else _idleGuideHandController.Drag(target, FindGoal(popup));
     }
 
     public void EndGuide() => _shown = null;
@@ -59,26 +58,26 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     protected Transform? UsableBasket(BaseActionArea area) => _storage.IsFull ? null : Usable(area);
 }
 
-public sealed class IdleGuideProductionHandler : PopupIdleGuide<ProductionPopup>
+public sealed class IdleGuideProductionHandler() : PopupIdleGuide<ProductionPopup>(IdleGuideType.Production)
 {
     protected override Transform? FindThing(ProductionPopup popup) => Chosen(popup.ActiveSelectArea);
     protected override Spot FindGoal(ProductionPopup popup) => new(popup.DragEndArea.Transform);
 }
 
-public sealed class IdleGuideMineHandler : PopupIdleGuide<MinePopup>
+public sealed class IdleGuideMineHandler() : PopupIdleGuide<MinePopup>(IdleGuideType.Mine)
 {
     protected override Transform? FindThing(MinePopup popup) => Chosen(popup.SelectArea);
     protected override Spot FindGoal(MinePopup popup) => new(popup.DragEndArea);
 }
 
-public sealed class IdleGuideFarmHandler : PopupIdleGuide<FarmPopup>
+public sealed class IdleGuideFarmHandler() : PopupIdleGuide<FarmPopup>(IdleGuideType.Farm)
 {
     protected override Transform? FindThing(FarmPopup popup) =>
         Chosen(popup.RecipeSelectArea) ?? UsableBasket(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
     protected override Spot FindGoal(FarmPopup popup) => Spot.On(popup.NextBed);
 }
 
-public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
+public sealed class IdleGuideTreeFarmHandler() : PopupIdleGuide<TreeFarmPopup>(IdleGuideType.TreeFarm)
 {
     protected override Transform? FindThing(TreeFarmPopup popup) =>
         Chosen(popup.TreeSelectArea) ?? Usable(popup.TreeFarmFeedArea) ?? UsableBasket(popup.CollectArea)
@@ -86,7 +85,7 @@ public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
     protected override Spot FindGoal(TreeFarmPopup popup) => Spot.On(popup.MapItem);
 }
 
-public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
+public sealed class IdleGuideAnimalHandler() : PopupIdleGuide<AnimalPopup>(IdleGuideType.Animal)
 {
     protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem switch
     {

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Designer.Service;
@@ -57,7 +56,7 @@ internal sealed class StepRecords : JsonConverter<List<CutsceneCommandInfo>>
             CommandName = CommandName,
             Requirements = Requirements ?? [],
             NextCommands = NextCommands ?? [],
-            Parameters = KeyValueParameters.Of([.. (Parameters ?? []).Select(pair => (pair.Key, (object)pair.Value))]),
+            Parameters = CutsceneCommandParameters.Of([.. (Parameters ?? []).Select(pair => (pair.Key, (object)pair.Value))]),
             NodePositionX = NodePositionX,
             NodePositionY = NodePositionY,
         };

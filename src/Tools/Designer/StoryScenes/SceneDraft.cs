@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Service;
 
@@ -84,7 +83,7 @@ public sealed class SceneDraft
             Id = 1,
             CommandName = CutsceneCommands.Start,
             NextCommands = [2],
-            Parameters = KeyValueParameters.Of((StepKey.CameraX, view.Cell.X), (StepKey.CameraY, view.Cell.Y),
+            Parameters = CutsceneCommandParameters.Of((StepKey.CameraX, view.Cell.X), (StepKey.CameraY, view.Cell.Y),
                 (StepKey.CameraZoom, Math.Round(view.Zoom, 2))),
         };
         Scene = new() { Name = name, Data = [start, new() { Id = 2, CommandName = CutsceneCommands.End, Requirements = [1] }] };
@@ -124,7 +123,7 @@ public sealed class SceneDraft
         if (_written != Chosen) Remember();
         _written = Chosen;
         Chosen.Parameters =
-            KeyValueParameters.Of([.. values.Where(pair => pair.Value != "").Select(pair => (pair.Key, (object)pair.Value))]);
+            CutsceneCommandParameters.Of([.. values.Where(pair => pair.Value != "").Select(pair => (pair.Key, (object)pair.Value))]);
     }
 
     /// <param name="cell">On the island.</param>
@@ -152,7 +151,7 @@ public sealed class SceneDraft
         var step = new CutsceneCommandInfo { Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command };
         var keys = SceneTables.KeysOf(command);
         step.Parameters =
-            KeyValueParameters.Of([.. keys.Select(key => (key, view.ValueOf(key, SceneTables.IsForPeople(keys))))
+            CutsceneCommandParameters.Of([.. keys.Select(key => (key, view.ValueOf(key, SceneTables.IsForPeople(keys))))
             .Where(pair => pair.Item2 != null).Select(pair => (pair.key, pair.Item2!))]);
         Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
         var links = new SceneLinks(Scene);
@@ -243,7 +242,7 @@ public sealed class SceneDraft
         CommandName = step.CommandName,
         Requirements = [.. step.Requirements],
         NextCommands = [.. step.NextCommands],
-        Parameters = KeyValueParameters.Of([.. step.Parameters.Values.Select(pair => (pair.Key, (object)pair.Value))]),
+        Parameters = CutsceneCommandParameters.Of([.. step.Parameters.Values.Select(pair => (pair.Key, (object)pair.Value))]),
         NodePositionX = step.NodePositionX,
         NodePositionY = step.NodePositionY,
     };

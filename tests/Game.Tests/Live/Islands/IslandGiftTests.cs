@@ -216,29 +216,39 @@ public sealed class IslandGiftTests
     public void The_arrow_at_the_gifts_leaves_when_nobody_follows_it()
     {
         using var game = IslandVisit.Start(island: 1);
-        var pictures = game.Get<GuidePictures>();
-        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        var (pictures, guides) = (game.Get<GuidePictures>(), game.Get<IGuideManager>());
+        guides.AddEventRewardTrackGuide(CarrotNose);
         game.Seconds(4);
         Assert.True(pictures.IsAnyShown && game.Get<EventArea>().IsShown());
         Assert.Equal((true, false), (game.Get<EventArea>().Activated(), game.Get<EventArea>().IsLockedByLevel()));
         game.Seconds(2);
         Assert.False(pictures.IsAnyShown || game.Get<EventArea>().IsShown());
-        Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());
+        Assert.Equal((false, CarrotNose), (guides.IsAnyGuideActive(), guides.GetPreSelectResourceItem()));
 
-        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        guides.AddEventRewardTrackGuide(CarrotNose);
         game.Seconds(1);
-        game.Get<IGuideManager>().ResetGuide(); // they do something else, and then open the bell themselves
+        guides.ResetGuide(); // they do something else, and then open the bell themselves
         game.Get<ScreenDock>().Fold();
         game.Get<ScreenDock>().Unfold();
         game.Seconds(5);
         Assert.True(game.Get<ScreenDock>().IsUnfolded);
 
-        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        guides.AddEventRewardTrackGuide(CarrotNose);
         game.Seconds(3);
-        game.Get<IGuideManager>().ResetGuide();
-        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose); // whoever asks again is shown it for as long again
+        guides.ResetGuide();
+        guides.AddEventRewardTrackGuide(CarrotNose); // whoever asks again is shown it for as long again
         game.Seconds(3);
         Assert.True(pictures.IsAnyShown);
+    }
+
+    [Fact]
+    public void Where_no_island_brings_gifts_whoever_is_led_to_them_goes_on_looking()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Assert.False(game.Get<EventArea>().IsOn);
+        var guides = game.Get<IGuideManager>();
+        guides.AddEventRewardTrackGuide(CarrotNose);
+        Assert.Equal((false, CarrotNose), (guides.IsAnyGuideActive(), guides.GetPreSelectResourceItem()));
     }
 
     private static Dictionary<(int, int), int> Holdings(TestGame game) => new (int, int)[]

@@ -131,10 +131,10 @@ public sealed class IslandStoryTests
         Assert.True(game.Get<QuestLists>().Shows(Jetty));
         var guides = game.Get<GuideManager>();
         game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
-        Assert.Equal("Base", guides.PreSelectMapIndex);
+        Assert.Equal("Base", guides.GetPreSelectMapIndex());
         guides.ResetGuide();
         guides.AddStoryQuestGuide(nameof(TaskType.RestoreMapItem)); // it asks for that
-        Assert.Equal("Base", guides.PreSelectMapIndex);
+        Assert.Equal("Base", guides.GetPreSelectMapIndex());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Quests.Story;
@@ -74,8 +75,11 @@ public class LastStateTests
         Name = "cs_1_pre",
         Data = [.. commands.Select((command, id) => new CutsceneCommandInfo
         {
-            Id = id, CommandName =
-                command.Command, Parameters = new(command.Parameters), NextCommands = id + 1 < commands.Length ? [id + 1] : [],
+            Id = id,
+            CommandName = command.Command,
+            Parameters = CutsceneCommandParameters.Of(
+                [.. new KeyValueParameters(command.Parameters).Values.Select(pair => (pair.Key, (object)pair.Value))]),
+            NextCommands = id + 1 < commands.Length ? [id + 1] : [],
         })],
     };
 }

@@ -16,7 +16,7 @@ public sealed class AskedPeopleTests
         var (finger, window) = (game.Loop.Finger, game.Loop.Window);
         finger.Drag(FindTobo(game), FindTobo(game) + new Vector2(200, 0));
         game.Frames(30);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
 
         var place = FindTobo(game);
         finger.Press(place);
@@ -24,7 +24,7 @@ public sealed class AskedPeopleTests
         finger.SlideTo(place, 0.4f); // they have seen what lies there
         finger.Release();
         game.Frames(30);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
 
         finger.Press(FindTobo(game));
         var second = new Vector2(200, 200);
@@ -33,11 +33,11 @@ public sealed class AskedPeopleTests
         finger.Release(); // the thumb leaves first
         window.Report(new PlatformEvent.Pointer(1, TouchPhase.Ended, second));
         game.Frames(30);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
 
         finger.Tap(FindTobo(game));
         game.Frames(30);
-        Assert.NotNull(Scenes.First<SpeechBubbleUI>());
+        Assert.NotNull(Scenes.First<BaseSpeechBubbleUI>());
     }
 
     [Fact]
@@ -58,11 +58,11 @@ public sealed class AskedPeopleTests
         finger.BeforePress = null; // in their haste they wait for nothing
         finger.Tap(place + new Vector2(0, Screen.Size.Y * 0.03f)); // and no hand is quite still
         game.Frames(30);
-        Assert.Null(Scenes.First<SpeechBubbleUI>());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
         game.Seconds(2.5f);
         finger.Tap(place);
         game.Frames(30);
-        Assert.NotNull(Scenes.First<SpeechBubbleUI>());
+        Assert.NotNull(Scenes.First<BaseSpeechBubbleUI>());
     }
 
     private static TestGame Start(Action<TestGameOptions>? more = null)

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.ClanService;
 
-/// <summary>Clans, their members, and who asks to become one.</summary>
-public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
+/// <inheritdoc cref="IGameApi"/>
+public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled), IGameApi
 {
     private const string Clans = "/apps/{appID}/clans";
     private const string OneClan = Clans + "/{clanID}";

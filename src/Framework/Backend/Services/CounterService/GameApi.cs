@@ -3,8 +3,8 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.CounterService;
 
-/// <summary>What the members of a clan count together: requests for help and common tasks.</summary>
-public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
+/// <inheritdoc cref="IGameApi"/>
+public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled), IGameApi
 {
     private const string Counters = "/apps/{appID}/clans/{clanID}/counters";
     private const string MemberCounters = "/apps/{appID}/clans/{clanID}/members/{userID}/counters";

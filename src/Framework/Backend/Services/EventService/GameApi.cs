@@ -4,8 +4,8 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.EventService;
 
-/// <summary>Events of the backend that last for a time, and who takes part.</summary>
-public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
+/// <inheritdoc cref="IGameApi"/>
+public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled), IGameApi
 {
     private const string Events = "/apps/{appId}/events";
     private const string ResourceEvents = "/apps/{appId}/{resourceType}/{resourceId}/events";

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.LeagueService;
 
-/// <summary>Seasons, their leagues and the groups in which players compete.</summary>
-public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
+/// <inheritdoc cref="IGameApi"/>
+public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled), IGameApi
 {
     private const string Seasons = "/apps/{appID}/seasons";
     private const string OneSeason = Seasons + "/{seasonID}";

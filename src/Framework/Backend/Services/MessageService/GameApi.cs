@@ -4,8 +4,8 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.MessageService;
 
-/// <summary>Letters to players, and what is said in a clan.</summary>
-public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
+/// <inheritdoc cref="IGameApi"/>
+public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled), IGameApi
 {
     private const string ClanMessages = "/apps/{appID}/clans/{clanID}/messages";
     private const string UserMessages = "/apps/{appID}/users/{userID}/messages";

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.ScoreService;
 
-/// <summary>Boards of players with their points, and plain scores.</summary>
-public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
+/// <inheritdoc cref="IGameApi"/>
+public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled), IGameApi
 {
     private const string BoardMembers = "/apps/{appID}/leaderboards/{leaderboardID}/members";
     private const string JoinedBoards = "/apps/{appID}/users/{userID}/joinedleaderboards";

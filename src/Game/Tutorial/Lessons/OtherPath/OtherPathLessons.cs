@@ -21,11 +21,16 @@ public sealed class AlternativeBaseTutorial_MerchantFirst_3()
 {
     private const string Look = "tutorial.alternative.step.merchant.look";
 
+    /// <summary>Whoever has filled an order knows what they are.</summary>
+    public override bool CanActivate() => base.CanActivate()
+        && Find(MapItemType.MerchantBuilding) is { } market && Model(market) is not { TotalCompletedCount: > 0 };
+
     protected override Prompt? Next()
     {
         if (Window<MerchantPopup>() is not { } window)
             return Quest != null && Find(MapItemType.MerchantBuilding) is { } market && IsInReach(market) ? Prompt.Tap(market) : null;
-        if (HasSeen(Look) || NoteOf(window, Wheat, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
+        var withWheat = window.GetOrderItems().FirstOrDefault(note => note.GetOrderModel().Requirements is [{ SubType: Wheat }, _]);
+        if (HasSeen(Look) || withWheat is not { } note) return Prompt.Press(window.Frame().CloseButton);
         return window.OrderDetailItem.Order == note.GetOrderModel()
             ? Prompt.See(window.OrderDetailItem).Says(BubbleCharacter.Maren, Look)
             : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, LookWords);

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
@@ -20,7 +19,7 @@ public sealed class MoveAndZoomCameraExecutor : CutsceneCommandExecutor, ICamera
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_cell, _duration, _zoom) =
             (parameters.GetTargetCell(), parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f), parameters.GetTargetZoom());
 }

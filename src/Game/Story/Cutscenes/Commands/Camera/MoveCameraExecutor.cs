@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
@@ -19,6 +18,6 @@ public sealed class MoveCameraExecutor : CutsceneCommandExecutor, ICameraStateEx
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_cell, _duration) = (parameters.GetTargetCell(), parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f));
 }

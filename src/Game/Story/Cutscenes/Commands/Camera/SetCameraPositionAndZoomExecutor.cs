@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
@@ -11,6 +10,6 @@ public sealed class SetCameraPositionAndZoomExecutor : InstantCommandExecutor, I
     private float _zoom;
 
     protected override void Run() => _cameraController.SetPositionAndZoom(_cell, _zoom);
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_cell, _zoom) = (parameters.GetTargetCell(), parameters.GetTargetZoom());
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
@@ -10,5 +9,5 @@ public sealed class SetCameraPositionExecutor : InstantCommandExecutor, ICameraS
     private Vector2I _cell;
 
     protected override void Run() => _cameraController.CameraPositionController.SetPosition(_cell);
-    protected override void Read(KeyValueParameters parameters) => _cell = parameters.GetTargetCell();
+    protected override void Read(CutsceneCommandParameters parameters) => _cell = parameters.GetTargetCell();
 }

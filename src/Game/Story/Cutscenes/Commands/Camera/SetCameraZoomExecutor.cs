@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
@@ -10,5 +9,5 @@ public sealed class SetCameraZoomExecutor : InstantCommandExecutor, ICameraState
     private float _zoom;
 
     protected override void Run() => _cameraController.CameraZoomController.SetNormalizedZoom(_zoom);
-    protected override void Read(KeyValueParameters parameters) => _zoom = parameters.GetTargetZoom();
+    protected override void Read(CutsceneCommandParameters parameters) => _zoom = parameters.GetTargetZoom();
 }

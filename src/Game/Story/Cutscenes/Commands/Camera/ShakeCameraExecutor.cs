@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
@@ -22,7 +21,7 @@ public sealed class ShakeCameraExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_duration, _strength) =
             (parameters.GetOptionalFloatParam(StepKey.Duration, 1), parameters.GetOptionalFloatParam(StepKey.Strength, 2));
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 
@@ -20,5 +19,5 @@ public sealed class StartCameraFollowExecutor : CutsceneCommandExecutor
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => _character = parameters.GetCharacter();
+    protected override void Read(CutsceneCommandParameters parameters) => _character = parameters.GetCharacter();
 }

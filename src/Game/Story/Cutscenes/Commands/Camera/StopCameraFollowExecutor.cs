@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 
@@ -18,5 +17,5 @@ public sealed class StopCameraFollowExecutor : InstantCommandExecutor
         if (_characterManager.GetCharacterController(_character) is { } character) camera.SetPosition(character.GetModel().CellPosition);
     }
 
-    protected override void Read(KeyValueParameters parameters) => _character = parameters.GetCharacter();
+    protected override void Read(CutsceneCommandParameters parameters) => _character = parameters.GetCharacter();
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
@@ -24,5 +23,5 @@ public sealed class ZoomCameraExecutor : CutsceneCommandExecutor, ICameraStateEx
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => _zoom = parameters.GetTargetZoom();
+    protected override void Read(CutsceneCommandParameters parameters) => _zoom = parameters.GetTargetZoom();
 }

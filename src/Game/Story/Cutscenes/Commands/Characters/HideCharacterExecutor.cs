@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
@@ -26,5 +25,5 @@ public sealed class HideCharacterExecutor : CutsceneCommandExecutor, ICharacterS
         });
     }
 
-    protected override void Read(KeyValueParameters parameters) => _character = parameters.GetCharacter();
+    protected override void Read(CutsceneCommandParameters parameters) => _character = parameters.GetCharacter();
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
@@ -19,6 +18,6 @@ public sealed class LookAtCharacterExecutor : InstantCommandExecutor
             looks.TargetRotation = CharacterFacingExtensions.RotationOf(seen.CellPosition - looks.CellPosition);
     }
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_character, _otherCharacter) = (parameters.GetCharacter(), parameters.GetOptionalParam(StepKey.OtherCharacter, ""));
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
 
@@ -38,6 +37,6 @@ public sealed class MoveCharacterExecutor : CutsceneCommandExecutor, ICharacterS
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_character, _cell, _facing, _isRun) =
+    protected override void Read(CutsceneCommandParameters parameters) => (_character, _cell, _facing, _isRun) =
         (parameters.GetCharacter(), parameters.GetCell(), parameters.GetFacing(), parameters.GetOptionalBoolParam(StepKey.IsRun, false));
 }

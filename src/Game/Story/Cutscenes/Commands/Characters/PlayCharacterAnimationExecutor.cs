@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
 
@@ -22,6 +21,6 @@ public sealed class PlayCharacterAnimationExecutor : CutsceneCommandExecutor
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_character, _animation) = (parameters.GetCharacter(), parameters.GetOptionalParam(StepKey.Animation, ""));
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
@@ -11,6 +10,6 @@ public sealed class RotateCharacterExecutor : InstantCommandExecutor
     private CharacterFacing _facing;
 
     protected override void Run() => _characterManager.GetCharacterController(_character)?.Turn(_facing);
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_character, _facing) = (parameters.GetCharacter(), parameters.GetFacing());
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
 
@@ -45,7 +44,7 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
         });
     }
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_character, _cell, _facing) = (parameters.GetCharacter(), parameters.GetCell(), parameters.GetFacing());
 
     private bool IsNear(CharacterController character)

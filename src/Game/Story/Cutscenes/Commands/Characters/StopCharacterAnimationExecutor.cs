@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
@@ -10,5 +9,5 @@ public sealed class StopCharacterAnimationExecutor : InstantCommandExecutor
     private string _character = "";
 
     protected override void Run() => _characterManager.GetCharacterController(_character)?.AnimationController.StopAnimation();
-    protected override void Read(KeyValueParameters parameters) => _character = parameters.GetCharacter();
+    protected override void Read(CutsceneCommandParameters parameters) => _character = parameters.GetCharacter();
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -17,5 +16,5 @@ public sealed class ChangeMapExecutor : CutsceneCommandExecutor, INonSkippableCo
     /// <summary>Never asked for: skipping stops before it.</summary>
     public override void ExecuteSkipped() => Execute();
 
-    protected override void Read(KeyValueParameters parameters) => _mapIndex = parameters.GetOptionalParam(StepKey.MapIndex, "");
+    protected override void Read(CutsceneCommandParameters parameters) => _mapIndex = parameters.GetOptionalParam(StepKey.MapIndex, "");
 }

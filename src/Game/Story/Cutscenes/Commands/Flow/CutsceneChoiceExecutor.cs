@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -14,5 +13,5 @@ public sealed class CutsceneChoiceExecutor : CutsceneCommandExecutor, INonSkippa
     public override void Skip() => Complete();
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => _choice = parameters.GetOptionalParam(StepKey.Choice, "");
+    protected override void Read(CutsceneCommandParameters parameters) => _choice = parameters.GetOptionalParam(StepKey.Choice, "");
 }

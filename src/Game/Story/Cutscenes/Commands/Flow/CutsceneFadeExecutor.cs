@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -27,7 +26,7 @@ public sealed class CutsceneFadeExecutor : CutsceneCommandExecutor, INonSkippabl
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => (_translationKey, _character, _duration, _darkness) = (
+    protected override void Read(CutsceneCommandParameters parameters) => (_translationKey, _character, _duration, _darkness) = (
         parameters.GetOptionalParam(StepKey.TranslationKey, ""), parameters.GetCharacter(),
         parameters.GetOptionalFloatParam(StepKey.Duration, 2), parameters.GetOptionalFloatParam(StepKey.Darkness, 1));
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -25,7 +24,7 @@ public sealed class CutsceneFadeInExecutor : CutsceneCommandExecutor, INonSkippa
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters)
+    protected override void Read(CutsceneCommandParameters parameters)
     {
         (_translationKey, _character) = (parameters.GetOptionalParam(StepKey.TranslationKey, ""), parameters.GetCharacter());
         _cutscenePlayer.SkipLockBin.Add(SkipLock);

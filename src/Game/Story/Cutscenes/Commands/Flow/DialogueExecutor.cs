@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -12,5 +11,6 @@ public sealed class DialogueExecutor : TalkExecutor
 
     protected override Promise Talk() => _dialogueManager.StartDialog(_dialogueName);
     protected override void Leave() => _dialogueManager.SkipDialogue();
-    protected override void Read(KeyValueParameters parameters) => _dialogueName = parameters.GetOptionalParam(StepKey.DialogueName, "");
+    protected override void Read(CutsceneCommandParameters parameters) =>
+        _dialogueName = parameters.GetOptionalParam(StepKey.DialogueName, "");
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -20,5 +19,5 @@ public sealed class LastWordsExecutor : CutsceneCommandExecutor, INonSkippableCo
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => _translationKey = parameters.GetParam(StepKey.TranslationKey);
+    protected override void Read(CutsceneCommandParameters parameters) => _translationKey = parameters.GetParam(StepKey.TranslationKey);
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Clouds;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -19,5 +18,5 @@ public sealed class LiftFogExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 6);
+    protected override void Read(CutsceneCommandParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 6);
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Night;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -15,7 +14,7 @@ public sealed class NightfallExecutor : CutsceneCommandExecutor
     public override void Skip() => Complete();
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_darkness, _duration) =
             (parameters.GetOptionalFloatParam(StepKey.Darkness, 0.8f), parameters.GetOptionalFloatParam(StepKey.Duration, 2));
 }

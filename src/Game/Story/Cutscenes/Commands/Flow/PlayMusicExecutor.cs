@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -13,6 +12,6 @@ public sealed class PlayMusicExecutor : InstantCommandExecutor
 
     protected override void Run() => _signalBus.Fire(new OtherTuneSignal(_tune, _isSudden));
 
-    protected override void Read(KeyValueParameters parameters) =>
+    protected override void Read(CutsceneCommandParameters parameters) =>
         (_tune, _isSudden) = (parameters.GetOptionalParam(StepKey.Tune, ""), parameters.GetOptionalBoolParam(StepKey.IsSudden, false));
 }

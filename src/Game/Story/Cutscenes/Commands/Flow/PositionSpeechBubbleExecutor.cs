@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -13,7 +12,7 @@ public sealed class PositionSpeechBubbleExecutor : TalkExecutor
 
     protected override Promise Talk() => _speechBubbleManager.StartPositionSpeech(_name, _cell, _duration);
     protected override void Leave() => _speechBubbleManager.SkipPositionSpeech(_cell);
-    protected override void Read(KeyValueParameters parameters) => (_name, _cell, _duration) = (
+    protected override void Read(CutsceneCommandParameters parameters) => (_name, _cell, _duration) = (
         parameters.GetOptionalParam(StepKey.SpeechBubbleName, ""), parameters.GetCell(),
         parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f));
 }

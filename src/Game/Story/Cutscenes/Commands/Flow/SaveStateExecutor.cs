@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
@@ -32,5 +31,5 @@ public sealed class SaveStateExecutor : InstantCommandExecutor
         dataManager.ForceDisableCloudSync.Remove(LOCK_KEY);
     }
 
-    protected override void Read(KeyValueParameters parameters) => _enableSave = parameters.GetBoolParam(StepKey.EnableSave);
+    protected override void Read(CutsceneCommandParameters parameters) => _enableSave = parameters.GetBoolParam(StepKey.EnableSave);
 }

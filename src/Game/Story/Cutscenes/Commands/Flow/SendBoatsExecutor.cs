@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Night;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -27,7 +26,7 @@ public sealed class SendBoatsExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_count, _from, _to, _duration, _stay) = (
+    protected override void Read(CutsceneCommandParameters parameters) => (_count, _from, _to, _duration, _stay) = (
         parameters.GetOptionalIntParam(StepKey.Count, 1), parameters.GetCell(), parameters.GetTargetCell(),
         parameters.GetOptionalFloatParam(StepKey.Duration, 10), parameters.GetOptionalBoolParam(StepKey.Stay, false));
 }

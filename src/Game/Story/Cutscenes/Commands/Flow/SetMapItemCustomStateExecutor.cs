@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 
@@ -25,7 +24,7 @@ public sealed class SetMapItemCustomStateExecutor : InstantCommandExecutor
         else _customStateDataManager.AddCustomState(map, _mapItem, _key, _value, notify: true);
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_mapItem, _key, _value, _isForScene) = (
+    protected override void Read(CutsceneCommandParameters parameters) => (_mapItem, _key, _value, _isForScene) = (
         parameters.GetOptionalParam(StepKey.MapItemDefinitionId, ""), parameters.GetOptionalParam(StepKey.CustomStateKey, ""),
         parameters.GetOptionalParam(StepKey.CustomStateValue, ""), parameters.GetOptionalBoolParam(StepKey.IsForScene, false));
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -25,6 +24,6 @@ public sealed class ShowPageExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_translationKey, _crossedOut) = (
+    protected override void Read(CutsceneCommandParameters parameters) => (_translationKey, _crossedOut) = (
         parameters.GetOptionalParam(StepKey.TranslationKey, ""), parameters.GetOptionalIntParam(StepKey.CrossedOut, 0));
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -24,5 +23,5 @@ public sealed class ShowThingExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => _picture = parameters.GetOptionalParam(StepKey.Picture, "");
+    protected override void Read(CutsceneCommandParameters parameters) => _picture = parameters.GetOptionalParam(StepKey.Picture, "");
 }

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Merge;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -17,5 +16,5 @@ public sealed class SkippableJigsawPuzzleExecutor : InstantCommandExecutor
         if (!_miniGamesInfoManager.IsDone(_puzzleName)) _popupManager.Queue(_miniGamesInfoManager.GetPopupData(_puzzleName));
     }
 
-    protected override void Read(KeyValueParameters parameters) => _puzzleName = parameters.GetOptionalParam(StepKey.PuzzleName, "");
+    protected override void Read(CutsceneCommandParameters parameters) => _puzzleName = parameters.GetOptionalParam(StepKey.PuzzleName, "");
 }

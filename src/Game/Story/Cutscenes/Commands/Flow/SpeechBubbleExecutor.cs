@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -13,7 +12,7 @@ public sealed class SpeechBubbleExecutor : TalkExecutor
 
     protected override Promise Talk() => _speechBubbleManager.StartCharacterSpeech(_name, _character, _duration);
     protected override void Leave() => _speechBubbleManager.SkipCharacterSpeech(_name, _character);
-    protected override void Read(KeyValueParameters parameters) => (_name, _character, _duration) = (
+    protected override void Read(CutsceneCommandParameters parameters) => (_name, _character, _duration) = (
         parameters.GetOptionalParam(StepKey.SpeechBubbleName, ""), parameters.GetCharacter(),
         parameters.GetOptionalFloatParam(StepKey.Duration, 0.5f));
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -44,7 +43,7 @@ public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableComman
         Complete();
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_cell, _zoom, _isImmediate, _keepsView) = (
+    protected override void Read(CutsceneCommandParameters parameters) => (_cell, _zoom, _isImmediate, _keepsView) = (
         parameters.GetCameraCell(), parameters.GetCameraZoom(), parameters.GetOptionalBoolParam(StepKey.SetCameraImmediately, false),
         parameters.KeepsView());
 }

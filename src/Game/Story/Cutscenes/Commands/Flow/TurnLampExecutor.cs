@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
@@ -11,5 +10,5 @@ public sealed class TurnLampExecutor : InstantCommandExecutor
     private float _duration;
 
     protected override void Run() => _signalBus.Fire(new LampTurnSignal(_duration));
-    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 6);
+    protected override void Read(CutsceneCommandParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 6);
 }

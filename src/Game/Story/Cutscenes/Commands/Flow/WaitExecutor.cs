@@ -1,5 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
-
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
 public sealed class WaitExecutor : CutsceneCommandExecutor
@@ -17,5 +15,5 @@ public sealed class WaitExecutor : CutsceneCommandExecutor
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 0);
+    protected override void Read(CutsceneCommandParameters parameters) => _duration = parameters.GetOptionalFloatParam(StepKey.Duration, 0);
 }

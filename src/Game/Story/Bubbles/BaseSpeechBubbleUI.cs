@@ -9,11 +9,8 @@ using BrindleCove.Game.Story.Cutscenes.Overlay;
 namespace BrindleCove.Game.Story.Bubbles;
 
 /// <summary>A white bubble as large as its text. Over somebody's head it goes along with them.</summary>
-public sealed class SpeechBubbleUI : Component
+public abstract class BaseSpeechBubbleUI : Component
 {
-    /// <summary>In place of a text: they speak, and what they say stands elsewhere.</summary>
-    public const string Dots = "...";
-
     private const string SizeSetting = "SpeechBubble.MaxCharacterSize";
     private const string EmojiStart = "<sprite=";
     private const int EMOJI_TEXT_LENGTH = 10;
@@ -34,11 +31,11 @@ public sealed class SpeechBubbleUI : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private CharacterController? _characterController;
-    private Vector3 _position;
     private float _shift;
     private (float Shift, Vector2 Way) _aside = (float.NaN, default);
 
-    public static Template<SpeechBubbleUI> Template { get; } = new("SpeechBubble", Build);
+    /// <summary>Where its tail points to, in the world.</summary>
+    public Vector3 Position { get; private set; }
 
     public RectTransform BubbleParent { get; set; } = null!; // these are set by the template
     public Image Paper { get; set; } = null!;
@@ -51,20 +48,22 @@ public sealed class SpeechBubbleUI : Component
     /// <summary>The player has clicked whoever speaks: it stays in the picture and keeps off the buttons.</summary>
     public bool IsAskedFor { get; private set; }
 
-    /// <param name="text">A key, or <see cref="Dots"/>. Without a text it shows nothing.</param>
+    /// <summary>Back to where it was taken from.</summary>
+    public abstract void Despawn();
+
+    /// <param name="words">Without any it shows nothing.</param>
     /// <param name="character">None: it stands over a place.</param>
-    /// <param name="position">Where its tail points to, in the world.</param>
+    /// <param name="position">See <see cref="Position"/>.</param>
     /// <param name="isAwaited">The story goes on when it has been read.</param>
     /// <param name="isAskedFor">See <see cref="IsAskedFor"/>.</param>
-    public void Init(string text, CharacterController? character, Vector3 position, bool isAwaited = false, bool isAskedFor = false)
+    protected void Open(string words, CharacterController? character, Vector3 position, bool isAwaited = false, bool isAskedFor = false)
     {
         GoOn.SetActive(isAwaited);
         IsAskedFor = isAskedFor;
-        (_characterController, _position) = (character, position);
+        (_characterController, Position) = (character, position);
         ToggleView(true);
         Tween.Kill(BubbleParent);
         BubbleParent.LocalScale = Vector3.Zero;
-        var words = text == Dots ? Dots : _localizationManager.GetLocalizedString(text);
         if (words == "") return;
         Fit(words);
 
@@ -110,8 +109,8 @@ public sealed class SpeechBubbleUI : Component
     /// <param name="isAwaited">The story goes on when it has been read: it stays in the picture even if whoever speaks doesn't.</param>
     public void SetLocalPosition(Camera camera, Vector2 canvasSize, HudRoom room, bool isAwaited)
     {
-        if (_characterController.IsAlive()) _position = _characterController.GetBubbleAnchor();
-        var place = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
+        if (_characterController.IsAlive()) Position = _characterController.GetBubbleAnchor();
+        var place = UIUtils.WorldToCanvasPointAnchoredCenter(Position, camera, canvasSize);
         if (isAwaited || IsAskedFor) place = InSight(place, canvasSize / 2);
         var (shift, way) = (ShiftWithin(canvasSize.X / 2, place.X, _shift), Vector2.Zero);
         if (IsAskedFor)
@@ -124,6 +123,8 @@ public sealed class SpeechBubbleUI : Component
         this.Rect().AnchoredPosition = place + way;
         MoveAside(shift, way);
     }
+
+    protected string TextOf(string key) => _localizationManager.GetLocalizedString(key);
 
     /// <summary>The text is a single picture.</summary>
     public static bool IsOnlyContainsEmoji(string text) =>
@@ -192,10 +193,10 @@ public sealed class SpeechBubbleUI : Component
         Text.Sized(width + NarrowingStep, Height);
     }
 
-    private static SpeechBubbleUI Build(Builder b)
+    protected static T Build<T>(Builder b) where T : BaseSpeechBubbleUI
     {
         var root = b.New<RectTransform>("SpeechBubble").Sized(0, 0);
-        var bubble = root.Object.Add<SpeechBubbleUI>();
+        var bubble = root.Object.Add<T>();
         bubble.BubbleParent = b.Group(root, "Bubble").Sized(0, 0);
         bubble.Paper = b.Slice(bubble.BubbleParent, "bubble", 200, 90).At(Align.LowerCenter);
         bubble.Paper.TakesTouches = false;
