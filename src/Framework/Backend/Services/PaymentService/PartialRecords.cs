@@ -195,6 +195,10 @@ public sealed class OrderCreateFromProductLegacyAllOf
     public int productId { get; set; }
 }
 
+public class PriceAmount;
+
+public sealed class PriceAmountNullable : PriceAmount;
+
 public sealed class PurchasableBase
 {
     public Asset? asset { get; set; }
@@ -206,9 +210,6 @@ public sealed class OrderItemBase : DispatchItemBase
     public string? assetCode { get; set; }
     public string? assetType { get; set; }
 }
-
-/// <summary>The name of an <see cref="OrderStatus"/>.</summary>
-public sealed class OrderUpdateByUser { public string? status { get; set; } }
 
 public sealed class PackageVendorSelf { public VendorPackage? self { get; set; } }
 
