@@ -143,8 +143,9 @@ public sealed class SocialApiManager : Service, ISocialApiManager
             catch (Exception e)
             {
                 // A vendor's library keeps nobody from the others.
-                LogManager.sendLogErrorEvent("Cannot login. Check Details!", LogPriority.HIGH, nameof(SocialApiManager),
-                    nameof(LoginAllVendors), e.GetExtra());
+                LogManager.sendLogErrorEvent(
+                    $"SocialApiManager--> LoginAllVendors --> SocialApi: {api.VendorType.ToCachedString()}  Exception :{e.Message}",
+                    LogPriority.HIGH, nameof(SocialApiManager), nameof(LoginAllVendors), e.GetExtra());
             }
         }
     }
