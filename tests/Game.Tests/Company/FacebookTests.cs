@@ -35,11 +35,15 @@ public sealed class FacebookTests : IDisposable
     [Fact]
     public void Who_signs_in_brings_their_friends()
     {
+        var ends = new List<string>();
+        Api.OnLoginSuccess += () => ends.Add("success");
+        Api.OnLoginCancel += () => ends.Add("cancel");
         Assert.True(Api.IsReady && _vendor.IsTrackingAllowed);
         Assert.Equal(SocialApiResponseState.Cancelled, LogIn(isSilent: true));
         Assert.True(Api.isReconnectNeeded);
 
         Assert.Equal(SocialApiResponseState.Success, LogIn(isSilent: false));
+        Assert.Equal(["cancel", "success"], ends);
         Assert.Equal(("7", "token", true, false), (Api.VendorUserId, Api.VendorAccessToken, Api.IsActive, Api.isReconnectNeeded));
         Assert.Equal(("Juno Hill", "Juno"), (Api.SelfSocialData.Name, Api.SelfSocialData.FirstName));
         Assert.Equal("7", _framework.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.FacebookId);
@@ -48,6 +52,15 @@ public sealed class FacebookTests : IDisposable
         _vendor.Error = "OAuthException: the session has run out";
         Assert.Empty(Friends());
         Assert.Equal((false, true), (Api.IsActive, Api.isReconnectNeeded));
+    }
+
+    [Fact]
+    public void The_server_names_the_games_address_at_the_vendor()
+    {
+        Assert.Equal("", Api.AppLinkURL);
+        _framework.Set("FacebookAppLink", "https://vendor.test/cove");
+        Api.Init();
+        Assert.Equal("https://vendor.test/cove", Api.AppLinkURL);
     }
 
     [Theory]

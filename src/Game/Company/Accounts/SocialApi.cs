@@ -25,6 +25,11 @@ public abstract class SocialApi
     /// <summary>Told whenever it has become ready, perhaps within <see cref="Init"/>.</summary>
     public event Action? ApiReady;
 
+    /// <summary>A sign-in has ended so, with a question or without one.</summary>
+    public event Action? OnLoginSuccess;
+    public event Action? OnLoginFail;
+    public event Action? OnLoginCancel;
+
     public abstract VendorType VendorType { get; }
 
     /// <summary>It can be had on this computer.</summary>
@@ -82,5 +87,18 @@ public abstract class SocialApi
     {
         IsReady = true;
         ApiReady?.Invoke();
+    }
+
+    /// <summary>Ends a sign-in. Whoever asked for it hears it first.</summary>
+    protected void callCallback(SocialApiResponseState state, Action<SocialApiResponseState> callback)
+    {
+        callback(state);
+        var ended = state switch
+        {
+            SocialApiResponseState.Success => OnLoginSuccess,
+            SocialApiResponseState.Cancelled => OnLoginCancel,
+            _ => OnLoginFail,
+        };
+        ended?.Invoke();
     }
 }

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Company.Friends;
@@ -19,11 +20,15 @@ public sealed class FacebookApi : SocialApi
     private static readonly string[] ErrorsOfOldTokens = ["OAuthException", "Bad Request"];
 
     [Inject] private readonly IFacebookPlatform _platform = null!;
+    [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject(Id = "Is Friends Enabled")] private readonly bool _isFriendsEnabled = false;
 
     public override VendorType VendorType => VendorType.fb;
+
+    /// <summary>Leads to the game at the vendor; empty where the server names none.</summary>
+    public string AppLinkURL { get; private set; } = "";
 
     /// <summary>Empty until the vendor has answered.</summary>
     public FriendSocialData SelfSocialData { get; private set; } = new();
@@ -57,7 +62,7 @@ public sealed class FacebookApi : SocialApi
                 Log("Insufficient permissions logging out user - Check log for details", nameof(LogIn));
                 LogOut();
             }
-            callback(SocialApiResponseState.Cancelled);
+            callCallback(SocialApiResponseState.Cancelled, callback);
         }
         else
         {
@@ -91,7 +96,11 @@ public sealed class FacebookApi : SocialApi
 
     private void OnInitComplete()
     {
+        LogManager.sendLogEvent(
+            $"OnInitCompleteCalled IsLoggedIn='{_platform.IsLoggedIn}' IsInitialized='{_platform.IsInitialized}'", LogPriority.LOW,
+            nameof(FacebookApi), nameof(OnInitComplete));
         _platform.SetDataProcessingOptions("LDU", 0, 0);
+        AppLinkURL = _userManager.getSettings("FacebookAppLink", "")!;
         _platform.ActivateApp();
         SetReady();
     }
@@ -119,7 +128,7 @@ public sealed class FacebookApi : SocialApi
         if (result == null) Log("Login: Null Error", nameof(OnLogIn));
         else if (isCancelled) Log("Cancelled - Check log extra for details.", nameof(OnLogIn));
         else Log("Error - Check log extra for details", nameof(OnLogIn), result.Error is { Length: > 0 } error ? error : "Unknown Error");
-        callback(isCancelled ? SocialApiResponseState.Cancelled : SocialApiResponseState.Error);
+        callCallback(isCancelled ? SocialApiResponseState.Cancelled : SocialApiResponseState.Error, callback);
     }
 
     private void Enter(FacebookToken token, Action<SocialApiResponseState> callback)
@@ -128,7 +137,7 @@ public sealed class FacebookApi : SocialApi
         isReconnectNeeded = false;
         IsActive = true;
         Log("Success - Check log for details", nameof(LogIn));
-        callback(SocialApiResponseState.Success);
+        callCallback(SocialApiResponseState.Success, callback);
         if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
     }
 
