@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -17,8 +18,13 @@ public sealed class HarbourFriendTests
     public void Friends_come_with_the_page_and_each_parcel_is_opened_once()
     {
         using var game = TestGame.Start(options => (options.Island, options.WantsCompany) = ("Base", true));
+        var (told, vendors) = (new List<FriendInfo>(), new List<VendorType>());
+        game.Get<IFriendManager>().FriendAdded += told.Add;
+        game.Get<IFriendManager>().FriendVendorAdded += vendors.Add;
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        Assert.Equal(game.Get<IFriendManager>().GetAllFriends(), told);
+        Assert.Equal([VendorType.ggs, VendorType.anon], vendors);
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
 
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
@@ -162,6 +168,7 @@ public sealed class HarbourFriendTests
         Assert.Equal((false, null), SendTo(1));
 
         Assert.Equal((true, false), (Ask(), Ask()));
+        Assert.Equal((1, 1), (game.Get<SocialInteractionManager>().SendGiftCount(), game.Get<SocialInteractionManager>().RequestedGiftCount()));
         game.CloseFor(86_400);
         OpenParcel();
         Assert.Equal(1, game.Count(Wanted));

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.JsonTree;
@@ -26,7 +27,9 @@ public sealed class FriendManager : Service, IFriendManager
 
     private readonly FriendInfoCollection _friends = new();
 
+    public event Action<FriendInfo>? FriendAdded;
     public event Action<FriendInfo>? FriendRemoved;
+    public event Action<VendorType>? FriendVendorAdded;
 
     /// <summary>The public profile of a friend is known now.</summary>
     public event Action<FriendInfo>? FriendDataLoaded;
@@ -93,10 +96,16 @@ public sealed class FriendManager : Service, IFriendManager
         client.startBatch();
         Read(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
         Read(VendorType.anon, key => new FriendSocialData(key));
-        client.sendBatchAsync(GetMissingFriendWispDetails, e => Log("Cannot load social friend details", e));
+        client.sendBatchAsync(GetMissingFriendWispDetails, LogMissingList);
 
         void Read(VendorType type, Func<FriendVendor, FriendSocialData?> describe) => FriendsSyncer.GetListAsync(
-            type.ToCachedString(), list => Merge(list, describe), e => Log("Cannot load social friend details", e));
+            type.ToCachedString(), list =>
+            {
+                Merge(list, describe);
+                FriendVendorAdded?.Invoke(type);
+            }, LogMissingList);
+
+        static void LogMissingList(ApiException e) => Log("Cannot load social friend details", LogPriority.LOW, e);
     }
 
     private void Merge(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
@@ -113,6 +122,7 @@ public sealed class FriendManager : Service, IFriendManager
 
             friend = new FriendInfo(id, social: social) { State = FriendState.ActiveFriend };
             _friends.Add(friend);
+            FriendAdded?.Invoke(friend);
         }
     }
 
@@ -120,12 +130,16 @@ public sealed class FriendManager : Service, IFriendManager
 
     private void ReadDetails(IEnumerable<FriendInfo> friends)
     {
-        foreach (var ids in friends.Select(friend => friend.Id).Chunk(MostAskedFor).ToList())
+        var chunks = friends.Select(friend => friend.Id).Chunk(MostAskedFor).ToList();
+        if (chunks.Count > 1) _userManager.client!.startBatch();
+        foreach (var ids in chunks)
         {
             _userManager.DataProvider!.getBatchDataByIdAsync(
-                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, e =>
-                    Log("GetFriendWispDetails error. Check Details!", e));
+                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, LogMissingDetails);
         }
+        if (chunks.Count > 1) _userManager.client!.sendBatchAsync(() => { }, LogMissingDetails);
+
+        static void LogMissingDetails(ApiException e) => Log("GetFriendWispDetails error. Check Details!", LogPriority.HIGH, e);
     }
 
     private void TakeDetails(Dictionary<string, JsonObject> details)
@@ -144,15 +158,19 @@ public sealed class FriendManager : Service, IFriendManager
 
     private void RemoveFriendInfo(string id)
     {
-        if (GetFriend(id) is not { } friend) return;
+        if (GetFriend(id) is not { } friend)
+        {
+            LogManager.sendLogErrorEvent("Friend not found", LogPriority.HIGH, nameof(FriendManager), nameof(RemoveFriendInfo),
+                new Dictionary<string, object?> { ["friendPlayerId"] = id });
+            return;
+        }
         _friends.Remove(id);
         LogManager.LogAction(VelLogReason.FRIEND_REMOVE_COMPLETE, friend.GetIntId());
         FriendRemoved?.Invoke(friend);
     }
 
-    private static void Log(string message, ApiException e)
+    private static void Log(string message, LogPriority priority, ApiException e, [CallerMemberName] string method = "")
     {
-        if (!e.IsUnanswered())
-            LogManager.sendLogErrorEvent(message, LogPriority.LOW, nameof(FriendManager), nameof(UpdateFriends), e.GetExtra());
+        if (!e.IsUnanswered()) LogManager.sendLogErrorEvent(message, priority, nameof(FriendManager), method, e.GetExtra());
     }
 }
