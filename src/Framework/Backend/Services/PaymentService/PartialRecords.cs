@@ -199,12 +199,6 @@ public class PriceAmount;
 
 public sealed class PriceAmountNullable : PriceAmount;
 
-public sealed class PurchasableBase
-{
-    public Asset? asset { get; set; }
-    public CreditType creditType { get; set; }
-}
-
 public sealed class OrderItemBase : DispatchItemBase
 {
     public string? assetCode { get; set; }
