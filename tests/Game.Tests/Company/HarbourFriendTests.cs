@@ -18,13 +18,14 @@ public sealed class HarbourFriendTests
     public void Friends_come_with_the_page_and_each_parcel_is_opened_once()
     {
         using var game = TestGame.Start(options => (options.Island, options.WantsCompany) = ("Base", true));
-        var (told, vendors) = (new List<FriendInfo>(), new List<VendorType>());
-        game.Get<IFriendManager>().FriendAdded += told.Add;
-        game.Get<IFriendManager>().FriendVendorAdded += vendors.Add;
+        var follower = new Follower();
+        game.Get<FriendManager>().AddDelegate(follower);
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
-        Assert.Equal(game.Get<IFriendManager>().GetAllFriends(), told);
-        Assert.Equal([VendorType.ggs, VendorType.anon], vendors);
+        Assert.Equal(game.Get<IFriendManager>().GetAllFriends(), follower.Friends);
+        Assert.Equal([VendorType.ggs, VendorType.anon], follower.Vendors);
+        Assert.Equal((5, 4, false), (game.Get<FriendManager>().Count(), game.Get<FriendManager>().Count([follower.Friends[0].Id, "nobody"]),
+            game.Get<FriendManager>().IsFriendLimitReached(VendorType.anon)));
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
 
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
@@ -213,5 +214,15 @@ public sealed class HarbourFriendTests
             game.Seconds(5);
             return isAsked;
         }
+    }
+
+    private sealed class Follower : IFriendSubscriber, IFriendVendorSubscriber
+    {
+        public List<FriendInfo> Friends { get; } = [];
+        public List<VendorType> Vendors { get; } = [];
+
+        public void FriendAdded(FriendInfo friend) => Friends.Add(friend);
+        public void FriendRemoved(FriendInfo friend) => Friends.Remove(friend);
+        public void FriendVendorAdded(VendorType vendor) => Vendors.Add(vendor);
     }
 }

@@ -20,6 +20,13 @@ public sealed class FriendManager : Service, IFriendManager
 {
     private const int MostAskedFor = 100;
 
+    /// <summary>So many friends can be had of each vendor. Others have no limit either.</summary>
+    private static readonly Dictionary<VendorType, int> friendLimits = new()
+    {
+        [VendorType.anon] = int.MaxValue,
+        [VendorType.fb] = int.MaxValue,
+    };
+
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly SocialApiManager _socialApiManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
@@ -43,6 +50,36 @@ public sealed class FriendManager : Service, IFriendManager
     public IReadOnlyList<FriendInfo> GetAllFriends() => _friends.Friends;
     public FriendInfo? GetFriend(string? id) => id != null && _friends.TryGet(id, out var friend) ? friend : null;
     public bool IsFriend(string? id) => GetFriend(id) != null;
+
+    /// <param name="excludeList">Ids of friends who don't count.</param>
+    public int Count(IReadOnlyCollection<string>? excludeList = null) => _friends.Friends.Count - (excludeList?.Count(IsFriend) ?? 0);
+
+    /// <summary>The player can't have more friends of that vendor.</summary>
+    /// <inheritdoc cref="Count"/>
+    public bool IsFriendLimitReached(VendorType vType, IReadOnlyCollection<string>? excludeList = null) =>
+        friendLimits.TryGetValue(vType, out var limit) && _friends.Friends.Count(friend => excludeList?.Contains(friend.Id) != true
+            && (vType == VendorType.anon ? friend.FriendshipSource == vType : friend.GetFriendSocialData(vType) != null)) >= limit;
+
+    /// <param name="subscriber">An <see cref="IFriendSubscriber"/>, an <see cref="IFriendVendorSubscriber"/> or both.</param>
+    public void AddDelegate(object subscriber)
+    {
+        if (subscriber is IFriendSubscriber friends)
+        {
+            FriendAdded += friends.FriendAdded;
+            FriendRemoved += friends.FriendRemoved;
+        }
+        if (subscriber is IFriendVendorSubscriber vendors) FriendVendorAdded += vendors.FriendVendorAdded;
+    }
+
+    public void RemoveDelegate(object subscriber)
+    {
+        if (subscriber is IFriendSubscriber friends)
+        {
+            FriendAdded -= friends.FriendAdded;
+            FriendRemoved -= friends.FriendRemoved;
+        }
+        if (subscriber is IFriendVendorSubscriber vendors) FriendVendorAdded -= vendors.FriendVendorAdded;
+    }
 
     /// <summary>Ends the friendship on the backend, too.</summary>
     public void RemoveFriend(IReadOnlyList<string> ids, Action? callback = null) => FriendsSyncer.DeleteListAsync(ids, _ =>
