@@ -215,12 +215,4 @@ public sealed class PackageVendorFacebook { public VendorPackage? facebook { get
 
 public sealed class VendorPackageWithAppId : VendorPackageBase { public string? appId { get; set; } }
 
-public sealed class VendorPackagePriceWithParentId
-{
-    public float amount { get; set; }
-    public PriceCurrency? currency { get; set; }
-    public string? discountRateText { get; set; }
-    public float discountedAmount { get; set; }
-    public PriceType type { get; set; }
-    public int? vendorPackageId { get; set; }
-}
+public sealed class VendorPackagePriceWithParentId : VendorPackagePriceBase { public int? vendorPackageId { get; set; } }
