@@ -49,8 +49,11 @@ public sealed class FacebookTests : IDisposable
         Assert.Equal("7", _framework.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.FacebookId);
         Assert.Equal([("8", "Otter", "Otter", ""), ("9", "Plum", "P", "https://pictures.test/9.jpeg")], Friends());
 
+        Assert.Equal(["Otter", "Plum"], Api.GetSocialFriends(SocialFriendType.Playing).Select(friend => friend.Name));
+
         _vendor.Error = "OAuthException: the session has run out";
         Assert.Empty(Friends());
+        Assert.Empty(Api.GetSocialFriends(SocialFriendType.Playing));
         Assert.Equal((false, true), (Api.IsActive, Api.isReconnectNeeded));
     }
 

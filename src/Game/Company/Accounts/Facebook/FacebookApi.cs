@@ -74,6 +74,7 @@ public sealed class FacebookApi : SocialApi
     public override void LogOut()
     {
         _platform.LogOut();
+        socialFriends.Clear();
         IsActive = false;
     }
 
@@ -91,7 +92,8 @@ public sealed class FacebookApi : SocialApi
         var query = friendType == SocialFriendType.Playing
             ? $"/me/friends?fields=id,name,first_name,{Picture}&limit=500"
             : $"/me/invitable_friends?fields=id,name,first_name,{Picture}";
-        _platform.Get(query, answer => callback(ValidateFacebookResult(answer) ? ReadFriends(answer.Text) : []));
+        _platform.Get(query, answer =>
+            callback(ValidateFacebookResult(answer) ? socialFriends[friendType] = ReadFriends(answer.Text) : []));
     }
 
     private void OnInitComplete()
