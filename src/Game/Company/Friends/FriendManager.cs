@@ -81,6 +81,13 @@ public sealed class FriendManager : Service, IFriendManager
         if (subscriber is IFriendVendorSubscriber vendors) FriendVendorAdded -= vendors.FriendVendorAdded;
     }
 
+    /// <summary>Whoever is a friend already stays the same one, and only more is known of them.</summary>
+    public void AddFriend(FriendInfo info)
+    {
+        if (GetFriend(info.Id) is { } friend) info.SocialDataList.ForEach(friend.AddSocialData);
+        else if (_friends.Add(info)) FriendAdded?.Invoke(info);
+    }
+
     /// <summary>Ends the friendship on the backend, too.</summary>
     public void RemoveFriend(IReadOnlyList<string> ids, Action? callback = null) => FriendsSyncer.DeleteListAsync(ids, _ =>
     {
@@ -124,42 +131,35 @@ public sealed class FriendManager : Service, IFriendManager
     {
         known ??= [];
         FriendsSyncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)],
-            _ => ReadLists(api.VendorType, known));
+            _ => AddSocialFriendDetails(api.VendorType, known));
     }, SocialFriendType.Playing);
 
-    private void ReadLists(VendorType vendor, IReadOnlyList<FriendSocialData> known)
+    private void AddSocialFriendDetails(VendorType vendor, IReadOnlyList<FriendSocialData> known)
     {
         var client = _userManager.client!;
         client.startBatch();
-        Read(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
-        Read(VendorType.anon, key => new FriendSocialData(key));
+        GetSocialFriendDetails(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
+        GetSocialFriendDetails(VendorType.anon, key => new FriendSocialData(key));
         client.sendBatchAsync(GetMissingFriendWispDetails, LogMissingList);
-
-        void Read(VendorType type, Func<FriendVendor, FriendSocialData?> describe) => FriendsSyncer.GetListAsync(
-            type.ToCachedString(), list =>
-            {
-                Merge(list, describe);
-                FriendVendorAdded?.Invoke(type);
-            }, LogMissingList);
-
-        static void LogMissingList(ApiException e) => Log("Cannot load social friend details", LogPriority.LOW, e);
     }
 
-    private void Merge(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
+    private void GetSocialFriendDetails(VendorType vendor, Func<FriendVendor, FriendSocialData?> describe) => FriendsSyncer.GetListAsync(
+        vendor.ToCachedString(), list =>
+        {
+            AddFriendSocialData(list, describe);
+            FriendVendorAdded?.Invoke(vendor);
+        }, LogMissingList);
+
+    private static void LogMissingList(ApiException e) =>
+        Log("Cannot load social friend details", LogPriority.LOW, e, nameof(GetSocialFriendDetails));
+
+    private void AddFriendSocialData(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
     {
         foreach (var (key, id) in list)
         {
             if (key.Split('.') is not [var uniqueId, var vendor] || string.IsNullOrEmpty(id)) continue;
             if (describe(new FriendVendor(vendor, uniqueId)) is not { } social) continue;
-            if (GetFriend(id) is { } friend)
-            {
-                friend.AddSocialData(social);
-                continue;
-            }
-
-            friend = new FriendInfo(id, social: social) { State = FriendState.ActiveFriend };
-            _friends.Add(friend);
-            FriendAdded?.Invoke(friend);
+            AddFriend(new FriendInfo(id, social: social) { State = FriendState.ActiveFriend });
         }
     }
 
