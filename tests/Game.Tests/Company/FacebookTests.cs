@@ -72,7 +72,8 @@ public sealed class FacebookTests : IDisposable
     public void Who_doesnt_sign_in_stays_outside(bool isCancelled, string error, SocialApiResponseState state)
     {
         _vendor.NextLogin = new(error, isCancelled, null);
-        Assert.Equal((state, false), (LogIn(isSilent: false), Api.IsActive));
+        Api.isReconnectNeeded = true;
+        Assert.Equal((state, false, false), (LogIn(isSilent: false), Api.IsActive, Api.isReconnectNeeded));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.JsonTree;
@@ -176,7 +175,8 @@ public sealed class FriendManager : Service, IFriendManager
         }
         if (chunks.Count > 1) _userManager.client!.sendBatchAsync(() => { }, LogMissingDetails);
 
-        static void LogMissingDetails(ApiException e) => Log("GetFriendWispDetails error. Check Details!", LogPriority.HIGH, e);
+        static void LogMissingDetails(ApiException e) =>
+            Log("GetFriendWispDetails error. Check Details!", LogPriority.HIGH, e, nameof(AddSocialFriendDetails));
     }
 
     private void TakeDetails(Dictionary<string, JsonObject> details)
@@ -206,7 +206,7 @@ public sealed class FriendManager : Service, IFriendManager
         FriendRemoved?.Invoke(friend);
     }
 
-    private static void Log(string message, LogPriority priority, ApiException e, [CallerMemberName] string method = "")
+    private static void Log(string message, LogPriority priority, ApiException e, string method)
     {
         if (!e.IsUnanswered()) LogManager.sendLogErrorEvent(message, priority, nameof(FriendManager), method, e.GetExtra());
     }

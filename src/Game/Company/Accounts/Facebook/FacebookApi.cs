@@ -66,7 +66,7 @@ public sealed class FacebookApi : SocialApi
         }
         else
         {
-            IsActive = false;
+            (isReconnectNeeded, IsActive) = (false, false);
             _platform.LogIn(ReadPermissions, result => OnLogIn(result, callback));
         }
     }
@@ -110,13 +110,15 @@ public sealed class FacebookApi : SocialApi
     private bool HasRequiredPermissions()
     {
         if (_platform.CurrentAccessToken is { } token) return token.Permissions is { } granted && RequiredPermissions.All(granted.Contains);
-        _platform.RefreshCurrentAccessToken(fresh => Log(
-            fresh == null
-                ? "Current Access Token Couldn't be Refreshed - No Result "
-                : "Current Access Token Refreshed - Check log for details",
-            nameof(HasRequiredPermissions)));
+        _platform.RefreshCurrentAccessToken(OnCurrentAccessTokenRefreshed);
         return false;
     }
+
+    private static void OnCurrentAccessTokenRefreshed(FacebookToken? fresh) => Log(
+        fresh == null
+            ? "Current Access Token Couldn't be Refreshed - No Result "
+            : "Current Access Token Refreshed - Check log for details",
+        nameof(OnCurrentAccessTokenRefreshed));
 
     private void OnLogIn(FacebookLoginResult? result, Action<SocialApiResponseState> callback)
     {
@@ -140,19 +142,21 @@ public sealed class FacebookApi : SocialApi
         IsActive = true;
         Log("Success - Check log for details", nameof(LogIn));
         callCallback(SocialApiResponseState.Success, callback);
-        if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
+        if (!IsActive) return; // the game logs somebody else out at once
+        GetSelfSocialData();
+        UpdateFacebookIDInCommonData();
     }
 
-    private void GetSelfSocialData()
+    private void GetSelfSocialData() => _platform.Get($"me?fields=name,first_name,{Picture}", answer =>
     {
-        _platform.Get($"me?fields=name,first_name,{Picture}", answer =>
-        {
-            if (Parse(answer.Text) is not { } self || Describe(self) is not { } data) return;
-            SelfSocialData = data;
-            _signalBus.Fire(new SelfFacebookDataLoadedSignal(data));
-        });
+        if (Parse(answer.Text) is not { } self || Describe(self) is not { } data) return;
+        SelfSocialData = data;
+        _signalBus.Fire(new SelfFacebookDataLoadedSignal(data));
+    });
 
-        // Others find the player's picture by this id.
+    /// <summary>Others find the player's picture by this id.</summary>
+    private void UpdateFacebookIDInCommonData()
+    {
         var common = _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
         if (common == null || common.FacebookId == VendorUserId) return;
         common.FacebookId = VendorUserId;
