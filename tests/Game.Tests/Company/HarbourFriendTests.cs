@@ -190,6 +190,12 @@ public sealed class HarbourFriendTests
         game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady(), 60);
         Assert.True(Ask());
 
+        // All others at once, but nobody twice.
+        game.Get<SocialInteractionManager>().SendGiftRequestToAll(
+            game.Get<IFriendManager>().GetAllFriends(), new ExchangeData(ExchangeType.ResourceItem, Wanted, 1));
+        game.Seconds(5);
+        Assert.Equal((5, false), (game.Get<SocialInteractionManager>().RequestedGiftCount(), Ask()));
+
         (bool, bool?) SendTo(int friend)
         {
             bool? hasArrived = null;
