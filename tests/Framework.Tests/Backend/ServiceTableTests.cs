@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
 
@@ -23,13 +22,6 @@ public sealed class ServiceTableTests
     private static IEnumerable<Type> Services() => typeof(ServiceApi).Assembly.GetTypes()
         .Where(type => type.BaseType == typeof(ServiceApi)).OrderBy(type => type.Namespace, StringComparer.Ordinal);
 
-    /// <summary>Its own, and those that stand beside it by their subject.</summary>
-    private static IEnumerable<MethodInfo> OperationsOf(Type service) =>
-        service.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Concat(service.Assembly.GetTypes()
-            .Where(type => type.Namespace == service.Namespace && type is { IsAbstract: true, IsSealed: true })
-            .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static))
-            .Where(method => method.IsDefined(typeof(ExtensionAttribute)) && method.GetParameters()[0].ParameterType == service));
-
     private static string Describe(Type service)
     {
         HttpRequest? sent = null;
@@ -42,7 +34,7 @@ public sealed class ServiceTableTests
             },
         });
         var api = Activator.CreateInstance(service, new ApiClient("http://server", new ResponseValidator(), 0), false)!;
-        var rows = OperationsOf(service)
+        var rows = service.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .OrderBy(method => method.Name, StringComparer.Ordinal)
             .Select(method =>
             {
@@ -58,15 +50,12 @@ public sealed class ServiceTableTests
     /// <summary>A method of a service, called with values by which its parameters are known again.</summary>
     private sealed class Operation(object api, MethodInfo method)
     {
-        private readonly ParameterInfo[] _parameters = [.. method.GetParameters().Skip(method.IsStatic ? 1 : 0)];
+        private readonly ParameterInfo[] _parameters = method.GetParameters();
 
         private IEnumerable<ParameterInfo> Values => _parameters.Where(parameter => !IsCallback(parameter));
 
-        public void Call(ParameterInfo? missing = null)
-        {
-            var values = _parameters.Select(parameter => parameter == missing ? null : ValueFor(parameter));
-            method.Invoke(api, method.IsStatic ? [api, .. values] : [.. values]);
-        }
+        public void Call(params ParameterInfo[] missing) =>
+            method.Invoke(api, [.. _parameters.Select(parameter => missing.Contains(parameter) ? null : ValueFor(parameter))]);
 
         public string Describe(HttpRequest request)
         {
@@ -82,20 +71,19 @@ public sealed class ServiceTableTests
                 + (body == null ? "" : $" < {NameOf(body.ParameterType)}{Mark(body)}") + $" > {NameOf(result)}";
         }
 
+        /// <summary>Everything behind it is missing, too: of all of these the first one that is needed is told.</summary>
         private string Mark(ParameterInfo parameter)
         {
             if (parameter.ParameterType == typeof(bool)) return "";
             try
             {
-                Call(missing: parameter);
+                Call([.. Values.Where(other => other.Position >= parameter.Position)]);
                 return "?";
             }
-            catch (TargetInvocationException e) when (e.InnerException is ApiException missing)
+            catch (TargetInvocationException e) when (e.InnerException is ApiException { ErrorCode: 400 } missing)
             {
-                Assert.Equal(
-                    (400, $"Missing required parameter '{parameter.Name}' when calling {method.Name.Replace("Async", "", StringComparison.Ordinal)}"),
-                    (missing.ErrorCode, missing.Message));
-                return "";
+                var operation = method.Name.Replace("Async", "", StringComparison.Ordinal);
+                return missing.Message == $"Missing required parameter '{parameter.Name}' when calling {operation}" ? "" : "?";
             }
         }
 

@@ -41,10 +41,11 @@ public sealed class ShopServiceTests : IDisposable
         _payments.UpdatePackageRequirementAsync("a", 7, 8, new PackageRequirementBase { _operator = "eq" }, _ => { }, Ignore);
         _payments.CreatePackageRequirementAsync("a", 7, new PackageRequirementCreate { _operator = "eq" }, _ => { }, Ignore);
         _payments.CreateVendorPackageAsync("a", null, _ => { }, Ignore);
+        _payments.CreateVendorPackagePriceAsync("a", 7, new() { currency = new() { code = "USD" } }, _ => { }, Ignore);
         _messages.DeleteUserMessagesAsync("a", "1.a", ["m1", "m2"], _ => { }, Ignore);
         _messages.GetClanMessagesAsync("a", "3", "100", "-20", null, null, _ => { }, Ignore);
         _messages.CreateUserMessageAsync("a", "1.a", new MessageRequest { type = "GiftMessage" }, _ => { }, Ignore);
-        _loop.RunUntil(() => _sent.Count == 8);
+        _loop.RunUntil(() => _sent.Count == 9);
         Assert.Equal(
             [
                 "GET /apps/a/packages?_offset=0&_limit=100",
@@ -52,6 +53,8 @@ public sealed class ShopServiceTests : IDisposable
                 """PUT /apps/a/packages/7/requirements/8 {"operator":"eq","field":null,"typeId":null,"value":null}""",
                 """POST /apps/a/packages/7/requirements {"_operator":"eq","field":null,"typeId":null,"value":null}""",
                 "POST /apps/a/vendor-packages",
+                "POST /apps/a/vendor-packages/7/prices "
+                    + """{"currency":{"code":"USD","type":null},"amount":0,"discountRateText":null,"discountedAmount":0,"type":0}""",
                 "DELETE /apps/a/users/1.a/messages?mids=m1%2Cm2",
                 "GET /apps/a/clans/3/messages?_cursor=100&_limit=-20",
                 """POST /apps/a/users/1.a/messages {"exp":0,"message":null,"phase":null,"type":"GiftMessage"}""",

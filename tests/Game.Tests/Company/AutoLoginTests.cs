@@ -24,6 +24,20 @@ public sealed class AutoLoginTests
         Assert.Equal(state, game.Get<SocialApiManager>().GetApiState(VendorType.ggs));
         Assert.False(game.IsShown("HarbourBookPopup") || game.IsShown("ConfirmationPopup"));
     }
+
+    [Fact]
+    public void An_unseen_sign_in_tells_only_of_what_it_is_asked_to()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var handler = game.Get<IVendorHandler>();
+        handler.IsQuiet = true;
+        handler.ShowInfo(ConnectionResult.Fail);
+        Assert.False(game.IsShown("ConfirmationPopup"));
+        game.Get<SocialApiManager>().SelectiveConnectionResults.Add(ConnectionResult.Fail);
+        handler.ShowInfo(ConnectionResult.Fail);
+        Assert.True(game.IsShown("ConfirmationPopup"));
+    }
 }
 
 [OnlyInTool(AutoLoginTests.Tool)]

@@ -35,19 +35,35 @@ public sealed class FacebookTests : IDisposable
     [Fact]
     public void Who_signs_in_brings_their_friends()
     {
+        var ends = new List<string>();
+        Api.OnLoginSuccess += () => ends.Add("success");
+        Api.OnLoginCancel += () => ends.Add("cancel");
         Assert.True(Api.IsReady && _vendor.IsTrackingAllowed);
         Assert.Equal(SocialApiResponseState.Cancelled, LogIn(isSilent: true));
         Assert.True(Api.isReconnectNeeded);
 
         Assert.Equal(SocialApiResponseState.Success, LogIn(isSilent: false));
+        Assert.Equal(["cancel", "success"], ends);
         Assert.Equal(("7", "token", true, false), (Api.VendorUserId, Api.VendorAccessToken, Api.IsActive, Api.isReconnectNeeded));
         Assert.Equal(("Juno Hill", "Juno"), (Api.SelfSocialData.Name, Api.SelfSocialData.FirstName));
         Assert.Equal("7", _framework.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.FacebookId);
         Assert.Equal([("8", "Otter", "Otter", ""), ("9", "Plum", "P", "https://pictures.test/9.jpeg")], Friends());
 
+        Assert.Equal(["Otter", "Plum"], Api.GetSocialFriends(SocialFriendType.Playing).Select(friend => friend.Name));
+
         _vendor.Error = "OAuthException: the session has run out";
         Assert.Empty(Friends());
+        Assert.Empty(Api.GetSocialFriends(SocialFriendType.Playing));
         Assert.Equal((false, true), (Api.IsActive, Api.isReconnectNeeded));
+    }
+
+    [Fact]
+    public void The_server_names_the_games_address_at_the_vendor()
+    {
+        Assert.Equal("", Api.AppLinkURL);
+        _framework.Set("FacebookAppLink", "https://vendor.test/cove");
+        Api.Init();
+        Assert.Equal("https://vendor.test/cove", Api.AppLinkURL);
     }
 
     [Theory]
@@ -56,7 +72,8 @@ public sealed class FacebookTests : IDisposable
     public void Who_doesnt_sign_in_stays_outside(bool isCancelled, string error, SocialApiResponseState state)
     {
         _vendor.NextLogin = new(error, isCancelled, null);
-        Assert.Equal((state, false), (LogIn(isSilent: false), Api.IsActive));
+        Api.isReconnectNeeded = true;
+        Assert.Equal((state, false, false), (LogIn(isSilent: false), Api.IsActive, Api.isReconnectNeeded));
     }
 
     [Fact]

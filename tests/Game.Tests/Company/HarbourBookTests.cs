@@ -316,4 +316,23 @@ public sealed class HarbourBookTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen() || LoadingPanel.IsLoadingActive);
         Assert.Equal(ApiState.Connect, StateOf(game));
     }
+
+    /// <summary>Whoever helps a player who misses their game finds the way that it took.</summary>
+    [Fact]
+    public void The_log_tells_what_a_sign_in_has_meant_for_the_game()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var log = RecordingLogger.Add(isMain: false);
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => log.Dev("Player Vendor Added").Any(), 20);
+        Assert.Equal(
+            [
+                "AssociateToWispUser: Vendor login success vendor check", "GetUserWithVendor: New social user. Check Details!",
+                "AssociateToWispUser: Vendor login success trying add user", "OnPlayerVendorAdd: Player Vendor Added",
+            ],
+            log.Records.Where(record => record.Source.StartsWith("SocialApiManager.", StringComparison.Ordinal))
+                .Select(record => $"{record.Source["SocialApiManager.".Length..]}: {record.Text}"));
+        var extra = log.Dev("Vendor login success vendor check").Single().Extra!;
+        Assert.Equal(("ggs", game.Get<IGamesPlatform>().UserId), (extra["vendor"], extra["incomingVendorUserId"]));
+    }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -17,8 +18,14 @@ public sealed class HarbourFriendTests
     public void Friends_come_with_the_page_and_each_parcel_is_opened_once()
     {
         using var game = TestGame.Start(options => (options.Island, options.WantsCompany) = ("Base", true));
+        var follower = new Follower();
+        game.Get<FriendManager>().AddDelegate(follower);
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        Assert.Equal(game.Get<IFriendManager>().GetAllFriends(), follower.Friends);
+        Assert.Equal([VendorType.ggs, VendorType.anon], follower.Vendors);
+        Assert.Equal((5, 4, false), (game.Get<FriendManager>().Count(), game.Get<FriendManager>().Count([follower.Friends[0].Id, "nobody"]),
+            game.Get<FriendManager>().IsFriendLimitReached(VendorType.anon)));
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
 
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
@@ -162,6 +169,7 @@ public sealed class HarbourFriendTests
         Assert.Equal((false, null), SendTo(1));
 
         Assert.Equal((true, false), (Ask(), Ask()));
+        Assert.Equal((1, 1), (game.Get<SocialInteractionManager>().SendGiftCount(), game.Get<SocialInteractionManager>().RequestedGiftCount()));
         game.CloseFor(86_400);
         OpenParcel();
         Assert.Equal(1, game.Count(Wanted));
@@ -181,6 +189,12 @@ public sealed class HarbourFriendTests
         game.CloseFor(-7 * 86_400);
         game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady(), 60);
         Assert.True(Ask());
+
+        // All others at once, but nobody twice.
+        game.Get<SocialInteractionManager>().SendGiftRequestToAll(
+            game.Get<IFriendManager>().GetAllFriends(), new ExchangeData(ExchangeType.ResourceItem, Wanted, 1));
+        game.Seconds(5);
+        Assert.Equal((5, false), (game.Get<SocialInteractionManager>().RequestedGiftCount(), Ask()));
 
         (bool, bool?) SendTo(int friend)
         {
@@ -206,5 +220,15 @@ public sealed class HarbourFriendTests
             game.Seconds(5);
             return isAsked;
         }
+    }
+
+    private sealed class Follower : IFriendSubscriber, IFriendVendorSubscriber
+    {
+        public List<FriendInfo> Friends { get; } = [];
+        public List<VendorType> Vendors { get; } = [];
+
+        public void FriendAdded(FriendInfo friend) => Friends.Add(friend);
+        public void FriendRemoved(FriendInfo friend) => Friends.Remove(friend);
+        public void FriendVendorAdded(VendorType vendor) => Vendors.Add(vendor);
     }
 }

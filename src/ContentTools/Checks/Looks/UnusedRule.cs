@@ -10,7 +10,7 @@ public sealed class UnusedRule : IContentRule
     private static readonly string[] AgreedTexts =
     [
         "ui.popup.error.payment.waitingmanager", "ui.popup.error.payment.notready", "ui.popup.error.payment.appnotknown",
-        "settings.tooltip.facebook.notsupported", "rewarded_ads_device_low_memory",
+        "rewarded_ads_device_low_memory",
     ];
 
     /// <summary>Folders of "content/art" from which the program takes single pictures.</summary>

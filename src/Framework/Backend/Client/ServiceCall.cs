@@ -1,5 +1,5 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
-using System.Text;
 using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Client;
@@ -73,18 +73,23 @@ public sealed class ServiceCall
         }
     }
 
+    /// <summary>
+    /// The first value that is missing is told, in the order of the parameters. A path that has them in another one says which it means:
+    /// "{2:clanID}".
+    /// </summary>
     private string Fill(string path, ReadOnlySpan<object?> values)
     {
-        var text = new StringBuilder();
-        var next = 0;
-        while (path.IndexOf('{') is var open and >= 0)
+        var parts = path.Split('{', '}'); // every second one stands for a value
+        var places = new (int Part, string Name)[values.Length];
+        for (var part = 1; part < parts.Length; part += 2)
         {
-            var close = path.IndexOf('}');
-            text.Append(path, 0, open)
-                .Append(Url.Escape(ApiClient.ParameterToString(values[next++] ?? throw Missing(path[(open + 1)..close]))));
-            path = path[(close + 1)..];
+            var mark = parts[part].Split(':');
+            places[mark.Length == 1 ? part / 2 : int.Parse(mark[0], CultureInfo.InvariantCulture)] = (part, mark[^1]);
         }
-        return text.Append(path).ToString();
+
+        for (var i = 0; i < values.Length; i++)
+            parts[places[i].Part] = Url.Escape(ApiClient.ParameterToString(values[i] ?? throw Missing(places[i].Name)));
+        return string.Concat(parts);
     }
 
     private ApiException Missing(string parameter) =>

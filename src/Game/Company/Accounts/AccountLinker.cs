@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.JsonTree;
@@ -49,20 +50,27 @@ public sealed class AccountLinker
         var linked = _userManager.GetVendorId(api.VendorType);
         if (linked == api.BackendId)
         {
-            Log("Vendor connect to same user", api);
+            Log("Vendor connect to same user", Describe(api, linked, alwaysSwitch));
             _vendorHandler.ShowInfo(ConnectionResult.Same);
             Linked?.Invoke(api);
         }
         else if (linked != null || alwaysSwitch)
         {
-            Log(linked != null ? "Vendor User ID conflict" : "Vendor switch to different user", api);
+            Log(linked != null ? "Vendor User ID conflict" : "Vendor switch to different user", Describe(api, linked));
             GetUserWithVendor(api, other => PrepareTmpUser(other, () => SwitchShow(other)), () => CreateUserAndTrySwitch(api));
         }
         else
         {
-            Log("Vendor login success vendor check", api);
-            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToMerge(other, SelectionPopUpTypes.Merge)),
-                () => TryAddUser(api));
+            Log("Vendor login success vendor check", Describe(api));
+            GetUserWithVendor(api, other =>
+            {
+                Log("Vendor login success trying merge user", Describe(api));
+                PrepareTmpUser(other, () => AskToMerge(other, SelectionPopUpTypes.Merge));
+            }, () =>
+            {
+                Log("Vendor login success trying add user", Describe(api));
+                TryAddUser(api);
+            });
         }
     }
 
@@ -83,17 +91,22 @@ public sealed class AccountLinker
             found(new OtherGame(api, client));
         }, e =>
         {
+            var extra = new Dictionary<string, object?> { ["vendorUserId"] = api.VendorUserId }.AppendExceptionExtra(e);
             if (e.IsNotFound())
             {
-                Log("New social user. Check Details!", api);
+                Log("New social user. Check Details!", extra);
                 notFound();
             }
             else if (WispInitializer.ReasonOf(e) == WispInitializer.FailReason.Banned)
             {
-                LogError("User banned. Check Details!", e);
+                Log("User banned. Check Details!", extra);
                 End(api, ConnectionResult.Banned);
             }
-            else Fail(api, "Unknown authentication error. Check Details!", e);
+            else
+            {
+                LogError(e.ErrorCode == 403 ? "Unknown authentication error. Check Details!" : "Unknown error. Check Details!", extra);
+                End(api, ConnectionResult.Fail);
+            }
         });
     }
 
@@ -115,7 +128,7 @@ public sealed class AccountLinker
             }
             catch (Exception e)
             {
-                Fail(other.Api, $"{keyword} data is damaged", e);
+                Fail(other.Api, $"{keyword} data is damaged", e, nameof(PrepareTmpUser));
                 return false;
             }
         }
@@ -171,7 +184,7 @@ public sealed class AccountLinker
                 Fail(other.Api, "Cannot save before the switch", null);
             else
             {
-                Log("Switching to remote user", other.Api);
+                Log("Switching to remote user");
                 FindIdentity(other, id => Leave(other, id));
             }
         });
@@ -223,7 +236,7 @@ public sealed class AccountLinker
         _userManager.UserHelper!.mergeVendorAsync(
             api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ =>
         {
-            Log("Player vendor merged to local", api);
+            Log("Player vendor merged to local", method: nameof(MergePlayers));
             KnownPlayers.NotePage(other.Client.appuid, hasPage: false);
             // Whoever plays the other game elsewhere has to stop.
             new MessagesSyncer(_userManager.client!).sendMessageAsync(
@@ -240,19 +253,19 @@ public sealed class AccountLinker
         other.Client.ApiRetryCount = own.ApiRetryCount; // if only the answer was lost, the next one says that it is done
         new UserHelper(other.Client).mergeVendorAsync(own.vid, own.uvid, own.vendorToken, own.vendorAuthenticationType, _ =>
         {
-            Log("Player vendor merged to remote", other.Api);
+            Log("Player vendor merged to remote", method: nameof(MergePlayers));
             Leave(other, id);
         }, e => OnMergeError(other, e));
     });
 
     private void OnMergeError(OtherGame other, ApiException e)
     {
+        LogError("Player vendor merge error. Check details!", e.GetExtra(), nameof(MergePlayers));
         if (e.ErrorCode == 403 || e.MayPass())
         {
-            Fail(other.Api, "Player vendor merge error. Check details!", e);
+            End(other.Api, ConnectionResult.Fail);
             return;
         }
-        LogError("Player vendor merge error. Check details!", e);
         PrepareTmpUser(other, () => SwitchShow(other));
     }
 
@@ -269,19 +282,15 @@ public sealed class AccountLinker
         }, e =>
         {
             // It is linked all the same; the next start reads them again.
-            LogError("Cannot get user details", e);
+            LogError("Cannot get user details", e.GetExtra());
             Finish();
         });
 
         void Finish()
         {
+            if (isNew) Log("Player Vendor Added", method: "OnPlayerVendorAdd");
             _vendorHandler.ShowInfo(ConnectionResult.Success);
-            if (isNew)
-            {
-                Log("Player Vendor Added", api);
-                _vendorHandler.giveReward(api.VendorType);
-            }
-
+            if (isNew) _vendorHandler.giveReward(api.VendorType);
             Linked?.Invoke(api);
         }
     }
@@ -314,18 +323,30 @@ public sealed class AccountLinker
     private WispCoreClient MakeClient(SocialApi api) =>
         new(_config, api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, 0);
 
-    private void Fail(SocialApi api, string message, Exception? e)
+    private void Fail(SocialApi api, string message, Exception? e, [CallerMemberName] string method = "")
     {
-        LogError(message, e);
+        LogError(message, e?.GetExtra(), method);
         End(api, ConnectionResult.Fail);
     }
 
-    private static void Log(string message, SocialApi api) => LogManager.sendLogEvent(
-        message, LogPriority.HIGH, nameof(SocialApiManager), nameof(AssociateToWispUser),
-        new Dictionary<string, object?> { ["vendor"] = api.VendorType.ToCachedString() });
+    /// <param name="linked">What the player's game has of that kind.</param>
+    private static Dictionary<string, object?> Describe(SocialApi api, string? linked = null, bool? alwaysSwitch = null)
+    {
+        var extra = new Dictionary<string, object?>
+        {
+            ["vendor"] = api.VendorType.ToCachedString(),
+            ["incomingVendorUserId"] = api.VendorUserId,
+        };
+        if (linked != null) extra["selfVendorUserId"] = linked;
+        if (alwaysSwitch != null) extra["alwaysSwitch"] = alwaysSwitch;
+        return extra;
+    }
 
-    private static void LogError(string message, Exception? e) => LogManager.sendLogErrorEvent(
-        message, LogPriority.HIGH, nameof(SocialApiManager), nameof(AssociateToWispUser), e?.GetExtra());
+    private static void Log(string message, Dictionary<string, object?>? extra = null, [CallerMemberName] string method = "") =>
+        LogManager.sendLogEvent(message, LogPriority.HIGH, nameof(SocialApiManager), method, extra);
+
+    private static void LogError(string message, Dictionary<string, object?>? extra, [CallerMemberName] string method = "") =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(SocialApiManager), method, extra);
 
     /// <summary>The game to which the account leads.</summary>
     private sealed class OtherGame(SocialApi api, WispCoreClient client)

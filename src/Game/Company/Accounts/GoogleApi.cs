@@ -21,7 +21,7 @@ public sealed class GoogleApi : SocialApi
     public override void LogIn(Action<SocialApiResponseState> callback, bool isSilent)
     {
         // Whoever signs in themselves may want to be somebody else, so they are always asked.
-        if (isSilent && _isLoginCalledOnce && _platform.UserId == null) callback(SocialApiResponseState.Cancelled);
+        if (isSilent && _isLoginCalledOnce && _platform.UserId == null) callCallback(SocialApiResponseState.Cancelled, callback);
         else if (isSilent && _platform.UserId != null && CheckSamePlayGamesUser()) FetchToken(callback);
         else LoginInternal(callback, isSilent);
     }
@@ -60,7 +60,7 @@ public sealed class GoogleApi : SocialApi
         Log(isSilent ? "Silent login canceled" : "Cancelled", nameof(LoginInternal));
         if (isSilent) isReconnectNeeded = true;
         LogOut();
-        callback(SocialApiResponseState.Cancelled);
+        callCallback(SocialApiResponseState.Cancelled, callback);
     });
 
     private void FetchToken(Action<SocialApiResponseState> callback) => _platform.RequestAccessToken(token =>
@@ -69,14 +69,14 @@ public sealed class GoogleApi : SocialApi
         {
             Log("Error - There is no token.", nameof(FetchToken));
             LogOut();
-            callback(SocialApiResponseState.Error);
+            callCallback(SocialApiResponseState.Error, callback);
             return;
         }
 
         (VendorUserId, VendorAccessToken) = (user, token);
         isReconnectNeeded = false;
         IsActive = true;
-        callback(SocialApiResponseState.Success);
+        callCallback(SocialApiResponseState.Success, callback);
     });
 
     private static void Log(string message, string method) => LogManager.sendLogEvent(message, LogPriority.HIGH, nameof(GoogleApi), method);

@@ -37,6 +37,9 @@ public interface IVendorHandler
     /// <summary>Nothing is shown while they sign in, nor how it ended. The first question to them ends that.</summary>
     bool IsQuiet { get; set; }
 
+    /// <summary>These are shown all the same.</summary>
+    List<ConnectionResult> SelectiveConnectionResults { get; }
+
     void startLoading(VendorType vt);
     void endLoading();
 

@@ -17,7 +17,7 @@ public sealed class SaveProgressPopup : BrcBasePopup
     protected override void OnStart()
     {
         var vendor = _socialApiManager.IsApiInjected(VendorType.aps) ? VendorType.aps : VendorType.ggs;
-        InfoText.SetLocalizationTextKey("harbourbook.save");
+        InfoText.SetLocalizationTextKey("harbourbook.save", vendor.GetNameReplacement());
         AcceptButton!.Clicked.Add(() =>
         {
             PopupManager.Hide(this);

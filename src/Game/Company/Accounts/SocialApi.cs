@@ -20,10 +20,23 @@ public enum SocialFriendType
 /// <summary>An account elsewhere to which the player can sign in, and by which the backend knows them, too.</summary>
 public abstract class SocialApi
 {
+    private static readonly PerGame<bool> MayLogInBySelf = new(() => true);
+
+    /// <summary>As last heard of the vendor.</summary>
+    protected readonly Dictionary<SocialFriendType, IReadOnlyList<FriendSocialData>> socialFriends = [];
+
     private bool? _isReconnectNeeded;
+
+    /// <summary>False: nobody is signed in anywhere without having asked for it.</summary>
+    public static bool IsAutoLoginEnabled { get => MayLogInBySelf.Value; set => MayLogInBySelf.Value = value; }
 
     /// <summary>Told whenever it has become ready, perhaps within <see cref="Init"/>.</summary>
     public event Action? ApiReady;
+
+    /// <summary>A sign-in has ended so, with a question or without one.</summary>
+    public event Action? OnLoginSuccess;
+    public event Action? OnLoginFail;
+    public event Action? OnLoginCancel;
 
     public abstract VendorType VendorType { get; }
 
@@ -62,7 +75,7 @@ public abstract class SocialApi
     public abstract void Init();
 
     /// <summary>The player may be signed in without a question.</summary>
-    public virtual bool IsAutoLogin() => !isReconnectNeeded;
+    public virtual bool IsAutoLogin() => IsAutoLoginEnabled && !isReconnectNeeded;
 
     /// <param name="isSilent">Nothing may be shown.</param>
     public abstract void LogIn(Action<SocialApiResponseState> callback, bool isSilent);
@@ -75,12 +88,29 @@ public abstract class SocialApi
     public virtual void InvalidLogIn() => LogOut();
     public virtual void OnResume() { }
 
-    /// <summary>Calls back with none if they can't be had.</summary>
+    /// <summary>Those of whom the vendor has told since the sign-in.</summary>
+    public IReadOnlyList<FriendSocialData> GetSocialFriends(SocialFriendType friendType) =>
+        socialFriends.GetValueOrDefault(friendType) ?? [];
+
+    /// <summary>Asks the vendor. Calls back with none if they can't be had.</summary>
     public abstract void GetSocialFriends(Action<IReadOnlyList<FriendSocialData>?> callback, SocialFriendType friendType);
 
     public void SetReady()
     {
         IsReady = true;
         ApiReady?.Invoke();
+    }
+
+    /// <summary>Ends a sign-in. Whoever asked for it hears it first.</summary>
+    protected void callCallback(SocialApiResponseState state, Action<SocialApiResponseState> callback)
+    {
+        callback(state);
+        var ended = state switch
+        {
+            SocialApiResponseState.Success => OnLoginSuccess,
+            SocialApiResponseState.Cancelled => OnLoginCancel,
+            _ => OnLoginFail,
+        };
+        ended?.Invoke();
     }
 }

@@ -29,6 +29,12 @@ public sealed class SocialApiManager : Service, ISocialApiManager
 
     public override bool MayWaitForConnection => true;
 
+    /// <summary>The player sees nothing of the present sign-in, but for a question.</summary>
+    public bool UseSelectiveInfoShow => _vendorHandler.IsQuiet;
+
+    /// <inheritdoc cref="IVendorHandler.SelectiveConnectionResults"/>
+    public List<ConnectionResult> SelectiveConnectionResults => _vendorHandler.SelectiveConnectionResults;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _userManager, _dataManager, _consentManager];
 
     public IReadOnlyList<SocialApi> GetSocialApis() => _socialApiList;
@@ -143,8 +149,9 @@ public sealed class SocialApiManager : Service, ISocialApiManager
             catch (Exception e)
             {
                 // A vendor's library keeps nobody from the others.
-                LogManager.sendLogErrorEvent("Cannot login. Check Details!", LogPriority.HIGH, nameof(SocialApiManager),
-                    nameof(LoginAllVendors), e.GetExtra());
+                LogManager.sendLogErrorEvent(
+                    $"SocialApiManager--> LoginAllVendors --> SocialApi: {api.VendorType.ToCachedString()}  Exception :{e.Message}",
+                    LogPriority.HIGH, nameof(SocialApiManager), nameof(LoginAllVendors), e.GetExtra());
             }
         }
     }
@@ -153,7 +160,11 @@ public sealed class SocialApiManager : Service, ISocialApiManager
     {
         if (!IsRemoteEnabled(api.VendorType) || _userManager.GetVendorId(api.VendorType) is not { } linked) api.InvalidLogIn();
         else if (api.IsAutoLogin()) LoginAndHandle(api, linked);
-        else api.LogOut();
+        else
+        {
+            api.isReconnectNeeded = true;
+            api.LogOut();
+        }
     }
 
     private void LoginAndHandle(SocialApi api, string linked) => api.LogIn(state =>

@@ -63,7 +63,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
         ReconnectButton.Clicked.Add(Connect);
         OpenButton.Clicked.Add(Connect);
         ConnectedButton.Clicked.Add(Disconnect);
-        NotSupportedButton.Clicked.Add(() => Say("settings.tooltip.google.notsupported"));
+        NotSupportedButton.Clicked.Add(TellWhyNot);
         Listen<SocialApiStateRefreshSignal>(Refresh);
         Listen<NewVendorConnectedSignal>(_ => Say("harbourbook.linked"));
         Refresh();
@@ -88,6 +88,12 @@ public sealed class VendorConnectionButtonBehaviour : Component
         ReconnectButton.Object.SetActive(state == ApiState.Reconnect);
         NotSupportedButton.Object.SetActive(state == ApiState.NotSupported);
         DisabledButton.Object.SetActive(state == ApiState.Disabled);
+    }
+
+    private void TellWhyNot()
+    {
+        if (VendorType == VendorType.fb) Say("settings.tooltip.facebook.notsupported");
+        else if (VendorType == VendorType.ggs) Say("settings.tooltip.google.notsupported");
     }
 
     private void Say(string key) => _tooltip.SayBeside(this, _localizationManager.GetLocalizedString(key));

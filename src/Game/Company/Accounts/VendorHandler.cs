@@ -28,6 +28,7 @@ public sealed class VendorHandler : IVendorHandler
     private VendorType _vendorType = VendorType.ggs;
 
     public bool IsQuiet { get; set; }
+    public List<ConnectionResult> SelectiveConnectionResults { get; } = [];
 
     private string[] VendorName => _vendorType.GetNameReplacement();
 
@@ -57,7 +58,7 @@ public sealed class VendorHandler : IVendorHandler
     public void ShowInfo(ConnectionResult connectionResult, Action? callback = null)
     {
         LoadingPanel.Hide();
-        if (!IsQuiet && TextOf(connectionResult) is { } text)
+        if ((!IsQuiet || SelectiveConnectionResults.Contains(connectionResult)) && TextOf(connectionResult) is { } text)
         {
             _popupManager.Show(new ConfirmationPopupData(
                 text + ".title", text + ".definition", VendorName, Texts + "connection.button.ok", null));

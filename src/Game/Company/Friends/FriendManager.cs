@@ -19,6 +19,13 @@ public sealed class FriendManager : Service, IFriendManager
 {
     private const int MostAskedFor = 100;
 
+    /// <summary>So many friends can be had of each vendor. Others have no limit either.</summary>
+    private static readonly Dictionary<VendorType, int> friendLimits = new()
+    {
+        [VendorType.anon] = int.MaxValue,
+        [VendorType.fb] = int.MaxValue,
+    };
+
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly SocialApiManager _socialApiManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
@@ -26,7 +33,9 @@ public sealed class FriendManager : Service, IFriendManager
 
     private readonly FriendInfoCollection _friends = new();
 
+    public event Action<FriendInfo>? FriendAdded;
     public event Action<FriendInfo>? FriendRemoved;
+    public event Action<VendorType>? FriendVendorAdded;
 
     /// <summary>The public profile of a friend is known now.</summary>
     public event Action<FriendInfo>? FriendDataLoaded;
@@ -40,6 +49,43 @@ public sealed class FriendManager : Service, IFriendManager
     public IReadOnlyList<FriendInfo> GetAllFriends() => _friends.Friends;
     public FriendInfo? GetFriend(string? id) => id != null && _friends.TryGet(id, out var friend) ? friend : null;
     public bool IsFriend(string? id) => GetFriend(id) != null;
+
+    /// <param name="excludeList">Ids of friends who don't count.</param>
+    public int Count(IReadOnlyCollection<string>? excludeList = null) => _friends.Friends.Count - (excludeList?.Count(IsFriend) ?? 0);
+
+    /// <summary>The player can't have more friends of that vendor.</summary>
+    /// <inheritdoc cref="Count"/>
+    public bool IsFriendLimitReached(VendorType vType, IReadOnlyCollection<string>? excludeList = null) =>
+        friendLimits.TryGetValue(vType, out var limit) && _friends.Friends.Count(friend => excludeList?.Contains(friend.Id) != true
+            && (vType == VendorType.anon ? friend.FriendshipSource == vType : friend.GetFriendSocialData(vType) != null)) >= limit;
+
+    /// <param name="subscriber">An <see cref="IFriendSubscriber"/>, an <see cref="IFriendVendorSubscriber"/> or both.</param>
+    public void AddDelegate(object subscriber)
+    {
+        if (subscriber is IFriendSubscriber friends)
+        {
+            FriendAdded += friends.FriendAdded;
+            FriendRemoved += friends.FriendRemoved;
+        }
+        if (subscriber is IFriendVendorSubscriber vendors) FriendVendorAdded += vendors.FriendVendorAdded;
+    }
+
+    public void RemoveDelegate(object subscriber)
+    {
+        if (subscriber is IFriendSubscriber friends)
+        {
+            FriendAdded -= friends.FriendAdded;
+            FriendRemoved -= friends.FriendRemoved;
+        }
+        if (subscriber is IFriendVendorSubscriber vendors) FriendVendorAdded -= vendors.FriendVendorAdded;
+    }
+
+    /// <summary>Whoever is a friend already stays the same one, and only more is known of them.</summary>
+    public void AddFriend(FriendInfo info)
+    {
+        if (GetFriend(info.Id) is { } friend) info.SocialDataList.ForEach(friend.AddSocialData);
+        else if (_friends.Add(info)) FriendAdded?.Invoke(info);
+    }
 
     /// <summary>Ends the friendship on the backend, too.</summary>
     public void RemoveFriend(IReadOnlyList<string> ids, Action? callback = null) => FriendsSyncer.DeleteListAsync(ids, _ =>
@@ -84,35 +130,35 @@ public sealed class FriendManager : Service, IFriendManager
     {
         known ??= [];
         FriendsSyncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)],
-            _ => ReadLists(api.VendorType, known));
+            _ => AddSocialFriendDetails(api.VendorType, known));
     }, SocialFriendType.Playing);
 
-    private void ReadLists(VendorType vendor, IReadOnlyList<FriendSocialData> known)
+    private void AddSocialFriendDetails(VendorType vendor, IReadOnlyList<FriendSocialData> known)
     {
         var client = _userManager.client!;
         client.startBatch();
-        Read(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
-        Read(VendorType.anon, key => new FriendSocialData(key));
-        client.sendBatchAsync(GetMissingFriendWispDetails, e => Log("Cannot load social friend details", e));
-
-        void Read(VendorType type, Func<FriendVendor, FriendSocialData?> describe) => FriendsSyncer.GetListAsync(
-            type.ToCachedString(), list => Merge(list, describe), e => Log("Cannot load social friend details", e));
+        GetSocialFriendDetails(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
+        GetSocialFriendDetails(VendorType.anon, key => new FriendSocialData(key));
+        client.sendBatchAsync(GetMissingFriendWispDetails, LogMissingList);
     }
 
-    private void Merge(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
+    private void GetSocialFriendDetails(VendorType vendor, Func<FriendVendor, FriendSocialData?> describe) => FriendsSyncer.GetListAsync(
+        vendor.ToCachedString(), list =>
+        {
+            AddFriendSocialData(list, describe);
+            FriendVendorAdded?.Invoke(vendor);
+        }, LogMissingList);
+
+    private static void LogMissingList(ApiException e) =>
+        Log("Cannot load social friend details", LogPriority.LOW, e, nameof(GetSocialFriendDetails));
+
+    private void AddFriendSocialData(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
     {
         foreach (var (key, id) in list)
         {
             if (key.Split('.') is not [var uniqueId, var vendor] || string.IsNullOrEmpty(id)) continue;
             if (describe(new FriendVendor(vendor, uniqueId)) is not { } social) continue;
-            if (GetFriend(id) is { } friend)
-            {
-                friend.AddSocialData(social);
-                continue;
-            }
-
-            friend = new FriendInfo(id, social: social) { State = FriendState.ActiveFriend };
-            _friends.Add(friend);
+            AddFriend(new FriendInfo(id, social: social) { State = FriendState.ActiveFriend });
         }
     }
 
@@ -120,12 +166,17 @@ public sealed class FriendManager : Service, IFriendManager
 
     private void ReadDetails(IEnumerable<FriendInfo> friends)
     {
-        foreach (var ids in friends.Select(friend => friend.Id).Chunk(MostAskedFor).ToList())
+        var chunks = friends.Select(friend => friend.Id).Chunk(MostAskedFor).ToList();
+        if (chunks.Count > 1) _userManager.client!.startBatch();
+        foreach (var ids in chunks)
         {
             _userManager.DataProvider!.getBatchDataByIdAsync(
-                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, e =>
-                    Log("GetFriendWispDetails error. Check Details!", e));
+                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, LogMissingDetails);
         }
+        if (chunks.Count > 1) _userManager.client!.sendBatchAsync(() => { }, LogMissingDetails);
+
+        static void LogMissingDetails(ApiException e) =>
+            Log("GetFriendWispDetails error. Check Details!", LogPriority.HIGH, e, nameof(AddSocialFriendDetails));
     }
 
     private void TakeDetails(Dictionary<string, JsonObject> details)
@@ -144,15 +195,19 @@ public sealed class FriendManager : Service, IFriendManager
 
     private void RemoveFriendInfo(string id)
     {
-        if (GetFriend(id) is not { } friend) return;
+        if (GetFriend(id) is not { } friend)
+        {
+            LogManager.sendLogErrorEvent("Friend not found", LogPriority.HIGH, nameof(FriendManager), nameof(RemoveFriendInfo),
+                new Dictionary<string, object?> { ["friendPlayerId"] = id });
+            return;
+        }
         _friends.Remove(id);
         LogManager.LogAction(VelLogReason.FRIEND_REMOVE_COMPLETE, friend.GetIntId());
         FriendRemoved?.Invoke(friend);
     }
 
-    private static void Log(string message, ApiException e)
+    private static void Log(string message, LogPriority priority, ApiException e, string method)
     {
-        if (!e.IsUnanswered())
-            LogManager.sendLogErrorEvent(message, LogPriority.LOW, nameof(FriendManager), nameof(UpdateFriends), e.GetExtra());
+        if (!e.IsUnanswered()) LogManager.sendLogErrorEvent(message, priority, nameof(FriendManager), method, e.GetExtra());
     }
 }

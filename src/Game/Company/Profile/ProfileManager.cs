@@ -31,8 +31,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     private readonly AvatarRegistry _registry = new();
     private ProfileAvatarInfoCollection _avatarInfoCollection = new();
-    private string _username = UsernameValidityChecker.DefaultName;
-    private int _avatarType;
+    private ProfileModel _profileModel = new();
     private bool _isDirty;
 
     private string SelfUserId => _userManager.GetWispAppUID();
@@ -41,12 +40,12 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_dataManager, _inventoryManager, _localizationManager, _levelManager, _userManager];
 
-    public string GetUsername() => _username;
-    public bool ShouldChangeName() => _username == UsernameValidityChecker.DefaultName;
-    public string GetShownName() => ShouldChangeName() ? _localizationManager.GetLocalizedString(_username) : _username;
+    public string GetUsername() => _profileModel.Username;
+    public bool ShouldChangeName() => GetUsername() == UsernameValidityChecker.DefaultName;
+    public string GetShownName() => ShouldChangeName() ? _localizationManager.GetLocalizedString(GetUsername()) : GetUsername();
     public string GetFacebookId() => Record?.FacebookId ?? "";
     public int GetFacebookAvatarType() => FacebookAvatar;
-    public int GetAvatarType() => _avatarType;
+    public int GetAvatarType() => _profileModel.AvatarType;
     public IReadOnlyList<ProfileAvatarInfo> GetAllAvatarInfoList() => _avatarInfoCollection.ProfileAvatarInfoList;
     public string GetAvatarName(int type) => _localizationManager.GetLocalizedString(GetAvatarInfo(type)?.Name);
     public string GetAvatarDescription(int type) => _localizationManager.GetLocalizedString(GetAvatarInfo(type)?.Description);
@@ -58,7 +57,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public bool ChangeUsername(string? username)
     {
-        if (UsernameValidityChecker.IsUsernameValid(username, _username) != UsernameValidityResponseType.Success) return false;
+        if (UsernameValidityChecker.IsUsernameValid(username, GetUsername()) != UsernameValidityResponseType.Success) return false;
         SetName(username!);
         SaveChange();
         _signalBus.Fire(new UserNameChangedSignal(SelfUserId));
@@ -67,7 +66,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public bool ChangeAvatar(int avatarType)
     {
-        _avatarType = avatarType;
+        _profileModel.AvatarType = avatarType;
         SaveChange();
         _signalBus.Fire(new UserAvatarChangedSignal(SelfUserId));
         return true;
@@ -81,7 +80,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public AvatarInfo GetUserAvatarInfo(string userId)
     {
-        if (userId == SelfUserId) UpdateAvatarInfo(userId, _avatarType, GetFacebookId(), Timestamp.GetServerTimeInSeconds(), -1);
+        if (userId == SelfUserId) UpdateAvatarInfo(userId, GetAvatarType(), GetFacebookId(), Timestamp.GetServerTimeInSeconds(), -1);
         return _registry.Get(userId);
     }
 
@@ -121,7 +120,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public IEnumerator ResetData()
     {
-        _avatarType = 0;
+        _profileModel = new();
         SetName(UsernameValidityChecker.DefaultName);
         _isDirty = true;
         Save();
@@ -132,9 +131,9 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     {
         var record = Record;
         SetName(record?.Name is { Length: > 0 } name ? name : UsernameValidityChecker.DefaultName);
-        _avatarType = record?.AvatarId ?? 0;
-        if (_avatarType > 0) return;
-        _avatarType = PickOwnedAvatar();
+        _profileModel.AvatarType = record?.AvatarId ?? 0;
+        if (_profileModel.AvatarType > 0) return;
+        _profileModel.AvatarType = PickOwnedAvatar();
         _isDirty = true;
     }
 
@@ -143,7 +142,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     {
         if (!_isDirty || Record is not { } record) return;
         _isDirty = false;
-        (record.Name, record.AvatarId) = (_username, _avatarType);
+        (record.Name, record.AvatarId) = (_profileModel.Username, _profileModel.AvatarType);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
     }
 
@@ -172,7 +171,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     private void SetName(string name)
     {
-        _username = name;
+        _profileModel.Username = name;
         _localizationManager.AddOrUpdateGlobalReplacement(PlayerPlaceholders.OwnName, name);
     }
 

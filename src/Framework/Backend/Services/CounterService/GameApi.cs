@@ -9,7 +9,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     private const string Counters = "/apps/{appID}/clans/{clanID}/counters";
     private const string MemberCounters = "/apps/{appID}/clans/{clanID}/members/{userID}/counters";
     private const string LabeledCounters = "/apps/{appID}/clans/{clanID}/labeled-counters/{label}/counters";
-    private const string MemberLabeledCounters = "/apps/{appID}/clans/{clanID}/members/{userID}/labeled-counters/{label}/counters";
+    private const string MemberLabeledCounters =
+        "/apps/{appID}/clans/{2:clanID}/members/{1:userID}/labeled-counters/{label}/counters";
 
     public void GetClanCountersAsync(
         string appID, string clanID, string? cursor, int? limit, Action<List<Counter>> callback, Action<ApiException> error) =>
@@ -123,40 +124,40 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     public void GetClanMemberLabeledCountersAsync(
         string appID, string userID, string clanID, string label, string? cursor, int? limit,
         Action<List<Counter>> callback, Action<ApiException> error) =>
-        Operation("GetClanMemberLabeledCounters", Method.GET, MemberLabeledCounters, appID, clanID, userID, label)
+        Operation("GetClanMemberLabeledCounters", Method.GET, MemberLabeledCounters, appID, userID, clanID, label)
             .Query("_cursor", cursor).Query("_limit", limit).Send(callback, error);
 
     public void CreateClanMemberLabeledCounterAsync(
         string appID, string userID, string clanID, string label, CounterRequest counterRequest,
         Action<Counter> callback, Action<ApiException> error) =>
-        Operation("CreateClanMemberLabeledCounter", Method.POST, MemberLabeledCounters, appID, clanID, userID, label)
+        Operation("CreateClanMemberLabeledCounter", Method.POST, MemberLabeledCounters, appID, userID, clanID, label)
             .Body(counterRequest).Send(callback, error);
 
     public void CreateClanMemberLabeledCounterWithIDAsync(
         string appID, string userID, string clanID, string label, string counterID, CounterRequest counterRequest,
         Action<Counter> callback, Action<ApiException> error) =>
         Operation("CreateClanMemberLabeledCounterWithID", Method.POST, MemberLabeledCounters + "/{counterID}",
-            appID, clanID, userID, label, counterID)
+            appID, userID, clanID, label, counterID)
             .Body(counterRequest).Send(callback, error);
 
     public void GetClanMemberLabeledCounterAsync(
         string appID, string userID, string clanID, string label, string counterID, Action<Counter> callback, Action<ApiException> error) =>
         Operation("GetClanMemberLabeledCounter", Method.GET, MemberLabeledCounters + "/{counterID}",
-            appID, clanID, userID, label, counterID)
+            appID, userID, clanID, label, counterID)
             .Send(callback, error);
 
     public void UpdateClanMemberLabeledCounterAsync(
         string appID, string userID, string clanID, string label, string counterID, UpdateCounterRequest updateCounterRequest,
         Action<Counter> callback, Action<ApiException> error) =>
         Operation("UpdateClanMemberLabeledCounter", Method.PATCH, MemberLabeledCounters + "/{counterID}",
-            appID, clanID, userID, label, counterID)
+            appID, userID, clanID, label, counterID)
             .Body(updateCounterRequest).Send(callback, error);
 
     public void GetClanMemberLabeledCounterTaskAsync(
         string appID, string userID, string clanID, string label, string counterID, int? taskIndex,
         Action<Task> callback, Action<ApiException> error) =>
         Operation("GetClanMemberLabeledCounterTask", Method.GET, MemberLabeledCounters + "/{counterID}/tasks/{taskIndex}",
-            appID, clanID, userID, label, counterID, taskIndex)
+            appID, userID, clanID, label, counterID, taskIndex)
             .Send(callback, error);
 
     public void AddClanMemberLabeledCounterTaskProgressAsync(
@@ -164,6 +165,6 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         int? force,
         Action<ProgressResponse> callback, Action<ApiException> error) =>
         Operation("AddClanMemberLabeledCounterTaskProgress", Method.PUT, MemberLabeledCounters + "/{counterID}/tasks/{taskIndex}/progress",
-            appID, clanID, userID, label, counterID, taskIndex)
+            appID, userID, clanID, label, counterID, taskIndex)
             .Query("force", force).Body(progressRequest).Send(callback, error);
 }

@@ -20,8 +20,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     public void GetUserListCustomDataAsync(
         string appID, string userID, string schemaID, string listID, string? fields,
         Action<Dictionary<string, JsonObject>> callback, Action<ApiException> error) =>
-        Operation("GetUserListCustomData", Method.GET, "/apps/{appID}/users/{userID}/lists/{listID}/data/{schemaID}", appID, userID, listID,
-            schemaID)
+        Operation("GetUserListCustomData", Method.GET, "/apps/{appID}/users/{userID}/lists/{3:listID}/data/{2:schemaID}",
+            appID, userID, schemaID, listID)
             .Query("fields", fields).Send(callback, error);
 
     public void GetUsersDataAsync(

@@ -1,16 +1,17 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
-using static BrindleCove.Framework.Backend.Services.PaymentService.Paths;
 
 namespace BrindleCove.Framework.Backend.Services.PaymentService;
 
-/// <summary>
-/// What is sold, and who bought it. The game itself reads the packages and makes and ends orders. Most of what those need who keep the
-/// catalogue stands beside it, a class for each subject: <see cref="PackagePartOperations"/> and its neighbours.
-/// </summary>
-public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
+/// <inheritdoc cref="IGameApi"/>
+public sealed partial class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled), IGameApi
 {
+    private const string Packages = "/apps/{appId}/packages";
+
+    /// <summary>Behind the path of a list: one of it.</summary>
+    private const string Entry = "/{id}";
+
     private const string UserOrders = "/apps/{appId}/users/{userId}/orders";
     private const string PackageSummary = "/apps/{appId}/users/{userId}/package-summary";
 

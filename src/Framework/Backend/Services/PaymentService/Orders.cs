@@ -73,11 +73,14 @@ public sealed class OrderLogUpdatedFields
     public object? old { get; set; }
 }
 
-public sealed class OrderUpdate
+public class OrderUpdateByUser
 {
     /// <summary>The name of an <see cref="OrderStatus"/>.</summary>
     public string? status { get; set; }
+}
 
+public sealed class OrderUpdate : OrderUpdateByUser
+{
     /// <summary>As the order's creation was answered. An order that was given one can't be settled without it.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public string? token { get; set; }
 }

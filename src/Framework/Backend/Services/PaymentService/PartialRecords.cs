@@ -195,20 +195,15 @@ public sealed class OrderCreateFromProductLegacyAllOf
     public int productId { get; set; }
 }
 
-public sealed class PurchasableBase
-{
-    public Asset? asset { get; set; }
-    public CreditType creditType { get; set; }
-}
+public class PriceAmount;
+
+public sealed class PriceAmountNullable : PriceAmount;
 
 public sealed class OrderItemBase : DispatchItemBase
 {
     public string? assetCode { get; set; }
     public string? assetType { get; set; }
 }
-
-/// <summary>The name of an <see cref="OrderStatus"/>.</summary>
-public sealed class OrderUpdateByUser { public string? status { get; set; } }
 
 public sealed class PackageVendorSelf { public VendorPackage? self { get; set; } }
 
@@ -220,12 +215,4 @@ public sealed class PackageVendorFacebook { public VendorPackage? facebook { get
 
 public sealed class VendorPackageWithAppId : VendorPackageBase { public string? appId { get; set; } }
 
-public sealed class VendorPackagePriceWithParentId
-{
-    public float amount { get; set; }
-    public PriceCurrency? currency { get; set; }
-    public string? discountRateText { get; set; }
-    public float discountedAmount { get; set; }
-    public PriceType type { get; set; }
-    public int? vendorPackageId { get; set; }
-}
+public sealed class VendorPackagePriceWithParentId : VendorPackagePriceBase { public int? vendorPackageId { get; set; } }

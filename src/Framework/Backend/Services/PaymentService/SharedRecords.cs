@@ -9,11 +9,15 @@ public sealed class Asset
     public string? type { get; set; }
 }
 
-/// <summary>So much of something.</summary>
-public class DispatchItemBase
+public class PurchasableBase
 {
     public Asset? asset { get; set; }
     public CreditType creditType { get; set; }
+}
+
+/// <summary>So much of something.</summary>
+public class DispatchItemBase : PurchasableBase
+{
     public int? amount { get; set; }
 }
 

@@ -24,7 +24,7 @@ public class VendorPackage : VendorPackageBase
 
 public sealed class VendorPackageResponse : VendorPackage;
 
-public sealed class VendorPackagePriceBase
+public class VendorPackagePriceBase
 {
     public float amount { get; set; }
     public PriceCurrency? currency { get; set; }
@@ -33,13 +33,9 @@ public sealed class VendorPackagePriceBase
     public PriceType type { get; set; }
 }
 
-public sealed class VendorPackagePriceCreate
+public sealed class VendorPackagePriceCreate : VendorPackagePriceBase
 {
-    public float amount { get; set; }
-    public PriceCurrencyInput? currency { get; set; }
-    public string? discountRateText { get; set; }
-    public float discountedAmount { get; set; }
-    public PriceType type { get; set; }
+    public new PriceCurrencyInput? currency { get; set; }
 }
 
 public sealed class VendorPackagePrice

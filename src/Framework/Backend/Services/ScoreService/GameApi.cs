@@ -14,7 +14,7 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     private const string LightMembers = Boards + "/{leaderboardID}/membersLight";
     private const string Scores = Boards + "/{leaderboardID}/scores";
     private const string UserScores = "/apps/{appID}/users/{userID}/scores";
-    private const string ListScores = "/apps/{appID}/users/{userID}/lists/{listID}/leaderboards/{leaderboardID}/scores";
+    private const string ListScores = "/apps/{appID}/users/{userID}/lists/{3:listID}/leaderboards/{2:leaderboardID}/scores";
 
     public void GetLeaderboardMembersAsync(
         string appID, string leaderboardID, string? schemaID, string? appuids, string? fields,
@@ -127,7 +127,7 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
 
     public void GetUserListLeaderboardScoresAsync(
         string appID, string userID, string leaderboardID, string listID, Action<ScoresResponse> callback, Action<ApiException> error) =>
-        Operation("GetUserListLeaderboardScores", Method.GET, ListScores, appID, userID, listID, leaderboardID).Send(callback, error);
+        Operation("GetUserListLeaderboardScores", Method.GET, ListScores, appID, userID, leaderboardID, listID).Send(callback, error);
 
     public void GetUserScoresAsync(string appID, string userID, Action<ScoresResponse> callback, Action<ApiException> error) =>
         Operation("GetUserScores", Method.GET, UserScores, appID, userID).Send(callback, error);

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Company.Friends;
@@ -19,11 +20,15 @@ public sealed class FacebookApi : SocialApi
     private static readonly string[] ErrorsOfOldTokens = ["OAuthException", "Bad Request"];
 
     [Inject] private readonly IFacebookPlatform _platform = null!;
+    [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject(Id = "Is Friends Enabled")] private readonly bool _isFriendsEnabled = false;
 
     public override VendorType VendorType => VendorType.fb;
+
+    /// <summary>Leads to the game at the vendor; empty where the server names none.</summary>
+    public string AppLinkURL { get; private set; } = "";
 
     /// <summary>Empty until the vendor has answered.</summary>
     public FriendSocialData SelfSocialData { get; private set; } = new();
@@ -57,11 +62,11 @@ public sealed class FacebookApi : SocialApi
                 Log("Insufficient permissions logging out user - Check log for details", nameof(LogIn));
                 LogOut();
             }
-            callback(SocialApiResponseState.Cancelled);
+            callCallback(SocialApiResponseState.Cancelled, callback);
         }
         else
         {
-            IsActive = false;
+            (isReconnectNeeded, IsActive) = (false, false);
             _platform.LogIn(ReadPermissions, result => OnLogIn(result, callback));
         }
     }
@@ -69,6 +74,7 @@ public sealed class FacebookApi : SocialApi
     public override void LogOut()
     {
         _platform.LogOut();
+        socialFriends.Clear();
         IsActive = false;
     }
 
@@ -86,12 +92,17 @@ public sealed class FacebookApi : SocialApi
         var query = friendType == SocialFriendType.Playing
             ? $"/me/friends?fields=id,name,first_name,{Picture}&limit=500"
             : $"/me/invitable_friends?fields=id,name,first_name,{Picture}";
-        _platform.Get(query, answer => callback(ValidateFacebookResult(answer) ? ReadFriends(answer.Text) : []));
+        _platform.Get(query, answer =>
+            callback(ValidateFacebookResult(answer) ? socialFriends[friendType] = ReadFriends(answer.Text) : []));
     }
 
     private void OnInitComplete()
     {
+        LogManager.sendLogEvent(
+            $"OnInitCompleteCalled IsLoggedIn='{_platform.IsLoggedIn}' IsInitialized='{_platform.IsInitialized}'", LogPriority.LOW,
+            nameof(FacebookApi), nameof(OnInitComplete));
         _platform.SetDataProcessingOptions("LDU", 0, 0);
+        AppLinkURL = _userManager.getSettings("FacebookAppLink", "")!;
         _platform.ActivateApp();
         SetReady();
     }
@@ -99,13 +110,15 @@ public sealed class FacebookApi : SocialApi
     private bool HasRequiredPermissions()
     {
         if (_platform.CurrentAccessToken is { } token) return token.Permissions is { } granted && RequiredPermissions.All(granted.Contains);
-        _platform.RefreshCurrentAccessToken(fresh => Log(
-            fresh == null
-                ? "Current Access Token Couldn't be Refreshed - No Result "
-                : "Current Access Token Refreshed - Check log for details",
-            nameof(HasRequiredPermissions)));
+        _platform.RefreshCurrentAccessToken(OnCurrentAccessTokenRefreshed);
         return false;
     }
+
+    private static void OnCurrentAccessTokenRefreshed(FacebookToken? fresh) => Log(
+        fresh == null
+            ? "Current Access Token Couldn't be Refreshed - No Result "
+            : "Current Access Token Refreshed - Check log for details",
+        nameof(OnCurrentAccessTokenRefreshed));
 
     private void OnLogIn(FacebookLoginResult? result, Action<SocialApiResponseState> callback)
     {
@@ -119,7 +132,7 @@ public sealed class FacebookApi : SocialApi
         if (result == null) Log("Login: Null Error", nameof(OnLogIn));
         else if (isCancelled) Log("Cancelled - Check log extra for details.", nameof(OnLogIn));
         else Log("Error - Check log extra for details", nameof(OnLogIn), result.Error is { Length: > 0 } error ? error : "Unknown Error");
-        callback(isCancelled ? SocialApiResponseState.Cancelled : SocialApiResponseState.Error);
+        callCallback(isCancelled ? SocialApiResponseState.Cancelled : SocialApiResponseState.Error, callback);
     }
 
     private void Enter(FacebookToken token, Action<SocialApiResponseState> callback)
@@ -128,20 +141,22 @@ public sealed class FacebookApi : SocialApi
         isReconnectNeeded = false;
         IsActive = true;
         Log("Success - Check log for details", nameof(LogIn));
-        callback(SocialApiResponseState.Success);
-        if (IsActive) GetSelfSocialData(); // the game logs somebody else out at once
+        callCallback(SocialApiResponseState.Success, callback);
+        if (!IsActive) return; // the game logs somebody else out at once
+        GetSelfSocialData();
+        UpdateFacebookIDInCommonData();
     }
 
-    private void GetSelfSocialData()
+    private void GetSelfSocialData() => _platform.Get($"me?fields=name,first_name,{Picture}", answer =>
     {
-        _platform.Get($"me?fields=name,first_name,{Picture}", answer =>
-        {
-            if (Parse(answer.Text) is not { } self || Describe(self) is not { } data) return;
-            SelfSocialData = data;
-            _signalBus.Fire(new SelfFacebookDataLoadedSignal(data));
-        });
+        if (Parse(answer.Text) is not { } self || Describe(self) is not { } data) return;
+        SelfSocialData = data;
+        _signalBus.Fire(new SelfFacebookDataLoadedSignal(data));
+    });
 
-        // Others find the player's picture by this id.
+    /// <summary>Others find the player's picture by this id.</summary>
+    private void UpdateFacebookIDInCommonData()
+    {
         var common = _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
         if (common == null || common.FacebookId == VendorUserId) return;
         common.FacebookId = VendorUserId;

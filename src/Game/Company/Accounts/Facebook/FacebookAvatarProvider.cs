@@ -5,6 +5,9 @@ using BrindleCove.Framework.Content.Configuration;
 
 namespace BrindleCove.Game.Company.Accounts.Facebook;
 
+/// <param name="picture">None: there is none.</param>
+public delegate void AvatarRequest(Sprite? picture);
+
 /// <summary>
 /// Pictures of players from the vendor, each asked for once: it stays in memory while the game runs, and for some hours on the disk.
 /// </summary>
@@ -21,7 +24,7 @@ public sealed class FacebookAvatarProvider : Service
 
     // None: this player doesn't exist.
     private readonly Dictionary<string, Sprite?> _fbIdSpriteCache = [];
-    private readonly Dictionary<string, List<Action<Sprite?>>> _activeRequests = [];
+    private readonly Dictionary<string, List<AvatarRequest>> _activeRequests = [];
     private readonly Dictionary<string, string> _friendAvatarUrl = [];
     private int _cacheDuration;
 
@@ -37,7 +40,7 @@ public sealed class FacebookAvatarProvider : Service
     /// Gets none if there is no picture. Called twice if the one on the disk is old and the vendor can be asked: with that one, and
     /// with what there is now.
     /// </param>
-    public void GetAvatarSprite(string? facebookId, Action<Sprite?> request)
+    public void GetAvatarSprite(string? facebookId, AvatarRequest request)
     {
         if (string.IsNullOrEmpty(facebookId) || !facebookId.All(char.IsAsciiDigit)) request(null);
         else if (_fbIdSpriteCache.TryGetValue(facebookId, out var known)) request(known);
@@ -90,7 +93,7 @@ public sealed class FacebookAvatarProvider : Service
         }
     }
 
-    private void Fetch(string facebookId, Action<Sprite?> request)
+    private void Fetch(string facebookId, AvatarRequest request)
     {
         if (_activeRequests.TryGetValue(facebookId, out var waiting))
         {
@@ -115,6 +118,7 @@ public sealed class FacebookAvatarProvider : Service
             Download(facebookId, address);
             return;
         }
+        if (answer.Error != null) App.Log(LogKind.Error, $"Can't get facebook avatar of {facebookId} .{answer.Error}");
         if (answer.Error == "400 Bad Request" && answer.Text.Contains("does not exist", StringComparison.Ordinal))
             _fbIdSpriteCache[facebookId] = null;
         Finish(facebookId, null);

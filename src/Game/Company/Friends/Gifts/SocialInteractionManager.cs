@@ -45,6 +45,8 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
 
     public bool HasGiftSend(string friendId) => _data.giftSentDic.ContainsKey(friendId);
     public bool HasGiftRequested(string friendId) => _data.giftReqestSentDic.ContainsKey(friendId);
+    public int SendGiftCount() => _data.giftSentDic.Count;
+    public int RequestedGiftCount() => _data.giftReqestSentDic.Count;
     public IReadOnlyList<FriendInfo> GetGiftSendableFriends() =>
         [.. _friendManager.GetAllFriends().Where(friend => !HasGiftSend(friend.Id))];
     public IReadOnlyList<FriendInfo> GetGiftAskableFriends() =>
@@ -59,11 +61,19 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     public IReadOnlyList<WispMessageInfo> GetGiftRequestMessages() =>
         Acceptable(WispMessageType.GiftRequestMessage, letter => letter.Message is WispGiftRequestMessage, _data.giftSentDic);
 
+    /// <summary>Gifts and requests that wait for an answer.</summary>
+    public int GetTotalGiftMessageCount() => GetGiftMessages().Count + GetGiftRequestMessages().Count;
+
     /// <summary>The friend gets one piece; the player pays the whole value. False: it can't be sent.</summary>
     /// <param name="callback">Told whether it has gone out. If not, the player has it back.</param>
     public bool SendGift(string friendId, ExchangeData gift, Action<bool> callback)
     {
-        if (!IsGiftSendable(gift) || HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
+        if (!IsGiftSendable(gift))
+        {
+            App.Log(LogKind.Warning, "Gift is not sendable you should disable button and not see this");
+            return false;
+        }
+        if (HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
         if (!_exchangeManager.ProcessAtomic(gift.Negative(), LogConstants.SOCIAL_GIFT_SEND, 0))
             return false;
         Note(_data.giftSentDic, friendId);
@@ -84,17 +94,17 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     /// <summary>Costs nothing. False: the friend has been asked already, or is none.</summary>
     public bool SendGiftRequest(string friendId, ExchangeData gift) => SendGiftRequest(friendId, gift, Save);
 
-    /// <summary>Batch by batch. If one fails, the friends after it aren't asked.</summary>
+    /// <summary>Batch by batch, from the last friend to the first. If one fails, the friends after it aren't asked.</summary>
     public void SendGiftRequestToAll(IReadOnlyList<FriendInfo> friends, ExchangeData gift)
     {
         var waiting = friends.Where(friend => !HasGiftRequested(friend.Id)).ToList();
         if (waiting.Count == 0 || _userManager.PelkoStatus != PelkoStatus.Online) return;
         _userManager.client!.startBatch();
-        foreach (var friend in waiting.Take(MostInBatch)) SendGiftRequest(friend.Id, gift, sent: () => { });
+        foreach (var friend in waiting.TakeLast(MostInBatch).Reverse()) SendGiftRequest(friend.Id, gift, sent: () => { });
         _userManager.client.sendBatchAsync(() =>
         {
             Save();
-            SendGiftRequestToAll([.. waiting.Skip(MostInBatch)], gift);
+            SendGiftRequestToAll([.. waiting.SkipLast(MostInBatch)], gift);
         }, _ => { });
     }
 
@@ -122,7 +132,8 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
         Save();
     }
 
-    public override void SaveData(bool isImmediate) => _giftCounterHelper.SetData(_data);
+    public override void SaveData(bool isImmediate) => _giftCounterHelper.SetData(_data, _ =>
+        LogManager.sendLogEvent("Gifting Synced", LogPriority.LOW, nameof(SocialInteractionManager), nameof(SaveData)));
 
     public void MessageArrived(IReadOnlyList<WispMessageInfo> letters)
     {

@@ -3,7 +3,7 @@ using BrindleCove.Game.Company.Accounts.Book;
 
 namespace BrindleCove.Game.Company.Accounts;
 
-public sealed class AccountsInstaller : LastingFeatureInstaller
+public sealed class SocialModuleInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
