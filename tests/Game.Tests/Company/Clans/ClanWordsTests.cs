@@ -1,6 +1,9 @@
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Backend.Services.CounterService;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Search;
 using ClanMember = BrindleCove.Framework.Backend.Services.ClanService.ClanMember;
@@ -23,6 +26,13 @@ public sealed class ClanWordsTests
         Assert.Equal(isUnreadable, emblem.IsUnreadable);
         Assert.Equal(emblem, new ClanEmblemData(emblem.Serialize()));
     }
+
+    [Theory]
+    [InlineData("""{"id":"7","tasks":[{"current":60,"goal":60}]}""", true)]
+    [InlineData("""{"id":"7","tasks":[{"current":59}]}""", false)]
+    [InlineData("""{"id":"7","tasks":[]}""", false)]
+    public void A_request_is_full_once_nothing_is_lacking(string counter, bool isFull) => Assert.Equal(
+        isFull, new ActiveClanCounter(JsonSupport.LoadFromString<Counter>(counter)).IsFirstTaskGoalCompleted(usualGoal: 60));
 
     [Theory]
     [InlineData("forbidden", false, "clan-error-default")]
