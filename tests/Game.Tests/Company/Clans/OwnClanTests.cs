@@ -109,9 +109,11 @@ public sealed class OwnClanTests
         FillInForm(game, coins: 700);
         var name = Scenes.All<ClanForm>().Single().NameInputField;
         name.Text = new string('M', name.CharacterLimit);
+        Scenes.All<ClanForm>().Single().SetEmblem(ClanEmblemData.Create(9, 5)); // a newer game may have more frames
         game.Tap("EmblemButton");
         game.Seconds(1);
         var choice = Popup<ClanEmblemEditPopup>(game)!;
+        Assert.Equal([1, 5], choice.Items.Where(item => item.Card.Sprite!.Name == "card-chosen").Select(item => item.Id));
         var tried = 0;
         game.Get<SignalBus>().Subscribe<ClanEmblemChangedSignal>(_ => tried++);
         foreach (var samples in choice.Items.GroupBy(item => item.Part)) samples.MaxBy(item => item.Id)!.Button.OnSubmit();
