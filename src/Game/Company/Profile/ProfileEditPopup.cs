@@ -36,18 +36,30 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         Data.Callback?.Invoke();
     }
 
+    /// <summary>It holds once they accept.</summary>
+    /// <exception cref="InvalidOperationException">There is no such face.</exception>
+    public void OnAvatarSelected(int index)
+    {
+        if (index >= _avatars.Count)
+            throw new InvalidOperationException(
+                $"Selected index {index} is bigger than size of profile avatar itemViews {_avatars.Count}");
+        _context.SelectedIndex = index;
+        EditProfileScrollView.SetItems(_avatars);
+        _profileManager.SetImageSprite(ChosenFace, _avatars[index].AvatarInfo.Type);
+    }
+
     protected override void OnStart()
     {
         _profileManager.GiveMissingAvatars();
         Name.Field.Text = _profileManager.ShouldChangeName() ? "" : _profileManager.GetUsername();
         Name.Field.Placeholder = _profileManager.GetShownName();
         LevelText.Text = _levelManager.GetLevel().ToString(CultureInfo.InvariantCulture);
-        AcceptButton!.Clicked.Add(Accept);
+        AcceptButton!.Clicked.Add(OnAcceptButtonClicked);
         EditButton.Clicked.Add(Name.Field.Focus);
-        ShowAvatars();
+        InitAvatars();
     }
 
-    private void ShowAvatars()
+    private void InitAvatars()
     {
         _avatars.Add(new(new ProfileAvatarInfo
         {
@@ -60,7 +72,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         _context.OnCellClicked = OnCellClicked;
         EditProfileScrollView.Context = _context;
         EditProfileScrollView.Changed.Add(_ => Bubble.Hide()); // it speaks of a face that moves away
-        Choose(worn < 0 ? Math.Min(FirstOfCatalogue, _avatars.Count - 1) : worn);
+        OnAvatarSelected(worn < 0 ? Math.Min(FirstOfCatalogue, _avatars.Count - 1) : worn);
         EditProfileScrollView.JumpTo(_context.SelectedIndex, 0.5f);
     }
 
@@ -69,15 +81,8 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     {
         var isOwned = _profileManager.IsAvatarBought(_avatars[index].AvatarInfo.Type);
         var tells = !isOwned || index == _context.SelectedIndex;
-        if (isOwned) Choose(index);
+        if (isOwned) OnAvatarSelected(index);
         EditProfileScrollView.ScrollTo(index, JumpSeconds, Ease.OutCubic, 0.5f, tells ? () => ShowBubble(index) : null);
-    }
-
-    private void Choose(int index)
-    {
-        _context.SelectedIndex = index;
-        EditProfileScrollView.SetItems(_avatars);
-        _profileManager.SetImageSprite(ChosenFace, _avatars[index].AvatarInfo.Type);
     }
 
     private void ShowBubble(int index)
@@ -91,7 +96,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
             SubInfoReplacements: ["level", avatar.LevelRequirement.ToString(CultureInfo.InvariantCulture)]));
     }
 
-    private void Accept()
+    private void OnAcceptButtonClicked()
     {
         // Whoever has no name yet may choose a face all the same.
         var isNameless = Name.Field.Text == "" && _profileManager.ShouldChangeName();
