@@ -237,7 +237,7 @@ public sealed class OwnClanTests
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
         game.TapIn(nameof(ClanPopup), "InfoButton");
         game.Seconds(1);
-        Assert.Equal("2", Popup<ClanClubInfoPopup>(game)!.MembersText.Text);
+        Assert.Equal("2/30", Popup<ClanClubInfoPopup>(game)!.MembersText.Text);
         game.Press(Key.Escape);
         game.Seconds(1);
 

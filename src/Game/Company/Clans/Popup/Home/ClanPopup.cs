@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
@@ -149,7 +150,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
         OnlineText.Text = members.Count == 0 ? "-"
-            : _localizationManager.GetLocalizedString("clan.here", "here", ClanPieces.CountText(online));
+            : _localizationManager.GetLocalizedString("clan.here", "here", online.ToString(CultureInfo.InvariantCulture));
         OnlineText.Transform.Parent!.Object.SetActive(true);
         SetHelperButtonVisibility();
     }
