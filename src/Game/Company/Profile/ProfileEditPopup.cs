@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Company.Profile;
 public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 {
     private const int FirstOfCatalogue = 1;
-    private const float JumpSeconds = 0.07f;
+    private const float SELECT_JUMP_DURATION = 0.07f;
 
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -82,19 +82,20 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         var isOwned = _profileManager.IsAvatarBought(_avatars[index].AvatarInfo.Type);
         var tells = !isOwned || index == _context.SelectedIndex;
         if (isOwned) OnAvatarSelected(index);
-        EditProfileScrollView.ScrollTo(index, JumpSeconds, Ease.OutCubic, 0.5f, tells ? () => ShowBubble(index) : null);
+        EditProfileScrollView.ScrollTo(index, SELECT_JUMP_DURATION, Ease.OutCubic, 0.5f, tells ? () => ShowBubble(index) : null);
     }
 
     private void ShowBubble(int index)
     {
         if (EditProfileScrollView.CellOf(index) is not { } cell) return;
-        var avatar = _avatars[index].AvatarInfo;
-        Bubble.Show(cell.Transform.ToWorld(new(0, cell.RectTransform.Rect.YMax, 0)), new BubbleTextLocalizations(
-            avatar.Name,
-            InfoKey: avatar.Description,
-            SubInfoKey: avatar.LevelRequirement == 0 ? null : "avatar.unlock.level",
-            SubInfoReplacements: ["level", avatar.LevelRequirement.ToString(CultureInfo.InvariantCulture)]));
+        Bubble.Show(cell.Transform.ToWorld(new(0, cell.RectTransform.Rect.YMax, 0)), GetBubleInfoText(_avatars[index].AvatarInfo));
     }
+
+    private static BubbleTextLocalizations GetBubleInfoText(ProfileAvatarInfo avatar) => new(
+        avatar.Name,
+        InfoKey: avatar.Description,
+        SubInfoKey: avatar.LevelRequirement == 0 ? null : "avatar.unlock.level",
+        SubInfoReplacements: ["level", avatar.LevelRequirement.ToString(CultureInfo.InvariantCulture)]);
 
     private void OnAcceptButtonClicked()
     {

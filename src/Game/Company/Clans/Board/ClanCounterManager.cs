@@ -53,7 +53,13 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
     /// <summary>All were read since the player has this clan.</summary>
     public bool IsServerDataFetched { get; private set; }
 
+    /// <summary>There are clans at all.</summary>
+    public bool IsServiceOk => ServiceState != ServiceState.Disabled;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_clanManager, _taskTypeService, _messageManager];
+
+    /// <summary>An event begins in which clans take part. Until the backend knows any, nobody says so.</summary>
+    public void OnEventStart() => UpdateAllCounters();
 
     /// <summary>Tells the subscriber of all that is counted.</summary>
     public void AddDelegate(IClanCounterSubscriber subscriber)
