@@ -207,7 +207,6 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
     {
         foreach (var letter in messages.Select(message => message.Message).OfType<WispCounterServiceMessage>())
         {
-            letter.Data.FillRewards(letter.Assets);
             if (letter.Data.counterType == ClanCounterType.Event && _calls.HasEvents) OnEventRewardReceived?.Invoke(letter);
             else OnRewardReceived?.Invoke(letter.Data);
         }
