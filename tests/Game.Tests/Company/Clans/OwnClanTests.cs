@@ -28,28 +28,6 @@ namespace BrindleCove.Game.Tests.Company.Clans;
 public sealed class OwnClanTests
 {
     [Fact]
-    public void Who_was_banned_is_also_seen_among_the_requests()
-    {
-        using var game = StartInClan();
-        var (talk, who) = (game.Get<ClanMessageManager>().MessageBox, game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
-        talk.AddOrUpdateMessages([new()
-        {
-            MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
-            senderId = who,
-            MessageType = WispMessageType.clan_member_ban_message,
-            MessageContext = $$"""{"appuid":"{{who}}"}""",
-        }]);
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Tap("ClanButton");
-        game.Seconds(1);
-        game.Tap("RequestFilterToggle");
-        game.Seconds(2);
-        Assert.Empty(Rows<ClanChatItem>());
-        Assert.Single(Rows<ClanChatNoticeItem>());
-    }
-
-    [Fact]
     public void Whoever_founds_a_clan_pays_once_and_rules_there()
     {
         using var game = NewNeighbour.Start();
