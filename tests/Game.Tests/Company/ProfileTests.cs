@@ -49,6 +49,9 @@ public sealed class ProfileTests
         Assert.Equal(worn, profile.GetAvatarType());
         Assert.Equal($"Avatar_{worn}", Scenes.All<ProfileAvatarItemView>().Single(face => face.InUseIconGo.ActiveInHierarchy).Object.Name);
         var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
+        var count = popup.EditProfileScrollView.Items.Count;
+        Assert.Equal($"Selected index {count} is bigger than size of profile avatar itemViews {count}",
+            Assert.Throws<InvalidOperationException>(() => popup.OnAvatarSelected(count)).Message);
         foreach (var (name,
             reason) in (Dictionary<string, string>)new() { ["admin"] = "That name can't be yours.", ["  "] = "It needs a name." })
         {

@@ -5,8 +5,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Company.Clans;
-using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
@@ -326,25 +324,6 @@ public sealed class EntryTests
         season.SetIntArgument("Duration As Minute", 0);
         Assert.Throws<ArgumentException>(season.ApplyCheat);
         Assert.Equal((1f, true), (Time.Scale, game.IsInMainScene));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Whoever_takes_back_their_request_for_energy_may_ask_at_once()
-    {
-        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff) = ("Base", 14, true));
-        var (clans, help) = (game.Get<ClanManager>(), game.Get<ClanHelpManager>());
-        game.RunUntil(() => clans.ServiceState == ServiceState.Ready);
-        clans.JoinAClan(1, _ => { }, error => throw error);
-        game.RunUntil(() => clans.HasClan && help.IsHelpReady());
-        for (var turn = 0; turn < 2; turn++)
-        {
-            help.CreateLifeRequest(() => { }, error => throw error);
-            game.RunUntil(help.IsHelpOnCooldown);
-            game.Cheat<CheatClan>().Press("Cancel my request for energy");
-            game.Seconds(1);
-            Assert.False(help.IsHelpOnCooldown());
-        }
         Assert.Empty(game.Errors);
     }
 

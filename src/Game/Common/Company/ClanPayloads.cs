@@ -48,11 +48,14 @@ public enum ClanCounterType
 }
 
 /// <summary>Goods for something that a clan has counted.</summary>
-public sealed class WispCounterServiceMessage : WispMessageBase
+public sealed class WispCounterServiceMessage : WispMessageBase, ISerializationHooks
 {
     [JsonPropertyName(nameof(Data))] public ClanServiceMessageData Data = new();
     [JsonPropertyName(nameof(Provider))] public CounterServiceData? Provider;
     [JsonPropertyName(nameof(Assets))] public List<Asset> Assets = [];
+
+    /// <summary>Goods of no kind that the game can give make this letter unreadable, and hold up no other.</summary>
+    public void OnAfterDeserialize() => Data.FillRewards(Assets);
 }
 
 /// <summary>For what goods are. The creator of a counter writes it, and it comes back with them.</summary>

@@ -75,6 +75,14 @@ public enum ClanRequirementType
     Level = 0,
 }
 
+/// <summary>What a gift to a whole clan is worth. Nothing brings any yet.</summary>
+public enum ClanGiftTypes
+{
+    Gold = 0,
+    Silver = 1,
+    Bronze = 2,
+}
+
 public static class ClanRequirementTypeExtensions
 {
     /// <summary>The key in <see cref="ClanData.Requirements"/>.</summary>

@@ -10,19 +10,23 @@ internal static class ClanKeys
 {
     public const string MinLevelKey = "Clan.MinLevel";
 
+    private const string IsClanServiceActiveKey = "IsClanServiceActive";
+    private const string IsClanServiceActiveRemoteConfigKey = "is_clan_active";
+    private const string DecreaseClanScoreKey = "DecreaseClanScore";
+    private const string PelkoServiceEnableKey = "EnableClanChatReport";
     private const string UnlockPrefix = "Clan";
     private const string ClanJoinRewardUnlockKey = "ClanJoinReward";
 
     public static int MinLevel(ConfigurationManager configuration) => configuration.GetIntConfiguration(MinLevelKey, 50);
 
     public static bool IsActive(UserManager userManager, IRemoteConfigWrapper remoteConfig) =>
-        userManager.IsSettingOn("IsClanServiceActive", usual: true) && remoteConfig.GetBool("is_clan_active", true);
+        userManager.IsSettingOn(IsClanServiceActiveKey, usual: true) && remoteConfig.GetBool(IsClanServiceActiveRemoteConfigKey, true);
 
     /// <summary>A clan loses what somebody has won for it when they leave.</summary>
-    public static bool DecreasesScore(UserManager userManager) => userManager.IsSettingOn("DecreaseClanScore");
+    public static bool DecreasesScore(UserManager userManager) => userManager.IsSettingOn(DecreaseClanScoreKey);
 
     /// <summary>Members can report what others write.</summary>
-    public static bool TakesReports(UserManager userManager) => userManager.IsSettingOn("EnableClanChatReport");
+    public static bool TakesReports(UserManager userManager) => userManager.IsSettingOn(PelkoServiceEnableKey);
 
     /// <summary>They have got what the first clan brings.</summary>
     public static bool HasJoinReward(UnlockManager unlockManager) => unlockManager.IsUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey);

@@ -18,7 +18,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// The player's clan: which one it is, who is in it, and what they do there. Answers come at once or later. Nobody waits for it: without
 /// the clan service the game goes on, and this asks for it less and less often.
 /// </summary>
-public sealed class ClanManager : Manager
+public sealed class ClanManager : Manager, IMessageSubscriber
 {
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -274,10 +274,12 @@ public sealed class ClanManager : Manager
         }
     }
 
+    public void MessageArrived(IReadOnlyList<WispMessageInfo> messages) => _notices.Read(messages);
+
     public override void Dispose()
     {
         _userManager.OnWispConnect -= InnerInit;
-        _messageManager.MessageArrived -= _notices.Read;
+        _messageManager.RemoveDelegate(this);
         base.Dispose();
     }
 
@@ -350,7 +352,7 @@ public sealed class ClanManager : Manager
         if (_home.NoteTold()) _companySwitch.NoteClub(); // the others start now, and find it
         SetManagerReady();
         _notices.Begin(lettersBefore, GetNotices());
-        _messageManager.MessageArrived += _notices.Read;
+        _messageManager.AddDelegate(this);
         _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
     }
 

@@ -16,12 +16,14 @@ public sealed class Avatar : Component
     [Inject] private readonly UserManager _userManager = null!;
 
     private string? _userId;
-    private AvatarInfo _avatarInfo;
 
     public Image AvatarImage { get; set; } = null!; // all of these are set by the builder
     public SceneObject DefaultFrame { get; set; } = null!;
     public SceneObject SelfFrame { get; set; } = null!;
     public SceneObject GoldPassFrame { get; set; } = null!;
+
+    /// <summary>What is known of them, as it was last read.</summary>
+    public AvatarInfo AvatarInfo { get; private set; }
 
     /// <summary>The player themselves.</summary>
     public bool Self { get; private set; }
@@ -32,7 +34,7 @@ public sealed class Avatar : Component
 
     /// <summary>They have chosen a picture of their own but have none. Players know that choice by this name.</summary>
     private bool IsIncognito =>
-        _avatarInfo.AvatarId == _profileManager.GetFacebookAvatarType() && string.IsNullOrEmpty(_avatarInfo.FacebookId);
+        AvatarInfo.AvatarId == _profileManager.GetFacebookAvatarType() && string.IsNullOrEmpty(AvatarInfo.FacebookId);
 
     /// <summary>Shows somebody, from now on. May be called again for another.</summary>
     public void Init(string userId)
@@ -49,10 +51,7 @@ public sealed class Avatar : Component
 
     protected override void OnCreate()
     {
-        Listen<UserAvatarChangedSignal>(signal =>
-        {
-            if (signal.UserId == UserId) Refresh();
-        });
+        Listen<UserAvatarChangedSignal>(AvatarChanged);
         Listen<GoldPassEventStartSignal>(Refresh); // a season that is taken up again has its pass already
         Listen<GoldPassEventTicketActivatedSignal>(Refresh);
         Listen<GoldPassEventFinishSignal>(Refresh);
@@ -61,6 +60,11 @@ public sealed class Avatar : Component
     protected override void OnStart()
     {
         if (!_profileManager.IsReady() || !_goldPassManager.IsReady()) StartRoutine(RefreshOnceReady());
+    }
+
+    private void AvatarChanged(UserAvatarChangedSignal signal)
+    {
+        if (signal.UserId == UserId) Refresh();
     }
 
     private void Refresh()
@@ -72,16 +76,16 @@ public sealed class Avatar : Component
 
     private void RefreshAvatar()
     {
-        _avatarInfo = _profileManager.GetUserAvatarInfo(UserId);
+        AvatarInfo = _profileManager.GetUserAvatarInfo(UserId);
         // In a list it may still show somebody else.
-        if (_avatarInfo.AvatarId == 0 || IsIncognito) _profileManager.SetImageSpriteToNobody(AvatarImage);
-        else _profileManager.SetImageSprite(AvatarImage, FindFace(_avatarInfo.AvatarId), _avatarInfo.FacebookId, UserId);
+        if (AvatarInfo.AvatarId == 0 || IsIncognito) _profileManager.SetImageSpriteToNobody(AvatarImage);
+        else _profileManager.SetImageSprite(AvatarImage, FindFace(AvatarInfo.AvatarId), AvatarInfo.FacebookId, UserId);
     }
 
     private void RefreshFrame()
     {
         IsGoldPassActive = _goldPassManager.IsReady() && _goldPassManager.IsEventActive() && _goldPassManager.IsGoldPassActivated
-            && (Self || _avatarInfo.LastGoldPassId == _goldPassManager.CurrentGoldPassId);
+            && (Self || AvatarInfo.LastGoldPassId == _goldPassManager.CurrentGoldPassId);
         DefaultFrame.SetActive(!IsGoldPassActive && !Self);
         SelfFrame.SetActive(!IsGoldPassActive && Self);
         GoldPassFrame.SetActive(IsGoldPassActive);

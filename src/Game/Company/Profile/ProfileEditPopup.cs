@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Company.Profile;
 public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 {
     private const int FirstOfCatalogue = 1;
-    private const float JumpSeconds = 0.07f;
+    private const float SELECT_JUMP_DURATION = 0.07f;
 
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -36,18 +36,30 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         Data.Callback?.Invoke();
     }
 
+    /// <summary>It holds once they accept.</summary>
+    /// <exception cref="InvalidOperationException">There is no such face.</exception>
+    public void OnAvatarSelected(int index)
+    {
+        if (index >= _avatars.Count)
+            throw new InvalidOperationException(
+                $"Selected index {index} is bigger than size of profile avatar itemViews {_avatars.Count}");
+        _context.SelectedIndex = index;
+        EditProfileScrollView.SetItems(_avatars);
+        _profileManager.SetImageSprite(ChosenFace, _avatars[index].AvatarInfo.Type);
+    }
+
     protected override void OnStart()
     {
         _profileManager.GiveMissingAvatars();
         Name.Field.Text = _profileManager.ShouldChangeName() ? "" : _profileManager.GetUsername();
         Name.Field.Placeholder = _profileManager.GetShownName();
         LevelText.Text = _levelManager.GetLevel().ToString(CultureInfo.InvariantCulture);
-        AcceptButton!.Clicked.Add(Accept);
+        AcceptButton!.Clicked.Add(OnAcceptButtonClicked);
         EditButton.Clicked.Add(Name.Field.Focus);
-        ShowAvatars();
+        InitAvatars();
     }
 
-    private void ShowAvatars()
+    private void InitAvatars()
     {
         _avatars.Add(new(new ProfileAvatarInfo
         {
@@ -60,7 +72,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         _context.OnCellClicked = OnCellClicked;
         EditProfileScrollView.Context = _context;
         EditProfileScrollView.Changed.Add(_ => Bubble.Hide()); // it speaks of a face that moves away
-        Choose(worn < 0 ? Math.Min(FirstOfCatalogue, _avatars.Count - 1) : worn);
+        OnAvatarSelected(worn < 0 ? Math.Min(FirstOfCatalogue, _avatars.Count - 1) : worn);
         EditProfileScrollView.JumpTo(_context.SelectedIndex, 0.5f);
     }
 
@@ -69,29 +81,23 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     {
         var isOwned = _profileManager.IsAvatarBought(_avatars[index].AvatarInfo.Type);
         var tells = !isOwned || index == _context.SelectedIndex;
-        if (isOwned) Choose(index);
-        EditProfileScrollView.ScrollTo(index, JumpSeconds, Ease.OutCubic, 0.5f, tells ? () => ShowBubble(index) : null);
-    }
-
-    private void Choose(int index)
-    {
-        _context.SelectedIndex = index;
-        EditProfileScrollView.SetItems(_avatars);
-        _profileManager.SetImageSprite(ChosenFace, _avatars[index].AvatarInfo.Type);
+        if (isOwned) OnAvatarSelected(index);
+        EditProfileScrollView.ScrollTo(index, SELECT_JUMP_DURATION, Ease.OutCubic, 0.5f, tells ? () => ShowBubble(index) : null);
     }
 
     private void ShowBubble(int index)
     {
         if (EditProfileScrollView.CellOf(index) is not { } cell) return;
-        var avatar = _avatars[index].AvatarInfo;
-        Bubble.Show(cell.Transform.ToWorld(new(0, cell.RectTransform.Rect.YMax, 0)), new BubbleTextLocalizations(
-            avatar.Name,
-            InfoKey: avatar.Description,
-            SubInfoKey: avatar.LevelRequirement == 0 ? null : "avatar.unlock.level",
-            SubInfoReplacements: ["level", avatar.LevelRequirement.ToString(CultureInfo.InvariantCulture)]));
+        Bubble.Show(cell.Transform.ToWorld(new(0, cell.RectTransform.Rect.YMax, 0)), GetBubleInfoText(_avatars[index].AvatarInfo));
     }
 
-    private void Accept()
+    private static BubbleTextLocalizations GetBubleInfoText(ProfileAvatarInfo avatar) => new(
+        avatar.Name,
+        InfoKey: avatar.Description,
+        SubInfoKey: avatar.LevelRequirement == 0 ? null : "avatar.unlock.level",
+        SubInfoReplacements: ["level", avatar.LevelRequirement.ToString(CultureInfo.InvariantCulture)]);
+
+    private void OnAcceptButtonClicked()
     {
         // Whoever has no name yet may choose a face all the same.
         var isNameless = Name.Field.Text == "" && _profileManager.ShouldChangeName();

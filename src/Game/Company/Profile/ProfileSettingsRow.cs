@@ -61,11 +61,7 @@ public sealed class ProfileSettingsRow : Component
     }
 
     /// <summary>They paste it wherever they like.</summary>
-    private void Share()
-    {
-        var text = $"{_localizationManager.GetLocalizedString("invite.subject")}: {_localizationManager.GetLocalizedString("invite.text")}";
-        _tooltip.SayBeside(this, CopiedWords.Copy(text, _localizationManager));
-    }
+    private void Share() => _tooltip.SayBeside(this, CopiedWords.CopyInvitation(_localizationManager));
 
     private void ShowName()
     {

@@ -199,7 +199,34 @@ public sealed class ClanDeedTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Who_wants_to_know_what_a_clan_counts_hears_of_it_until_they_have_heard_enough()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        var (counters, listener) = (game.Get<ClanCounterManager>(), new Listener());
+        counters.AddDelegate(listener);
+        game.Get<ClanBoard>().Refresh();
+        game.Seconds(1);
+        var task = game.Get<ClanBoard>().Task!.Counter.FirstTask!;
+        task.goal = task.current + 1;
+        Craft(game, 60, 1);
+        game.Seconds(6);
+        counters.RemoveDelegate(listener);
+        game.Get<ClanBoard>().Refresh();
+        game.Seconds(1);
+        Assert.Equal(["read", "done"], listener.Heard);
+    }
+
     private static void Craft(TestGame game, int item, int count) => game.Get<TaskNotifyService>().NotifyProgress(
         TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item)), count,
         QuestNotifyStrategy.Adding);
+
+    private sealed class Listener : IClanCounterSubscriber
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => Heard.Add("read");
+        public void OnComplete(ActiveClanCounter counter) => Heard.Add("done");
+    }
 }

@@ -188,7 +188,7 @@ public sealed class ClanNeighbourTests
         using var game = ClanGame.Start();
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5);
-        var other = new OtherPlayer(game, "open");
+        var other = new OtherPlayer(game, "by_request");
         other.Befriend(game.Get<IGamesPlatform>().UserId!);
 
         game.Kill();
@@ -200,6 +200,8 @@ public sealed class ClanNeighbourTests
         Assert.Equal(6, clans.TakeWhile(entry => entry.Friend != null).Count());
         Assert.All(clans.Skip(6), entry => Assert.Null(entry.Friend));
         Assert.Equal(clans.Count, clans.DistinctBy(entry => entry.Clan.Id).Count());
+        var theirs = Scenes.All<ClanJoinTabItem>().Single(row => row.Name.Text == "Other hats");
+        Assert.True(theirs.Friend.Object.ActiveInHierarchy && theirs.LockIcon.ActiveInHierarchy);
 
         game.Press(Key.Escape);
         game.Seconds(1);

@@ -318,6 +318,17 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void Whoever_calls_others_from_their_club_says_to_which_game()
+    {
+        using var game = StartInClan();
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Members;
+        game.Seconds(1);
+        game.Tap("ShareButton");
+        Assert.StartsWith("Brindle Cove: ", game.Loop.Window.Clipboard, StringComparison.Ordinal);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+    }
+
+    [Fact]
     public void Neighbours_are_called_as_the_players_new_language_has_it()
     {
         using var game = StartInClan();

@@ -1,6 +1,10 @@
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Backend.Services.CounterService;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Search;
 using ClanMember = BrindleCove.Framework.Backend.Services.ClanService.ClanMember;
@@ -22,6 +26,24 @@ public sealed class ClanWordsTests
         Assert.Equal(ClanEmblemData.Create(frame, icon), emblem);
         Assert.Equal(isUnreadable, emblem.IsUnreadable);
         Assert.Equal(emblem, new ClanEmblemData(emblem.Serialize()));
+    }
+
+    [Theory]
+    [InlineData("""{"id":"7","tasks":[{"current":60,"goal":60}]}""", true)]
+    [InlineData("""{"id":"7","tasks":[{"current":59}]}""", false)]
+    [InlineData("""{"id":"7","tasks":[]}""", false)]
+    public void A_request_is_full_once_nothing_is_lacking(string counter, bool isFull) => Assert.Equal(
+        isFull, new ActiveClanCounter(JsonSupport.LoadFromString<Counter>(counter)).IsFirstTaskGoalCompleted(usualGoal: 60));
+
+    [Fact]
+    public void Goods_that_nobody_can_give_make_only_their_own_letter_unreadable()
+    {
+        Assert.Throws<FormatException>(() => Read("gems"));
+        var gift = Assert.Single(Read("2").Data.Rewards);
+        Assert.Equal((2, 3, 40), (gift.Type, gift.SubType, gift.Value));
+
+        static WispCounterServiceMessage Read(string type) => (WispCounterServiceMessage)WispMessageFactory.CreateMessage(
+            WispMessageType.CounterServiceMessage, $$"""{"Assets":[{"type":"{{type}}","subtype":"3","value":40}]}""");
     }
 
     [Theory]

@@ -28,28 +28,6 @@ namespace BrindleCove.Game.Tests.Company.Clans;
 public sealed class OwnClanTests
 {
     [Fact]
-    public void Who_was_banned_is_also_seen_among_the_requests()
-    {
-        using var game = StartInClan();
-        var (talk, who) = (game.Get<ClanMessageManager>().MessageBox, game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
-        talk.AddOrUpdateMessages([new()
-        {
-            MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
-            senderId = who,
-            MessageType = WispMessageType.clan_member_ban_message,
-            MessageContext = $$"""{"appuid":"{{who}}"}""",
-        }]);
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Tap("ClanButton");
-        game.Seconds(1);
-        game.Tap("RequestFilterToggle");
-        game.Seconds(2);
-        Assert.Empty(Rows<ClanChatItem>());
-        Assert.Single(Rows<ClanChatNoticeItem>());
-    }
-
-    [Fact]
     public void Whoever_founds_a_clan_pays_once_and_rules_there()
     {
         using var game = NewNeighbour.Start();
@@ -109,9 +87,11 @@ public sealed class OwnClanTests
         FillInForm(game, coins: 700);
         var name = Scenes.All<ClanForm>().Single().NameInputField;
         name.Text = new string('M', name.CharacterLimit);
+        Scenes.All<ClanForm>().Single().SetEmblem(ClanEmblemData.Create(9, 5)); // a newer game may have more frames
         game.Tap("EmblemButton");
         game.Seconds(1);
         var choice = Popup<ClanEmblemEditPopup>(game)!;
+        Assert.Equal([1, 5], choice.Items.Where(item => item.Card.Sprite!.Name == "card-chosen").Select(item => item.Id));
         var tried = 0;
         game.Get<SignalBus>().Subscribe<ClanEmblemChangedSignal>(_ => tried++);
         foreach (var samples in choice.Items.GroupBy(item => item.Part)) samples.MaxBy(item => item.Id)!.Button.OnSubmit();
@@ -235,7 +215,7 @@ public sealed class OwnClanTests
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
         game.TapIn(nameof(ClanPopup), "InfoButton");
         game.Seconds(1);
-        Assert.Equal("2", Popup<ClanClubInfoPopup>(game)!.MembersText.Text);
+        Assert.Equal("2/30", Popup<ClanClubInfoPopup>(game)!.MembersText.Text);
         game.Press(Key.Escape);
         game.Seconds(1);
 

@@ -1,4 +1,7 @@
+using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
@@ -27,5 +30,23 @@ public sealed class SilencedNeighbourTests
         Assert.Single(others, id => !silenced.IsBlocked(id));
 
         static ClanChatItem? Answer() => Rows<ClanChatItem>().Find(row => row.Button != null);
+    }
+
+    [Fact]
+    public void Nobody_speaks_in_the_players_name()
+    {
+        using var game = StartInClan();
+        var box = game.Get<ClanMessageManager>().MessageBox;
+        var line = new WispMessageInfo
+        {
+            MessageId = (box.GetNewestMessageTime() + 1).ToString(CultureInfo.InvariantCulture),
+            senderId = game.Get<ClanManager>().CachedMyClanMembers.First(member => member.UserId != game.MyId).UserId,
+            MessageType = WispMessageType.ClanChatMessage,
+            MessageContext = $$"""{"m":"It's me","typ":0,"id":"{{game.MyId}}"}""",
+        };
+        box.AddOrUpdateMessage(line);
+        game.Get<SignalBus>().Fire(new ClanMessageArrivedSignal([line]));
+        game.Seconds(1);
+        Assert.NotNull(Rows<ClanChatItem>().Single(row => row.Message.Text == "It's me").Button); // it can be silenced
     }
 }

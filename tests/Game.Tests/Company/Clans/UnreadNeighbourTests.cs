@@ -9,6 +9,7 @@ using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
 
@@ -86,6 +87,28 @@ public sealed class UnreadNeighbourTests
         var name = who == "neighbour" ? neighbour.CommonData.Name : "Islander";
         Assert.Contains($"{name} has left the game.", Scenes.All<ClanChatNoticeItem>().Select(notice => notice.Message.Text));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_was_banned_is_also_seen_among_the_requests()
+    {
+        using var game = StartInClan();
+        var (talk, who) = (game.Get<ClanMessageManager>().MessageBox, game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
+        talk.AddOrUpdateMessages([new()
+        {
+            MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
+            senderId = who,
+            MessageType = WispMessageType.clan_member_ban_message,
+            MessageContext = $$"""{"appuid":"{{who}}"}""",
+        }]);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        game.Tap("RequestFilterToggle");
+        game.Seconds(2);
+        Assert.Empty(Rows<ClanChatItem>());
+        Assert.Single(Rows<ClanChatNoticeItem>());
     }
 
     private static bool IsAboutMembers(HttpRequest request) => request.Url.Contains("/members", StringComparison.Ordinal);

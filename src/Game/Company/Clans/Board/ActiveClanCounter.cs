@@ -85,6 +85,11 @@ public sealed class ActiveClanCounter(Counter counterResponseData)
     /// <summary>Somebody has had a share in its first task.</summary>
     public bool IsFirstTaskContainsActor(string userId) => FirstTask?.actors?.ContainsKey(ActorPrefix + userId) == true;
 
+    /// <summary>Nothing is lacking any more.</summary>
+    /// <param name="usualGoal">Of a task that names none.</param>
+    public bool IsFirstTaskGoalCompleted(int usualGoal = 0) =>
+        FirstTask is { } task && (task.current ?? 0) >= (task.goal ?? usualGoal);
+
     /// <summary>Who has had a share in its first task, by app user id.</summary>
     public IEnumerable<(string UserId, Actor Deeds)> GetActors() => (FirstTask?.actors ?? [])
         .Where(actor => actor.Key.StartsWith(ActorPrefix, StringComparison.Ordinal))

@@ -56,7 +56,7 @@ public sealed class ClanBoardGifts : Component, IGreeting
 
     private void Give(WispMessageInfo letter)
     {
-        var goods = ((WispCounterServiceMessage)letter.Message).Assets.Select(ClanServiceMessageData.ToExchange);
+        var goods = ((WispCounterServiceMessage)letter.Message).Data.Rewards;
         _rewardGiver.Give([.. goods], LogConstants.CLAN, Title, window: Window, comesUnasked: true);
         _clanPayments.NotePaid(letter.MessageId, _expireHandler.GetExpireTime(letter.MessageType));
     }

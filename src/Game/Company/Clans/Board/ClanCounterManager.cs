@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// All that the player's clan counts together, as last heard: requests for energy, and the task on its board. What the player does is added
 /// there, too.
 /// </summary>
-public sealed class ClanCounterManager : ClanService, ITaskTracerMember
+public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessageSubscriber
 {
     /// <summary>
     /// A report under the same number as the last one counts only once. It may come late, when others have finished the task.
@@ -53,7 +53,26 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     /// <summary>All were read since the player has this clan.</summary>
     public bool IsServerDataFetched { get; private set; }
 
+    /// <summary>There are clans at all.</summary>
+    public bool IsServiceOk => ServiceState != ServiceState.Disabled;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_clanManager, _taskTypeService, _messageManager];
+
+    /// <summary>An event begins in which clans take part. Until the backend knows any, nobody says so.</summary>
+    public void OnEventStart() => UpdateAllCounters();
+
+    /// <summary>Tells the subscriber of all that is counted.</summary>
+    public void AddDelegate(IClanCounterSubscriber subscriber)
+    {
+        OnAllCountersUpdated += subscriber.OnCountersUpdated;
+        OnComplete += subscriber.OnComplete;
+    }
+
+    public void RemoveDelegate(IClanCounterSubscriber subscriber)
+    {
+        OnAllCountersUpdated -= subscriber.OnCountersUpdated;
+        OnComplete -= subscriber.OnComplete;
+    }
 
     /// <summary>Reads them all anew.</summary>
     /// <param name="callback">Told of none if the player has no clan; not called if any can't be read.</param>
@@ -184,9 +203,18 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
                 Add(counter, task, amount, number);
     }
 
+    public void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
+    {
+        foreach (var letter in messages.Select(message => message.Message).OfType<WispCounterServiceMessage>())
+        {
+            if (letter.Data.counterType == ClanCounterType.Event && _calls.HasEvents) OnEventRewardReceived?.Invoke(letter);
+            else OnRewardReceived?.Invoke(letter.Data);
+        }
+    }
+
     public override void Dispose()
     {
-        _messageManager.MessageArrived -= MessageArrived;
+        _messageManager.RemoveDelegate(this);
         _taskTraceService.Unsubscribe(this);
     }
 
@@ -195,7 +223,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     protected override IEnumerator InitializeManager()
     {
         _taskTraceService.SubscribeForTaskTraceEvents(this);
-        _messageManager.MessageArrived += MessageArrived;
+        _messageManager.AddDelegate(this);
         Listen<ClanJoinSignal>(() =>
         {
             Forget();
@@ -252,16 +280,6 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
             case ClanSystemMessageType.Kick when !_clanManager.HasClan: // they may have come back since
                 Forget();
                 break;
-        }
-    }
-
-    private void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
-    {
-        foreach (var letter in messages.Select(message => message.Message).OfType<WispCounterServiceMessage>())
-        {
-            letter.Data.FillRewards(letter.Assets);
-            if (letter.Data.counterType == ClanCounterType.Event && _calls.HasEvents) OnEventRewardReceived?.Invoke(letter);
-            else OnRewardReceived?.Invoke(letter.Data);
         }
     }
 

@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// Counts what the player does for the task on the clan's board. A few seconds of work travel together, and what is done without a
 /// connection waits for one, also until the next start.
 /// </summary>
-public sealed class ClanDeeds : Component, ITaskNotifyMember
+public sealed class ClanDeeds : Component, ITaskNotifyMember, IClanCounterSubscriber
 {
     private const float SecondsTogether = 3;
     private const string NoteKey = "ClanDeeds";
@@ -59,9 +59,19 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
         SendSoon();
     }
 
+    public void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
+    {
+        var task = _clanBoard.Task;
+        var wanted = task == null ? null : NoteOf(task);
+        var isNoted = wanted != null && _note?.IsAbout(wanted) == true;
+        if (isNoted && Unsent > 0) return; // the others may have finished it meanwhile, but these deeds still bring a share
+        if (task is not { IsDone: false }) Write(null);
+        else if (!isNoted) Write(wanted);
+    }
+
     protected override void OnStart()
     {
-        _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
+        _clanCounterManager.AddDelegate(this);
         _clanCounterManager.OnProgressSent += OnProgressSent;
         Listen<ClanLeaveSignal>(() => Write(null));
         var note = JsonSupport.LoadFromString<DeedNote>(_playerPreferences.GetText(NoteKey));
@@ -71,18 +81,8 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
     protected override void OnDestroy()
     {
-        _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+        _clanCounterManager.RemoveDelegate(this);
         _clanCounterManager.OnProgressSent -= OnProgressSent;
-    }
-
-    private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
-    {
-        var task = _clanBoard.Task;
-        var wanted = task == null ? null : NoteOf(task);
-        var isNoted = wanted != null && _note?.IsAbout(wanted) == true;
-        if (isNoted && Unsent > 0) return; // the others may have finished it meanwhile, but these deeds still bring a share
-        if (task is not { IsDone: false }) Write(null);
-        else if (!isNoted) Write(wanted);
     }
 
     /// <summary>With nothing done yet. None if the task says nothing that this game understands.</summary>

@@ -35,6 +35,9 @@ public sealed class ClanMessageManager : ClanService
 
     public override IReadOnlyList<IService?> GetDependencies() => [_messageManager, _clanManager, _userManager, _connectionManager];
 
+    /// <summary>Lines can be read and sent, at least by whoever has a clan.</summary>
+    public bool IsOnline() => _clanManager.IsOnline();
+
     /// <summary>The last lines that were said before now have been read.</summary>
     public bool IsMessagesReady() => _messagesInited;
 

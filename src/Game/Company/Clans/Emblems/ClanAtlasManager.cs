@@ -13,12 +13,8 @@ public sealed class ClanAtlasManager : Manager
     /// <summary>None if there is no such picture.</summary>
     public Sprite? GetSprite(string name) => _atlas?.Get(name);
 
-    /// <summary>The picture of a part; the first one for an id that doesn't exist.</summary>
-    public Sprite? GetSprite(ClanEmblemData.Part part, int id)
-    {
-        var shown = id >= 1 && id <= ClanConstants.GetPartCount(part) ? id : 1;
-        return GetSprite($"Clan_logo{shown}_{part}");
-    }
+    /// <summary>The picture of a part.</summary>
+    public Sprite? GetSprite(ClanEmblemData.Part part, int id) => GetSprite($"Clan_logo{id}_{part}");
 
     public bool UnloadSpriteAtlas()
     {

@@ -18,11 +18,28 @@ public sealed class ClanEmblem : Component
         if (emblem.IsUnreadable)
             LogManager.sendLogErrorEvent("ClanEmblemData is null.", LogPriority.HIGH, nameof(ClanEmblem), "GetEmblemPartSafe");
         _clanEmblemData = emblem.Copy();
-        Frame.Sprite = SpriteOf(ClanEmblemData.Part.bg);
-        Icon.Sprite = SpriteOf(ClanEmblemData.Part.icon);
+        Draw(ClanEmblemData.Part.bg);
+        Draw(ClanEmblemData.Part.icon);
     }
 
-    private Sprite? SpriteOf(ClanEmblemData.Part part) => _clanAtlasManager.GetSprite(part, _clanEmblemData.GetEmblemPart(part));
+    /// <summary>Changes one part of it.</summary>
+    public void SetPart(ClanEmblemData.Part part, int id)
+    {
+        _clanEmblemData.SetEmblemPart(part, id);
+        Draw(part);
+    }
+
+    private void Draw(ClanEmblemData.Part part)
+    {
+        var image = part == ClanEmblemData.Part.bg ? Frame : Icon;
+        image.Sprite = _clanAtlasManager.GetSprite(part, _clanEmblemData.GetShownPart(part));
+    }
+}
+
+/// <summary>Has an emblem that the player can change.</summary>
+public interface IClanEmblemSettable
+{
+    void SetEmblem(ClanEmblemData emblem);
 }
 
 public static class ClanEmblemBuilders

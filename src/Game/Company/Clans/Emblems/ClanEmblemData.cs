@@ -65,6 +65,10 @@ public sealed class ClanEmblemData : BaseClanEmblemData, IEquatable<ClanEmblemDa
     /// <summary>The first one if the emblem has none.</summary>
     public int GetEmblemPart(Part part) => emblemData.GetValueOrDefault(KeyOf(part)).ParseOrDefault(FirstPart);
 
+    /// <summary>As it is drawn: the first one, too, for an id that doesn't exist.</summary>
+    public int GetShownPart(Part part) =>
+        GetEmblemPart(part) is var id && id >= FirstPart && id <= ClanConstants.GetPartCount(part) ? id : FirstPart;
+
     public void SetEmblemPart(Part part, int id) => emblemData[KeyOf(part)] = id.ToString(CultureInfo.InvariantCulture);
 
     public bool Equals(ClanEmblemData? other) =>

@@ -26,7 +26,7 @@ public sealed class HelpExtra
 /// Asks the clan for energy, and helps others of it. What the player gets for that they get once: also if the game ends before it has heard
 /// the backend's answer, or if the answer comes twice.
 /// </summary>
-public sealed class ClanHelpManager : ClanService, ITimerSubscriber
+public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounterSubscriber
 {
     private const string TimerGroupName = "ClanHelpManager";
     private const string RequestType = "ClanRequest";
@@ -152,7 +152,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     public int AskedFor(ActiveClanCounter request) => request.FirstTask?.goal ?? ClanMaxRequestAmount;
 
     /// <summary>Nothing is lacking any more.</summary>
-    public bool IsFull(ActiveClanCounter request) => request.FirstTask is { } task && (task.current ?? 0) >= AskedFor(request);
+    public bool IsFull(ActiveClanCounter request) => request.IsFirstTaskGoalCompleted(ClanMaxRequestAmount);
 
     /// <summary>The player has helped here, or taken their energy. An answer that was under way meanwhile doesn't know it yet.</summary>
     public bool IsSettled(ActiveClanCounter request) =>
@@ -255,10 +255,15 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
     }
 
+    public void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
+    {
+        if (!AreHelpsLoaded()) CheckCounters();
+    }
+
     public override void Dispose()
     {
         _messageManager.MessageArrived -= LogHelps;
-        _clanCounterManager.OnAllCountersUpdated -= OnAllCountersUpdated;
+        _clanCounterManager.RemoveDelegate(this);
     }
 
     protected override void OnCreate()
@@ -272,7 +277,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     protected override IEnumerator InitializeManager()
     {
         _messageManager.MessageArrived += LogHelps;
-        _clanCounterManager.OnAllCountersUpdated += OnAllCountersUpdated;
+        _clanCounterManager.AddDelegate(this);
         Listen<ClanLeaveSignal>(OnLeave);
         Listen<ClanJoinSignal>(() => _requests.Forget());
         _timerManager.BindAllUnboundedTimers(this, TimerGroupName);
@@ -287,11 +292,6 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         Tasks = [new ObjectiveTask {
             Id = TaskId, TaskParameters = [new(TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(ClanMaxRequestAmount))] }],
     };
-
-    private void OnAllCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
-    {
-        if (!AreHelpsLoaded()) CheckCounters();
-    }
 
     private void CheckCounters()
     {

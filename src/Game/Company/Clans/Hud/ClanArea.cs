@@ -28,7 +28,7 @@ namespace BrindleCove.Game.Company.Clans.Hud;
 /// The way to the neighbours: a lock, a flag, or the emblem of the player's clan with what waits there. Whoever has never had neighbours
 /// finds them in the bell instead, see <see cref="ClanDoor"/>. Without a wish for company there is none of it.
 /// </summary>
-public sealed class ClanArea : HudAreaBaseComponent, IClanArea
+public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubscriber
 {
     /// <summary>It stays hidden as long as <see cref="ClanDoor"/> stands in its place.</summary>
     public const string InBell = "InBell";
@@ -136,6 +136,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     /// <summary>When the player last went into their clan, in server seconds; 0 for never. The game itself never asks.</summary>
     public float GetLastClickTime() => _playerPreferences.GetInt(LastVisitKey);
 
+    public void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => CheckMessages();
+
     protected override void OnStart()
     {
         base.OnStart();
@@ -145,7 +147,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     protected override void OnDestroy()
     {
-        _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+        _clanCounterManager.RemoveDelegate(this);
         _messageManager.MessageArrived -= OnMessageArrived;
         StopLooking();
     }
@@ -174,7 +176,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         Listen<ClanHelpCreateSignal>(CheckMessages);
         Listen<ClanHelpUpdateSignal>(CheckMessages); // others have filled it
         Listen<ClanHelpDeletedSignal>(CheckMessages); // or it lay there too long
-        _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
+        _clanCounterManager.AddDelegate(this);
         _messageManager.MessageArrived += OnMessageArrived;
         Listen<ClanAreaRefreshNotificationTriggerSignal>(LookAnew);
         Listen<PopupHideEndedSignal>(signal =>
@@ -256,7 +258,6 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         RefreshView(); // there they may have found another emblem, too
     }
 
-    private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => CheckMessages();
     private void OnMessageArrived(IReadOnlyList<WispMessageInfo> letters) => CheckMessages();
 
     private void OnJoin()

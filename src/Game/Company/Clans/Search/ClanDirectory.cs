@@ -48,7 +48,8 @@ public sealed class ClanDirectory
     public void GetLeagueHistory(int limit, Action<IReadOnlyList<ClanLeague>> callback, Action<ApiException> error) =>
         Helper.GetClanLeagueHistory(ClanHome.ToText(_clanManager.ActiveClanID), 0, limit, answer => callback(answer.items ?? []), e =>
         {
-            LogManager.sendLogErrorEvent("Cannot get clan league history. Check Details!", LogPriority.HIGH, extra: e.GetExtra());
+            LogManager.sendLogErrorEvent("Cannot get clan league history. Check Details!", LogPriority.HIGH, nameof(ClanManager),
+                nameof(GetLeagueHistory), e.GetExtra());
             error(e);
         });
 

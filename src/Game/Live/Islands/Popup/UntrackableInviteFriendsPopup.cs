@@ -53,9 +53,7 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
     {
         if (IsClosing) return;
         LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_CLICKED);
-        var text =
-            $"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}";
-        var remark = CopiedWords.Copy(text, _localizationManager);
+        var remark = CopiedWords.Copy(NATIVE_SHARE_SUBJECT_KEY, NATIVE_SHARE_TEXT_KEY, _localizationManager);
         // The window of the present would send the remark away, so it comes after that.
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER,
             onClosed: () => _tooltip.Alive()?.Say(remark));

@@ -16,7 +16,7 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Company.Clans.Popup.Board;
 
 /// <summary>The board: what everybody does together this week, and what those will get who have a part in it.</summary>
-public sealed class ClanBoardTab : ClanPopupTab
+public sealed class ClanBoardTab : ClanPopupTab, IClanCounterSubscriber
 {
     private const float FillSeconds = 0.5f;
     private const float StampSeconds = 0.2f;
@@ -54,11 +54,13 @@ public sealed class ClanBoardTab : ClanPopupTab
     public RectTransform Seal { get; set; } = null!;
     public IReadOnlyList<AmountParts> Rewards { get; set; } = [];
 
+    public void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => Show();
+
     protected override void OnStart() => FindButton.Clicked.Add(Find);
 
     protected override void OnEnable()
     {
-        _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
+        _clanCounterManager.AddDelegate(this);
         _clanCounterManager.OnProgressSent += OnProgressSent;
         Show();
         _clanBoard.Refresh();
@@ -66,7 +68,7 @@ public sealed class ClanBoardTab : ClanPopupTab
 
     protected override void OnDisable()
     {
-        _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+        _clanCounterManager.RemoveDelegate(this);
         _clanCounterManager.OnProgressSent -= OnProgressSent;
     }
 
@@ -76,8 +78,6 @@ public sealed class ClanBoardTab : ClanPopupTab
         _popupManager.HideActivePopups();
         _taskGuide.LeadTo(task);
     }
-
-    private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => Show();
 
     /// <summary>The player's own deed may reach the clan while they look at the board.</summary>
     private void OnProgressSent(ActiveClanCounter counter, int amount, bool isTaken) => Show();

@@ -5,11 +5,11 @@ using BrindleCove.Game.Company.Clans.Emblems;
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 
 /// <param name="emblem">As it is now.</param>
-/// <param name="finished">Told of the new one, if they keep it.</param>
-public sealed class ClanEmblemEditPopupData(ClanEmblemData emblem, Action<ClanEmblemData> finished) : PopupData(nameof(ClanEmblemEditPopup))
+/// <param name="owner">Gets the new one, if they keep it.</param>
+public sealed class ClanEmblemEditPopupData(ClanEmblemData emblem, IClanEmblemSettable owner) : PopupData(nameof(ClanEmblemEditPopup))
 {
     public ClanEmblemData Emblem => emblem;
-    public Action<ClanEmblemData> Finished => finished;
+    public IClanEmblemSettable Owner => owner;
 }
 
 /// <summary>One of all frames, and one of all pictures. Each sample shows the other part as it is chosen.</summary>
@@ -20,8 +20,7 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
 
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private ClanEmblemData _clanEmblemData = null!; // set by OnStart
-
+    /// <summary>As it is chosen so far.</summary>
     public ClanEmblem Large { get; set; } = null!; // these are set by the template
     public IReadOnlyList<ClanEmblemEditPopupItem> Items { get; set; } = [];
 
@@ -29,7 +28,7 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
 
     protected override void OnStart()
     {
-        _clanEmblemData = Data.Emblem;
+        Large.SetData(Data.Emblem);
         AcceptButton!.Clicked.Add(Finish);
         Listen<ClanJoinSignal>(CloseIfOpen);
         Listen<ClanLeaveSignal>(CloseIfOpen);
@@ -39,22 +38,21 @@ public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
 
     private void Choose(ClanEmblemEditPopupItem item)
     {
-        _clanEmblemData.SetEmblemPart(item.Part, item.Id);
+        Large.SetPart(item.Part, item.Id);
         Large.Transform.Punch(Squash, SquashSeconds, vibrato: 3);
         Refresh();
-        _signalBus.Fire(new ClanEmblemChangedSignal(_clanEmblemData));
+        _signalBus.Fire(new ClanEmblemChangedSignal(Large.GetEmblemData()));
     }
 
     private void Refresh()
     {
-        Large.SetData(_clanEmblemData);
-        foreach (var item in Items) item.Show(_clanEmblemData);
+        foreach (var item in Items) item.Show(Large.GetEmblemData());
     }
 
     private void Finish()
     {
         PopupManager.Hide(this);
-        Data.Finished(_clanEmblemData);
+        Data.Owner.SetEmblem(Large.GetEmblemData());
     }
 }
 
@@ -72,6 +70,6 @@ public sealed class ClanEmblemEditPopupItem : Component
         var sample = chosen.Copy();
         sample.SetEmblemPart(Part, Id);
         ClanEmblem.SetData(sample);
-        Card.Sprite = Pictures.Ui(sample.Equals(chosen) ? "card-chosen" : "card");
+        Card.Sprite = Pictures.Ui(chosen.GetShownPart(Part) == Id ? "card-chosen" : "card");
     }
 }

@@ -13,7 +13,7 @@ using BrindleCove.Game.Economy.Levels;
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 
 /// <summary>What a clan is like: name, words, emblem, and who may join. The same for a new one and for one that changes.</summary>
-public sealed class ClanForm : Component
+public sealed class ClanForm : Component, IClanEmblemSettable
 {
     private const float PaleAlpha = 0.35f;
 
@@ -53,6 +53,8 @@ public sealed class ClanForm : Component
         ShowChoices();
     }
 
+    public void SetEmblem(ClanEmblemData emblem) => ClanEmblem.SetData(emblem);
+
     /// <summary>A clan needs a name. If it has none the field says so.</summary>
     public bool IsInputsValid()
     {
@@ -79,7 +81,7 @@ public sealed class ClanForm : Component
         InvitationChangeButton2.Clicked.Add(ChangeClanInvitationState);
         LevelDecreaseButton.Clicked.Add(() => ChangeLevel(-1));
         LevelIncreaseButton.Clicked.Add(() => ChangeLevel(1));
-        EditEmblemButton.Clicked.Add(() => _popupManager.Show(new ClanEmblemEditPopupData(ClanEmblem.GetEmblemData(), ClanEmblem.SetData)));
+        EditEmblemButton.Clicked.Add(() => _popupManager.Show(new ClanEmblemEditPopupData(ClanEmblem.GetEmblemData(), this)));
     }
 
     private void ChangeClanInvitationState()

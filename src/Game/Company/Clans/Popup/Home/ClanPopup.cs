@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
@@ -61,14 +62,17 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
 
     protected override void OnStart()
     {
-        Listen<ClanUpdateSignal>(ShowClan);
+        Listen<ClanUpdateSignal>(RefreshUI);
         Listen<ClanLeaveSignal>(OnClanLeave);
         Tabs.Changed.Add(_ => ShowRoom());
-        InfoButton.Clicked.Add(() => ShowAbout(clan => new ClanClubInfoPopupData(clan)));
-        EditButton.Clicked.Add(() => ShowAbout(_ => new PopupData(nameof(ClanEditPopup))));
-        ShowClan();
+        InfoButton.Clicked.Add(OnInfoButtonClicked);
+        EditButton.Clicked.Add(OnEditButtonClicked);
+        RefreshUI();
         StartRoutine(Enter());
     }
+
+    private void OnInfoButtonClicked() => ShowAbout(clan => new ClanClubInfoPopupData(clan));
+    private void OnEditButtonClicked() => ShowAbout(_ => new PopupData(nameof(ClanEditPopup)));
 
     /// <summary>Unless the clan has gone while this window closes.</summary>
     private void ShowAbout(Func<ClanData, PopupData> write)
@@ -106,7 +110,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     private void OnClanRead(ClanData? clan)
     {
         if (clan == null) _signalBus.Fire(new ClanLeaveSignal());
-        else if (this.IsAlive()) ShowClan();
+        else if (this.IsAlive()) RefreshUI();
     }
 
     private void ShowRoom()
@@ -114,7 +118,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         var chosen = Tabs.Chosen;
         _rooms[chosen] ??= Build(chosen);
         for (var i = 0; i < _rooms.Length; i++) _rooms[i]?.Object.SetActive(i == chosen);
-        ShowButtons();
+        SetHelperButtonVisibility();
     }
 
     private ClanPopupTab Build(int number)
@@ -124,18 +128,18 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         return room;
     }
 
-    private void ShowButtons()
+    private void SetHelperButtonVisibility()
     {
         InfoButton.Object.SetActive(Tabs.Chosen != (int)ClanTab.Board);
         EditButton.Object.SetActive(_clanManager.MayEditClan && Tabs.Chosen == (int)ClanTab.Members);
         ClanHomeTemplates.PlaceButtons(InfoButton, EditButton);
     }
 
-    private void ShowClan()
+    private void RefreshUI()
     {
         if (_clanManager.CachedClanData is not { } clan) return;
         ClanPieces.ShowClan(clan, ClanEmblem, ClanName, Description);
-        ShowButtons();
+        SetHelperButtonVisibility();
     }
 
     /// <param name="members">None if they can't be read.</param>
@@ -146,9 +150,9 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
         OnlineText.Text = members.Count == 0 ? "-"
-            : _localizationManager.GetLocalizedString("clan.here", "here", ClanPieces.CountText(online));
+            : _localizationManager.GetLocalizedString("clan.here", "here", online.ToString(CultureInfo.InvariantCulture));
         OnlineText.Transform.Parent!.Object.SetActive(true);
-        ShowButtons();
+        SetHelperButtonVisibility();
     }
 
     /// <summary>Once in a life. It is noted in the same save in which the coins are promised.</summary>

@@ -60,7 +60,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     protected override void OnStart()
     {
         InfoButton.Clicked.Add(() => PopupManager.Show<ClanGeneralInfoPopup>());
-        LeaveButton.Clicked.Add(() => PopupManager.Show(new ClanMemberLeaveConfirmationData(LeaveQuestion, () => LeaveClan(null))));
+        LeaveButton.Clicked.Add(OpenLeaveConfirmation);
         JoinButton.Clicked.Add(OnJoinButtonClicked);
         RequestToJoinButton.Clicked.Add(OnJoinButtonClicked);
         Listen<ClanLeaveSignal>(CloseIfOpen);
@@ -79,6 +79,9 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         JoinButton.Object.SetActive(isThere && !isMine && IsOpen);
         RequestToJoinButton.Object.SetActive(isThere && !isMine && !IsOpen);
     }
+
+    private void OpenLeaveConfirmation() =>
+        PopupManager.Show(new ClanMemberLeaveConfirmationData(LeaveQuestion, () => LeaveClan(null)));
 
     private void OnJoinButtonClicked()
     {
@@ -109,15 +112,19 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
 
     private void Enter()
     {
-        if (IsOpen) _clanEntrance.Join(Clan, CloseIfOpen, CloseIfOpen);
-        else _clanEntrance.Apply(Clan, CloseIfOpen, error =>
-        {
-            var hasAsked = error.Says(ClanApiResponses.AlreadyHaveRequest);
-            if (hasAsked) Say("ui.popup.clanenter.join.tween.applied");
-            else CloseIfOpen();
-            return hasAsked;
-        });
+        if (IsOpen) JoinClan();
+        else RequestToJoin();
     }
+
+    private void JoinClan() => _clanEntrance.Join(Clan, CloseIfOpen, CloseIfOpen);
+
+    private void RequestToJoin() => _clanEntrance.Apply(Clan, CloseIfOpen, error =>
+    {
+        var hasAsked = error.Says(ClanApiResponses.AlreadyHaveRequest);
+        if (hasAsked) Say("ui.popup.clanenter.join.tween.applied");
+        else CloseIfOpen();
+        return hasAsked;
+    });
 
     private void Say(string key, params string[] replacements) => _tooltip.AnimateShow(key, replacements);
 }

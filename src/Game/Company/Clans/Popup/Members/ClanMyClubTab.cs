@@ -84,6 +84,6 @@ public sealed class ClanMyClubTab : ClanPopupTab
         Remark.SetLocalizationTextKey(count > 0 ? "clan.members.knocking" : "clan.members.alone");
     }
 
-    private void OnInviteButtonPressed() => _topTooltip.ShowAt(
-        InviteButton.RectTransform, CopiedWords.Copy(_localizationManager.GetLocalizedString("invite.text"), _localizationManager));
+    private void OnInviteButtonPressed() =>
+        _topTooltip.ShowAt(InviteButton.RectTransform, CopiedWords.CopyInvitation(_localizationManager));
 }

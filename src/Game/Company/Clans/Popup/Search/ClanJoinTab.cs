@@ -41,20 +41,26 @@ public sealed class ClanJoinTab : Component
 
     protected override void OnStart()
     {
-        SearchField.Submitted.Add(_ => Search());
-        SearchButton.Clicked.Add(Search);
+        SearchField.Submitted.Add(_ => Refresh());
+        SearchButton.Clicked.Add(Refresh);
         RefreshButton.Clicked.Add(() => SearchRandom(IncludeFriendOption.All));
-        InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
+        InfoButton.Clicked.Add(OnInfoClick);
         _clanManager.GetMyClanJoinRequests(_ => ShowRequests(), useCachedData: false);
         SearchRandom(IncludeFriendOption.NotFullOnly);
     }
 
-    private void Search()
+    private void OnInfoClick() => _popupManager.Show<ClanGeneralInfoPopup>();
+
+    private void Refresh()
     {
         var name = SearchField.Text.Trim(' ');
         if (name != "") SearchName(name);
-        else _topTooltip.ShowAt(SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"));
+        else SearchPassive();
     }
+
+    /// <summary>There is nothing to search for: it says what could be.</summary>
+    private void SearchPassive() =>
+        _topTooltip.ShowAt(SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"));
 
     private void SearchRandom(IncludeFriendOption friends, bool insteadOfName = false)
     {

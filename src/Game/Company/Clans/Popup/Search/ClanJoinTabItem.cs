@@ -47,7 +47,8 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         MembersText.Color = Clan.IsFull ? Ink.Lacking : Ink.Paper;
         Friend.Object.SetActive(item.Friend != null);
         if (item.Friend != null) Friend.Init(item.Friend.Id);
-        LockIcon.SetActive(Clan.JoinMethod != ClanJoinMethods.Open && item.Friend == null);
+        LockIcon.SetActive(Clan.JoinMethod != ClanJoinMethods.Open);
+        ClanSearchTemplates.PlaceLock(LockIcon, isBesideFriend: item.Friend != null);
         ShowButton();
     }
 

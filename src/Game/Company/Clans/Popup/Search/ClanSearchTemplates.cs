@@ -21,6 +21,8 @@ public static class ClanSearchTemplates
     private const float CardHeight = 169;
     private const float TextX = 162;
     private const float ButtonWidth = 212;
+    private const float FriendX = 130;
+    private const float LockBesideFriendX = 30;
 
     /// <summary>Join one, start one.</summary>
     public static IReadOnlyList<ITemplate> Rooms { get; } =
@@ -69,14 +71,18 @@ public static class ClanSearchTemplates
         return tab;
     }
 
+    /// <summary>On the emblem's corner, or on the other one if somebody looks out there.</summary>
+    internal static void PlaceLock(SceneObject icon, bool isBesideFriend) =>
+        ((RectTransform)icon.Transform).CenteredAt(Align.LowerLeft, isBesideFriend ? LockBesideFriendX : FriendX, 32);
+
     private static ClanJoinTabItem MakeItem(Builder b)
     {
         var item = b.New<RectTransform>("Clan").Sized(CardWidth, CardHeight).Object.Add<ClanJoinTabItem>();
         item.Ground = b.Card(item, CardWidth, CardHeight).Filling();
         item.ClanEmblem = b.Emblem(item, 122).CenteredAt(Align.MiddleLeft, 80, 8);
         item.PeakButton = b.TapArea<VelButton>(item.ClanEmblem, "PeakButton");
-        item.Friend = b.Face(item, 54).CenteredAt(Align.LowerLeft, 130, 32);
-        item.LockIcon = b.Icon(item, "lock", 46).CenteredAt(Align.LowerLeft, 130, 32).Object;
+        item.Friend = b.Face(item, 54).CenteredAt(Align.LowerLeft, FriendX, 32);
+        item.LockIcon = b.Icon(item, "lock", 46).Object;
 
         var textWidth = CardWidth - TextX - ButtonWidth - 46;
         item.Name = b.Label(item, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, "", textWidth, 42).AsName()

@@ -52,8 +52,9 @@ public static class ClanPieces
     public static Image PersonRow(this Builder b, Component parent, float width, float height, bool isOwn = false) =>
         b.Slice(parent, FacePieces.RowPiece(isOwn), width, height);
 
-    /// <summary>How many live in a clan.</summary>
-    public static string CountText(int members) => members.ToString(CultureInfo.InvariantCulture);
+    /// <summary>How many live in a clan, and for how many there are chairs.</summary>
+    public static string CountText(int members) =>
+        string.Create(CultureInfo.InvariantCulture, $"{members}/{ClanConstants.MaxUserCount}");
 
     /// <summary>A tick with a word, as wide as the word.</summary>
     private static LocalizedLabelUI Done(this Builder b, Component parent)

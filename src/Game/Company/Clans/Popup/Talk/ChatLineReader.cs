@@ -33,8 +33,9 @@ public sealed class ChatLineReader
         return entry.WispMessageInfo!.Message switch
         {
             WispClanHelpNotificationMessage help => _clanHelpManager.IsValidHelpNotification(help) ? ChatLineKind.Helped : null,
-            WispClanChatMessage { chatMessageType: ClanChatMessageTypes.Chat } talk =>
-                !IsOlderThan(entry, CHAT_MESSAGE_LOCAL_TIMEOUT_DURATION) ? talk.id == Me ? ChatLineKind.OwnTalk : ChatLineKind.Talk : null,
+            WispClanChatMessage { chatMessageType: ClanChatMessageTypes.Chat } =>
+                IsOlderThan(entry, CHAT_MESSAGE_LOCAL_TIMEOUT_DURATION) ? null
+                : entry.WispId == Me ? ChatLineKind.OwnTalk : ChatLineKind.Talk,
             WispClanChatMessage =>
                 !IsOlderThan(entry, CHAT_INFO_MESSAGE_LOCAL_TIMEOUT_DURATION) && entry.Timestamp >= JoinTime ? ChatLineKind.Notice : null,
             _ => null,

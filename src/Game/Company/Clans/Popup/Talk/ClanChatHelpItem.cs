@@ -67,7 +67,7 @@ public sealed class ClanChatHelpItem : ChatRow
     private DeedState Complain(string about)
     {
         LogManager.sendLogErrorEvent(
-            about, LogPriority.HIGH, nameof(ClanChatHelpItem), nameof(Refresh),
+            about, LogPriority.HIGH, nameof(ClanChatHelpItem), "RefreshButtonsCo",
             new Dictionary<string, object?> { ["CounterId"] = Request.Id });
         return DeedState.None;
     }

@@ -33,7 +33,6 @@ public sealed class ClanChatItem : ChatRow
     public VelButton? Button { get; set; }
 
     private WispMessageInfo Letter => Line.Entry.WispMessageInfo!;
-    private string UserId => WordsOf(Line).id ?? Line.Entry.WispId;
 
     public static string TextOf(ChatLine line) => PlayersWords.ToLine(WordsOf(line).message);
 
@@ -41,8 +40,9 @@ public sealed class ClanChatItem : ChatRow
 
     protected override void Refresh()
     {
-        Avatar.Init(UserId);
-        Name.Text = _memberNames.Of(UserId, WordsOf(Line).name);
+        var userId = WordsOf(Line).id ?? Line.Entry.WispId;
+        Avatar.Init(userId);
+        Name.Text = _memberNames.Of(userId, WordsOf(Line).name);
         Message.Text = TextOf(Line);
         Message.Sized(Line.TextSize.X + 4, Line.TextSize.Y + 2);
         OnAgeChanged();
@@ -61,7 +61,7 @@ public sealed class ClanChatItem : ChatRow
 
     private void ShowInfoBubble()
     {
-        var (id, name, letter) = (UserId, Name.Text, Letter);
+        var (id, name, letter) = (Line.Entry.WispId, Name.Text, Letter);
         List<Deed> deeds = [_memberDeeds.SilenceOrHear(id, name)];
         if (_clanReportManager.IsClanChatsReportingEnabled || _supportDesk.IsReady())
             deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.AskToReport(name, () => Report(letter, id, name))));

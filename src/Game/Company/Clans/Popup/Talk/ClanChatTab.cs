@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
@@ -15,6 +17,7 @@ namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 public sealed class ClanChatTab : ClanPopupTab
 {
     private const float PaleAlpha = 0.45f;
+    private const int LinesOfFullChat = 200;
 
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly ClanReportManager _clanReportManager = null!;
@@ -38,6 +41,16 @@ public sealed class ClanChatTab : ClanPopupTab
 
     private DraftField DraftField => field ??= new(MessageField);
 
+    /// <summary>For makers, like <see cref="DebugFillChat"/>: says what stands in the field, or else what time it is.</summary>
+    public void DebugSubmit() =>
+        Submit(PlayersWords.IsBlank(MessageField.Text) ? Write(Timestamp.GetServerTimeInSeconds()) : MessageField.Text);
+
+    /// <summary>Says so much that one has to scroll.</summary>
+    public void DebugFillChat()
+    {
+        for (var line = 0; line < LinesOfFullChat; line++) Submit(Write(line));
+    }
+
     protected override void OnStart()
     {
         ShowDraft();
@@ -59,6 +72,8 @@ public sealed class ClanChatTab : ClanPopupTab
     }
 
     protected override void OnDestroy() => _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
+
+    private static string Write(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private IEnumerator InitializeUI()
     {
