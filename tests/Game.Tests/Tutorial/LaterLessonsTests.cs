@@ -103,6 +103,25 @@ public class LaterLessonsTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void Whoever_needs_no_lesson_wakes_their_first_fish_for_nothing_too()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 37);
+        var cabins = game.Get<IFurnaceManager>();
+        var cabin = cabins.GetFishingFurnaceMapItemDefinition()!;
+        cabins.CheckInitial(cabin);
+        Assert.Null(Current(game.Whole));
+        Assert.Equal([true, false], Enumerable.Range(0, 2).Select(_ =>
+        {
+            cabins.AddProgress(cabin, 1000);
+            var isFree = cabins.GetPrizeCooldownSkipGemAmount(cabin.MapIndex, cabin.Id!) == 0;
+            Assert.True(cabins.ResetPrizeCooldownWithGem(cabin, price: 0));
+            return isFree;
+        }).ToList());
+    }
+
     /// <summary>The kitchen has closed and opened again since the first pot.</summary>
     [Fact]
     public void Whoever_cooks_the_second_pot_on_another_day_gets_the_gift_of_the_lesson_for_it()

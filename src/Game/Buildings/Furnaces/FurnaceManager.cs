@@ -176,14 +176,14 @@ public sealed class FurnaceManager
     /// <summary>The furnace takes up the next prize at once, so nobody can win this one twice.</summary>
     private void GivePrize(MapItemDefinition furnace, FurnaceModel model, FurnacePrizeInfo prize)
     {
-        var info = GetFurnaceBuildingInfo(furnace.ItemSubType);
+        var (info, isRestFree) = (GetFurnaceBuildingInfo(furnace.ItemSubType), _prizes.IsRestFree);
         var rewards = _prizes.GeneratePrizeRewards(prize, info);
         var promises = _prizes.StartPrizeRewardsTransactions(rewards, prize.Id);
         _prizes.NotifyQuestFromPrizeRewards(furnace, rewards);
 
         var cooldown = RestAfter(prize, info);
         _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
-        var next = GenerateFurnaceModel(furnace, _prizes.Draw, _prizes.IsLesson);
+        var next = GenerateFurnaceModel(furnace, _prizes.Draw, isRestFree);
         next.ProductCounter = model.ProductCounter + 1;
         Keep(furnace, next);
         Save();

@@ -21,6 +21,9 @@ internal sealed class FurnacePrizes
 
     public bool IsLesson => _tutorialManager.IsTutorialActive<IFurnaceLesson>();
 
+    /// <summary>Also for who needs no lesson, or has left it. To be asked before the prize is told to its quest.</summary>
+    public bool IsRestFree => IsLesson || _tutorialManager.FindOpenLesson<IFurnaceLesson>() != null;
+
     public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson ? GetTutorialInfo() : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);
 
     /// <summary>Content may have had others when the save was written.</summary>

@@ -1,4 +1,7 @@
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-/// <summary>The lesson about furnaces: while it runs, all work on the same prize, and waking one costs nothing.</summary>
+/// <summary>
+/// The lesson about furnaces. While it runs, all work on the same prize; while its quest is open, the rest after a prize can be ended for
+/// nothing.
+/// </summary>
 public interface IFurnaceLesson;
