@@ -102,19 +102,9 @@ public class RestorationLessonTests
         Assert.False(game.Get<ITutorialManager>().IsAnyTutorialStepRelatedToQuestId(16));
         game.Get<ICameraController>().CameraZoomController.SetNormalizedZoom(0); // from afar a gift beside it covers the market
 
-        var (lesson, pupil, isDone) = (new MerchantRestoreTutorial(), new Pupil(game), false);
-        game.Get<Container>().Inject(lesson);
-        game.RunUntil(lesson.CanActivate, maxSeconds: 10);
-        lesson.StartTutorial(() => isDone = true);
-        for (var looks = 0; looks < 100 && !isDone; looks++)
-        {
-            game.Seconds(0.3f);
-            lesson.Follow();
-            if (looks % 5 == 4) pupil.TryFollow();
-        }
-
-        Assert.True(isDone && game.Get<IStoryQuestManager>().IsFinished(16));
+        var lesson = new MerchantRestoreTutorial();
+        Take(game, lesson);
+        Assert.True(game.Get<IStoryQuestManager>().IsFinished(16));
         Assert.False(lesson.CanActivate());
-        Assert.Empty(game.Errors);
     }
 }
