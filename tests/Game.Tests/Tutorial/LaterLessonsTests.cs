@@ -15,6 +15,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Quests.Story;
@@ -112,14 +113,14 @@ public class LaterLessonsTests
         game.MendAll();
         Open(game.Whole, 37);
         var cabins = game.Get<IFurnaceManager>();
-        var cabin = cabins.GetFishingFurnaceMapItemDefinition()!;
-        cabins.CheckInitial(cabin);
+        var (cabin, stove) = (cabins.GetFishingFurnaceMapItemDefinition()!, cabins.GetNutFurnaceMapItemDefinition()!);
         Assert.Null(Current(game.Whole));
-        Assert.Equal([true, false], Enumerable.Range(0, 2).Select(_ =>
+        Assert.Equal([false, true, false], ((MapItemDefinition[])[stove, cabin, cabin]).Select(furnace =>
         {
-            cabins.AddProgress(cabin, 1000);
-            var isFree = cabins.GetPrizeCooldownSkipGemAmount(cabin.MapIndex, cabin.Id!) == 0;
-            Assert.True(cabins.ResetPrizeCooldownWithGem(cabin, price: 0));
+            cabins.CheckInitial(furnace);
+            cabins.AddProgress(furnace, 1000);
+            var isFree = cabins.GetPrizeCooldownSkipGemAmount(furnace.MapIndex, furnace.Id!) == 0;
+            Assert.True(cabins.ResetPrizeCooldownWithGem(furnace, price: 0));
             return isFree;
         }).ToList());
     }

@@ -40,7 +40,8 @@ public class DecorationGiftTests
         game.Seconds(1);
         Assert.Equal($"{info.Limit - 1} times", window.DecorationInfoArea.ClaimLimitText.Text);
         Assert.Equal(info.Rewards.Select(reward => $"+{reward.Value}"),
-            window.DecorationInfoArea.ClaimRewards.Where(gift => gift.Root.Object.ActiveInHierarchy).Select(gift => gift.ClaimAmountText.Text));
+            window.DecorationInfoArea.ClaimRewards.Where(gift => gift.Root.Object.ActiveInHierarchy)
+                .Select(gift => gift.ClaimAmountText.Text));
 
         game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
         Assert.Equal((2 * info.Limit - 1, 1), (box.RemainClaimLimit, box.TotalCount));

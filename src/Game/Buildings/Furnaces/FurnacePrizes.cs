@@ -21,8 +21,8 @@ internal sealed class FurnacePrizes
 
     public bool IsLesson => _tutorialManager.IsTutorialActive<IFurnaceLesson>();
 
-    /// <summary>Also for who needs no lesson, or has left it. To be asked before the prize is told to its quest.</summary>
-    public bool IsRestFree => IsLesson || _tutorialManager.FindOpenLesson<IFurnaceLesson>() != null;
+    /// <summary>Its quest is open. Many need no lesson, or have left it.</summary>
+    public bool IsLessonOpen => _tutorialManager.FindOpenLesson<IFurnaceLesson>() != null;
 
     public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson ? GetTutorialInfo() : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);
 

@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Buildings.Furnaces;
 
 /// <summary>
-/// The lesson about furnaces. While it runs, all work on the same prize; while its quest is open, the rest after a prize can be ended for
-/// nothing.
+/// The lesson about furnaces. While it runs, all work on the same prize, and waking one costs nothing. The first rest of the fishing cabin
+/// is free also for who needs no lesson.
 /// </summary>
 public interface IFurnaceLesson;
