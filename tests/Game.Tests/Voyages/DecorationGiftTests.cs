@@ -51,6 +51,21 @@ public class DecorationGiftTests
     }
 
     [Fact]
+    public void The_bubble_over_what_rests_closes_in_real_time()
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        var decorations = game.Get<IDecorationManager>();
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), box.DecorationItemDefinitionId);
+        decorations.ClaimDecorationItemReward(box.DecorationItemDefinitionId, LetterBox, default);
+        var bubble = Scenes.First<DecorationClaimInteractionUI>()!;
+        Assert.True(bubble.CooldownState.ActiveSelf);
+        Time.Scale = 0.5f;
+        game.Seconds(9);
+        Assert.False(bubble.CooldownState.ActiveSelf);
+    }
+
+    [Fact]
     public void Whoever_goes_on_at_once_has_taken_the_gift()
     {
         using var game = DecorationGame.Start(LetterBox);
