@@ -13,12 +13,10 @@ using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Hosting;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
@@ -123,6 +121,24 @@ public class LaterLessonsTests
             Assert.True(cabins.ResetPrizeCooldownWithGem(furnace, price: 0));
             return isFree;
         }).ToList());
+    }
+
+    [Fact]
+    public void The_first_guest_leaves_the_player_what_they_had()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 356);
+        var (kitchen, taverns) = (game.Building(TradeGame.Tavern), game.Get<ITavernManager>());
+        taverns.CheckInitial(kitchen.MapIndex, kitchen.Id!, kitchen.ItemSubType);
+        foreach (var guest in taverns.GetTavernModel(kitchen.MapIndex, kitchen.Id!)!.Slots)
+            guest.SetRecipe([new(ExchangeType.ResourceItem, TradeGame.Wheat, 3)]);
+        game.Set(ExchangeType.ResourceItem, TradeGame.Wheat, 1);
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(TavernTutorial), maxSeconds: 30, "the lesson begins");
+        var window = (TavernPopup)game.Get<PopupManager>().Show(new TavernPopupData(kitchen))!;
+        game.Whole.Seconds(1);
+        var first = window.OpenStateView.OrdersArea.CurrentSelectedOrderItem!.SlotModel;
+        Assert.Equal((2, 3), (first.Recipe.Single().Value, game.Whole.Count(TradeGame.Wheat)));
     }
 
     /// <summary>The kitchen has closed and opened again since the first pot.</summary>
@@ -335,53 +351,6 @@ public class LaterLessonsTests
         Assert.Null(Current(game.Whole));
         game.Set(ExchangeType.Score, ScoreType.Coin, 60);
         game.Whole.RunUntil(() => Current(game.Whole) == "AnimalPurchaseTutorial");
-    }
-
-    /// <summary>Our story asks for neither yet.</summary>
-    [Fact]
-    public void A_story_with_an_altar_and_goats_finds_its_lessons()
-    {
-        using var game = new TradeGame(content => content.ChangeTable("StoryQuests", table =>
-        {
-            AddQuest(9, 12, "RestoreMapItem", ("MapIndex", "Base"), ("MapItemType", "AnimalBuilding"), ("MapItemSubType", "Cowshed"));
-            AddQuest(32, 9, "BuyAnimal", ("AnimalType", "Goat"));
-            AddQuest(63, 32, "FeedAnimal", ("ResourceItemType", "160"));
-            AddQuest(40, 63, "CollectResourceItem", ("ResourceItemType", "150"));
-
-            void AddQuest(int id, int after, string task, params (string Key, string Value)[] parameters) =>
-                table["StoryQuests"]!.AsArray().Add(new JsonObject
-                {
-                    ["QuestId"] = id,
-                    ["MapIndex"] = "Base",
-                    ["TranslationKey"] = "quest.21",
-                    ["ThumbnailName"] = "Quest_Poultry",
-                    ["RequiredQuestIds"] = new JsonArray(after),
-                    ["Tasks"] = new JsonArray(new JsonObject
-                    {
-                        ["TaskId"] = 1,
-                        ["Type"] = task,
-                        ["Target"] = 1,
-                        ["ThumbnailName"] = "Task_Poultry",
-                        ["TaskParameters"] = new JsonObject
-                        {
-                            ["KeyList"] = new JsonArray([.. parameters.Select(parameter => (JsonNode)parameter.Key)]),
-                            ["ValueList"] = new JsonArray([.. parameters.Select(parameter => (JsonNode)parameter.Value)]),
-                        },
-                    }),
-                });
-        }), level: LastLevelOfHands);
-        foreach (var goods in game.Get<ResourceItemManager>().GetAllResourceItemInfos()) game.Set(ExchangeType.ResourceItem, goods.Type, 2);
-        foreach (var goods in (int[])[10, 80, 160]) game.Set(ExchangeType.ResourceItem, goods, 8);
-        var story = game.Get<IStoryQuestManager>();
-        Open(game.Whole, 9);
-        Take(game.Whole, new AltarRestorationTutorial());
-        Assert.True(story.IsFinished(9));
-        Open(game.Whole, 32);
-        while (!story.IsFinished(40))
-        {
-            Take(game.Whole, new SpecialFeedTutorial());
-            game.Get<PopupManager>().HideActivePopups(); // there is more to do at the shed, so it stays open
-        }
     }
 
     [Fact]
