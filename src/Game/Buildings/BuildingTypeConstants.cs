@@ -13,6 +13,7 @@ public static class BuildingTypeConstants
     public const string FLOWERBED = "Flowerbed";
     public const string TREE_FARM_BED = "TreeFarmBed";
     public const string POULTRY = "Poultry";
+    public const string COWSHED = "Cowshed";
     public const string WATERMILL = "Watermill";
 
     /// <summary>Once it is mended it is still visited: there the player gets room for more energy.</summary>

@@ -243,7 +243,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type != ExchangeType.DecorationItem) return;
-        for (var i = signal.Old; i < signal.Current; i++) Earn(signal.SubType);
+        for (var i = signal.Old; i < signal.Current; i++) DecorationItemEarned(signal.SubType);
     }
 
     /// <summary>The inventory counts what the player owns; what isn't known of here is made up for.</summary>
@@ -273,7 +273,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
                         CultureInfo.InvariantCulture,
                         $"Decoration items count of inventory and decoration model is mismatched! {missing} decoration items will be added!"),
                     LogPriority.LOW, nameof(DecorationManager), nameof(CheckAndFixEarnedDecorationItems));
-                for (var i = 0; i < missing; i++) Earn(type);
+                for (var i = 0; i < missing; i++) DecorationItemEarned(type);
             }
         }
     }
@@ -282,7 +282,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     private bool IsSurplus(int type) => _inventoryManager.GetValue(ExchangeType.DecorationItem, type) >= 2
         && GetDecorationItemInfoByType(type)?.DecorationItemCategory == DecorationItemCategory.Expedition;
 
-    private void Earn(int type)
+    private void DecorationItemEarned(int type)
     {
         if (GetDecorationItemInfoByType(type) is not { } info || IsSurplus(type)) return;
         var item = GetDecorationItemModelByType(type);

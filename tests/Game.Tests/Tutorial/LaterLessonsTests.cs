@@ -14,6 +14,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Story.Guides;
@@ -101,6 +102,43 @@ public class LaterLessonsTests
         Assert.Equal((TavernState.Closed, 0),
             (tavern.State, taverns.GetTavernDownTimeSkipGemAmount(kitchen.MapIndex, kitchen.Id!)));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_needs_no_lesson_wakes_their_first_fish_for_nothing_too()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 37);
+        var cabins = game.Get<IFurnaceManager>();
+        var (cabin, stove) = (cabins.GetFishingFurnaceMapItemDefinition()!, cabins.GetNutFurnaceMapItemDefinition()!);
+        Assert.Null(Current(game.Whole));
+        Assert.Equal([false, true, false], ((MapItemDefinition[])[stove, cabin, cabin]).Select(furnace =>
+        {
+            cabins.CheckInitial(furnace);
+            cabins.AddProgress(furnace, 1000);
+            var isFree = cabins.GetPrizeCooldownSkipGemAmount(furnace.MapIndex, furnace.Id!) == 0;
+            Assert.True(cabins.ResetPrizeCooldownWithGem(furnace, price: 0));
+            return isFree;
+        }).ToList());
+    }
+
+    [Fact]
+    public void The_first_guest_leaves_the_player_what_they_had()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 356);
+        var (kitchen, taverns) = (game.Building(TradeGame.Tavern), game.Get<ITavernManager>());
+        taverns.CheckInitial(kitchen.MapIndex, kitchen.Id!, kitchen.ItemSubType);
+        foreach (var guest in taverns.GetTavernModel(kitchen.MapIndex, kitchen.Id!)!.Slots)
+            guest.SetRecipe([new(ExchangeType.ResourceItem, TradeGame.Wheat, 3)]);
+        game.Set(ExchangeType.ResourceItem, TradeGame.Wheat, 1);
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(TavernTutorial), maxSeconds: 30, "the lesson begins");
+        var window = (TavernPopup)game.Get<PopupManager>().Show(new TavernPopupData(kitchen))!;
+        game.Whole.Seconds(1);
+        var first = window.OpenStateView.OrdersArea.CurrentSelectedOrderItem!.SlotModel;
+        Assert.Equal((2, 3), (first.Recipe.Single().Value, game.Whole.Count(TradeGame.Wheat)));
     }
 
     /// <summary>The kitchen has closed and opened again since the first pot.</summary>

@@ -1,12 +1,15 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial.Lessons.Later;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Tutorial.StoryLesson;
@@ -102,19 +105,56 @@ public class RestorationLessonTests
         Assert.False(game.Get<ITutorialManager>().IsAnyTutorialStepRelatedToQuestId(16));
         game.Get<ICameraController>().CameraZoomController.SetNormalizedZoom(0); // from afar a gift beside it covers the market
 
-        var (lesson, pupil, isDone) = (new MerchantRestoreTutorial(), new Pupil(game), false);
-        game.Get<Container>().Inject(lesson);
-        game.RunUntil(lesson.CanActivate, maxSeconds: 10);
-        lesson.StartTutorial(() => isDone = true);
-        for (var looks = 0; looks < 100 && !isDone; looks++)
-        {
-            game.Seconds(0.3f);
-            lesson.Follow();
-            if (looks % 5 == 4) pupil.TryFollow();
-        }
-
-        Assert.True(isDone && game.Get<IStoryQuestManager>().IsFinished(16));
+        var lesson = new MerchantRestoreTutorial();
+        Take(game, lesson);
+        Assert.True(game.Get<IStoryQuestManager>().IsFinished(16));
         Assert.False(lesson.CanActivate());
-        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Our story asks for neither yet.</summary>
+    [Fact]
+    public void A_story_with_an_altar_and_goats_finds_its_lessons()
+    {
+        using var game = new TradeGame(content => content.ChangeTable("StoryQuests", table =>
+        {
+            AddQuest(9, 12, "RestoreMapItem", ("MapIndex", "Base"), ("MapItemType", "AnimalBuilding"), ("MapItemSubType", "Cowshed"));
+            AddQuest(32, 9, "BuyAnimal", ("AnimalType", "Goat"));
+            AddQuest(63, 32, "FeedAnimal", ("ResourceItemType", "160"));
+            AddQuest(40, 63, "CollectResourceItem", ("ResourceItemType", "150"));
+
+            void AddQuest(int id, int after, string task, params (string Key, string Value)[] parameters) =>
+                table["StoryQuests"]!.AsArray().Add(new JsonObject
+                {
+                    ["QuestId"] = id,
+                    ["MapIndex"] = "Base",
+                    ["TranslationKey"] = "quest.21",
+                    ["ThumbnailName"] = "Quest_Poultry",
+                    ["RequiredQuestIds"] = new JsonArray(after),
+                    ["Tasks"] = new JsonArray(new JsonObject
+                    {
+                        ["TaskId"] = 1,
+                        ["Type"] = task,
+                        ["Target"] = 1,
+                        ["ThumbnailName"] = "Task_Poultry",
+                        ["TaskParameters"] = new JsonObject
+                        {
+                            ["KeyList"] = new JsonArray([.. parameters.Select(parameter => (JsonNode)parameter.Key)]),
+                            ["ValueList"] = new JsonArray([.. parameters.Select(parameter => (JsonNode)parameter.Value)]),
+                        },
+                    }),
+                });
+        }), level: LastLevelOfHands);
+        foreach (var goods in game.Get<ResourceItemManager>().GetAllResourceItemInfos()) game.Set(ExchangeType.ResourceItem, goods.Type, 2);
+        foreach (var goods in (int[])[10, 80, 160]) game.Set(ExchangeType.ResourceItem, goods, 8);
+        var story = game.Get<IStoryQuestManager>();
+        Open(game.Whole, 9);
+        Take(game.Whole, new AltarRestorationTutorial());
+        Assert.True(story.IsFinished(9));
+        Open(game.Whole, 32);
+        while (!story.IsFinished(40))
+        {
+            Take(game.Whole, new SpecialFeedTutorial());
+            game.Get<PopupManager>().HideActivePopups(); // there is more to do at the shed, so it stays open
+        }
     }
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
@@ -19,6 +20,24 @@ internal static class StoryLesson
         var pupil = new Pupil(game);
         pupil.Learn(quest);
         pupil.FollowToEnd();
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Of a lesson that nobody has installed.</summary>
+    public static void Take(TestGame game, GuidedLesson lesson)
+    {
+        var (pupil, isDone) = (new Pupil(game), false);
+        game.Get<Container>().Inject(lesson);
+        game.RunUntil(lesson.CanActivate, maxSeconds: 60, $"{lesson.LockName} begins");
+        lesson.StartTutorial(() => isDone = true);
+        for (var looks = 0; looks < 200 && !isDone; looks++)
+        {
+            game.Seconds(0.3f);
+            lesson.Follow();
+            if (looks % 5 == 4) pupil.TryFollow();
+        }
+
+        Assert.True(isDone);
         Assert.Empty(game.Errors);
     }
 

@@ -38,15 +38,31 @@ public class DecorationGiftTests
             game.Count(ExchangeType.Score, ScoreType.Coin));
         var window = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
         game.Seconds(1);
-        Assert.Equal($"{info.Limit - 1} times", window.InfoArea.ClaimLimitText.Text);
+        Assert.Equal($"{info.Limit - 1} times", window.DecorationInfoArea.ClaimLimitText.Text);
         Assert.Equal(info.Rewards.Select(reward => $"+{reward.Value}"),
-            window.InfoArea.ClaimRewards.Where(gift => gift.Root.Object.ActiveInHierarchy).Select(gift => gift.ClaimAmountText.Text));
+            window.DecorationInfoArea.ClaimRewards.Where(gift => gift.Root.Object.ActiveInHierarchy)
+                .Select(gift => gift.ClaimAmountText.Text));
 
         game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
         Assert.Equal((2 * info.Limit - 1, 1), (box.RemainClaimLimit, box.TotalCount));
 
         game.CloseFor(info.CooldownTime + 10);
         Assert.True(game.Get<IDecorationManager>().CanClaimDecorationItemReward(box.DecorationItemDefinitionId));
+    }
+
+    [Fact]
+    public void The_bubble_over_what_rests_closes_in_real_time()
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        var decorations = game.Get<IDecorationManager>();
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), box.DecorationItemDefinitionId);
+        decorations.ClaimDecorationItemReward(box.DecorationItemDefinitionId, LetterBox, default);
+        var bubble = Scenes.First<DecorationClaimInteractionUI>()!;
+        Assert.True(bubble.CooldownState.ActiveSelf);
+        Time.Scale = 0.5f;
+        game.Seconds(9);
+        Assert.False(bubble.CooldownState.ActiveSelf);
     }
 
     [Fact]

@@ -99,13 +99,13 @@ public class DecorationTests
         using var game = DecorationGame.Start(PearTub);
         var popups = game.Get<PopupManager>();
         var popup = Open();
-        popup.ScrollView.NormalizedPosition = new(0.6f, 1);
+        popup.DecorationPopupScrollView.NormalizedPosition = new(0.6f, 1);
         game.Tap("NextPlace");
         game.Seconds(1);
-        Assert.InRange(popup.ScrollView.NormalizedPosition.X, 0.55f, 0.65f);
+        Assert.InRange(popup.DecorationPopupScrollView.NormalizedPosition.X, 0.55f, 0.65f);
         game.Press(Key.Escape);
         game.Seconds(1);
-        Assert.InRange(Open().ScrollView.NormalizedPosition.X, 0.55f, 0.65f);
+        Assert.InRange(Open().DecorationPopupScrollView.NormalizedPosition.X, 0.55f, 0.65f);
 
         DecorationPopup Open()
         {
@@ -126,8 +126,8 @@ public class DecorationTests
         game.Reopen(Quest);
         var popups = game.Get<PopupManager>();
         var popup = (DecorationPopup)popups.Show(new DecorationPopupData(game.Reveal(Plinth)))!;
-        popup.FilterArea.Chosen = (int)DecorationFilterType.Sale;
-        popup.ScrollView.NormalizedPosition = new(1, 1);
+        popup.DecorationFilterArea.Chosen = (int)DecorationFilterType.Sale;
+        popup.DecorationPopupScrollView.NormalizedPosition = new(1, 1);
         game.Seconds(1);
         game.Press(Key.Escape);
         game.Seconds(1);
@@ -184,18 +184,18 @@ public class DecorationTests
         decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
         var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(plinth))!;
         game.Seconds(1);
-        var chosen = popup.PlacedCard.Sprite;
+        var chosen = popup.DecorationPlacedItem.Sprite;
         LoadingPanel.Show(); // nobody sees the cards
         game.Press(Key.Right);
         game.Seconds(1);
         LoadingPanel.Hide();
-        Assert.Same(chosen, popup.PlacedCard.Sprite);
+        Assert.Same(chosen, popup.DecorationPlacedItem.Sprite);
         game.Press(Key.Right);
         game.Seconds(1);
-        Assert.NotSame(chosen, popup.PlacedCard.Sprite);
+        Assert.NotSame(chosen, popup.DecorationPlacedItem.Sprite);
         game.Press(Key.Left);
         game.Seconds(1);
-        Assert.Same(chosen, popup.PlacedCard.Sprite);
+        Assert.Same(chosen, popup.DecorationPlacedItem.Sprite);
         Assert.True(popup.RemoveButton.Object.ActiveInHierarchy);
     }
 
@@ -210,8 +210,7 @@ public class DecorationTests
         card.Button.OnSubmit();
         game.Seconds(1);
         Assert.True(popup.GemButton.Object.ActiveInHierarchy);
-        Assert.Equal(popup.GemButton.PriceTag.Text, popup.FindCard(popup.ChosenType!.Value)!.Object.Get<DecorationSelectItemView>()!
-            .CurrencyText.Text);
+        Assert.Equal(popup.GemButton.PriceTag.Text, popup.FindCard(popup.ChosenType!.Value)!.CurrencyText.Text);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class DecorationWindowTests
         using var game = DecorationGame.Start(PearTub);
         var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
         game.Seconds(1);
-        var cards = popup.ScrollView;
+        var cards = popup.DecorationPopupScrollView;
         var right = UIUtils.GetWorldRect(cards.Viewport).XMax;
         var card = Enumerable.Range(0, cards.Items.Count).Select(cards.CellOf)
             .Last(card => card != null && UIUtils.GetWorldRect(card.RectTransform).XMax <= right)!;
@@ -35,7 +35,7 @@ public sealed class DecorationWindowTests
     {
         using var game = DecorationGame.Start();
         game.Get<LocalizationManager>().ChangeLanguage(language);
-        var area = ((DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!).InfoArea;
+        var area = ((DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!).DecorationInfoArea;
         game.Seconds(1);
         foreach (var decoration in game.Get<IDecorationManager>().GetAllDecorationItemInfoList())
         {

@@ -176,20 +176,24 @@ public sealed class FurnaceManager
     /// <summary>The furnace takes up the next prize at once, so nobody can win this one twice.</summary>
     private void GivePrize(MapItemDefinition furnace, FurnaceModel model, FurnacePrizeInfo prize)
     {
-        var info = GetFurnaceBuildingInfo(furnace.ItemSubType);
+        var (info, isRestFree) = (GetFurnaceBuildingInfo(furnace.ItemSubType), IsNextRestFree(furnace));
         var rewards = _prizes.GeneratePrizeRewards(prize, info);
         var promises = _prizes.StartPrizeRewardsTransactions(rewards, prize.Id);
         _prizes.NotifyQuestFromPrizeRewards(furnace, rewards);
 
         var cooldown = RestAfter(prize, info);
         _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
-        var next = GenerateFurnaceModel(furnace, _prizes.Draw, _prizes.IsLesson);
+        var next = GenerateFurnaceModel(furnace, _prizes.Draw, isRestFree);
         next.ProductCounter = model.ProductCounter + 1;
         ResetFurnaceModelOfMapItem(furnace, next);
         Save();
         TrySetNotification(furnace, cooldown);
         _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(promises, prize.Type, furnace.Id!));
     }
+
+    /// <summary>The lesson of the fishing cabin promises it. To be asked before the prize ends its quest.</summary>
+    private bool IsNextRestFree(MapItemDefinition furnace) =>
+        _prizes.IsLesson || (_prizes.IsLessonOpen && furnace.Id == GetFishingFurnaceMapItemDefinition()?.Id);
 
     private int RestAfter(FurnacePrizeInfo prize, FurnaceBuildingInfo info) =>
         prize.Cooldown * (_furnaceOverrideCooldown ? info.OverrideCooldownFactor : 1);

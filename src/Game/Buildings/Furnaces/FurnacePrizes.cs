@@ -21,6 +21,9 @@ internal sealed class FurnacePrizes
 
     public bool IsLesson => _tutorialManager.IsTutorialActive<IFurnaceLesson>();
 
+    /// <summary>Its quest is open. Many need no lesson, or have left it.</summary>
+    public bool IsLessonOpen => _tutorialManager.FindOpenLesson<IFurnaceLesson>() != null;
+
     public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson
         ? GetFurnaceTutorialPrizeInfo()
         : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);

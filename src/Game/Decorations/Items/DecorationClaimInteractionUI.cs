@@ -61,7 +61,7 @@ public sealed class DecorationClaimInteractionUI : Component
         TimeText.SetCountdown(
             _decorationManager.GetRemainingCooldownTimeOfDecorationItem(DecorationItem.DecorationItemId), TickSeconds);
         _autoClose?.Kill();
-        _autoClose = Tween.Delay(ShownSeconds, CloseCooldownBubble).On(this);
+        _autoClose = Tween.Delay(ShownSeconds, CloseCooldownBubble).Unscaled().On(this);
     }
 
     public void CloseCooldownBubble()

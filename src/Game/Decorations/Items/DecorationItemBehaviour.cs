@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Decorations.Items;
 
 /// <summary>What a decoration does when it is tapped.</summary>
-public abstract class DecorationItemBehaviour : Component
+public abstract class DecorationItemBehaviour : Component, IComparable<DecorationItemBehaviour>
 {
     [Inject] protected readonly IDecorationManager DecorationManager = null!;
 
@@ -9,6 +9,10 @@ public abstract class DecorationItemBehaviour : Component
 
     /// <summary>Until it is disabled: the object may come back as the decoration of another slot.</summary>
     public bool IsInitialized { get; private set; }
+    public int ClickPriority => DecorationItemClickPriority.GetPriority(GetType());
+
+    /// <summary>The highest priority comes first.</summary>
+    public int CompareTo(DecorationItemBehaviour? other) => (other?.ClickPriority ?? 0) - ClickPriority;
 
     public void Init(DecorationItem decorationItem)
     {

@@ -19,7 +19,8 @@ public static class DecorationItemTemplates
         {
             var telling = item.Object.Add<TellingDecorationItemBehaviour>();
             (telling.Scene, telling.QuestId) = (scene.GetString()!, row.Fields.GetProperty("quest").GetInt32());
-            item.Behaviours.Insert(0, telling);
+            item.Behaviours.Add(telling);
+            item.Behaviours.Sort();
         }
 
         if (!row.Fields.TryGetProperty("figure", out var figure)) return item;

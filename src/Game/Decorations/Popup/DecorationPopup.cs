@@ -46,11 +46,11 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
-    public DecorationHeaderArea HeaderArea { get; set; } = null!; // this and the following: set by the template
-    public DecorationInfoArea InfoArea { get; set; } = null!;
-    public Tabs FilterArea { get; set; } = null!;
-    public VirtualList<DecorationItemViewData, DecorationItemViewContext> ScrollView { get; set; } = null!;
-    public Image PlacedCard { get; set; } = null!;
+    public DecorationHeaderArea DecorationHeaderArea { get; set; } = null!; // this and the following: set by the template
+    public DecorationInfoArea DecorationInfoArea { get; set; } = null!;
+    public Tabs DecorationFilterArea { get; set; } = null!;
+    public VirtualList<DecorationItemViewData, DecorationItemViewContext> DecorationPopupScrollView { get; set; } = null!;
+    public Image DecorationPlacedItem { get; set; } = null!;
     public Image PlacedIcon { get; set; } = null!;
     public VelButton PlacedButton { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
@@ -71,7 +71,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        (_filters.Place, _filters.Tab) = (ScrollView.NormalizedPosition.X, FilterArea.Chosen);
+        (_filters.Place, _filters.Tab) = (DecorationPopupScrollView.NormalizedPosition.X, DecorationFilterArea.Chosen);
         _hudController.RemoveHideLockFromAll(LockName);
         Data.Callback?.Invoke();
         _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
@@ -79,8 +79,13 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         _signalBus.Fire<DecorationPopupClosedSignal>();
     }
 
+    /// <summary>The cards in sight.</summary>
+    public IEnumerable<DecorationSelectItemView> GetSelectItems() =>
+        Enumerable.Range(0, _entries.Count).Select(DecorationPopupScrollView.CellOf).OfType<DecorationSelectItemView>();
+
     /// <summary>The card of a decoration, if it is in sight.</summary>
-    public Component? FindCard(int type) => ScrollView.CellOf(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == type));
+    public DecorationSelectItemView? FindCard(int type) =>
+        GetSelectItems().FirstOrDefault(card => _entries[card.Index].DecorationItemInfo.Type == type);
 
     /// <summary>
     /// For lessons, though none needs it now: of the cards only those of this type can be chosen, and nothing leads away from them.
@@ -88,10 +93,12 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     public void SetInteractable(bool isInteractable, int type)
     {
         List<Selectable> others =
-            [this.Frame().CloseButton, InfoButton, FlipButton, PlaceButton, HeaderArea.LeftArrow, HeaderArea.RightArrow];
-        FilterArea.Object.GetAll(others, below: true);
+        [
+            this.Frame().CloseButton, InfoButton, FlipButton, PlaceButton, DecorationHeaderArea.LeftArrow, DecorationHeaderArea.RightArrow,
+        ];
+        DecorationFilterArea.Object.GetAll(others, below: true);
         foreach (var control in others) control.Interactable = isInteractable;
-        ScrollView.CanDrag = isInteractable;
+        DecorationPopupScrollView.CanDrag = isInteractable;
         _lockedIndexes.Clear();
         if (!isInteractable)
             _lockedIndexes.UnionWith(Enumerable.Range(0, _entries.Count).Where(i => _entries[i].DecorationItemInfo.Type != type));
@@ -102,15 +109,15 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         _hudController.AddHideLockToAll(LockName);
         _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
         _cameraController.LockMove(LockName);
-        (ScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
-        HeaderArea.Init(Data.TouchedSlot, Init);
+        (DecorationPopupScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
+        DecorationHeaderArea.Init(Data.TouchedSlot, Init);
         var wanted = _decorationManager.GetDecorationSlotItemBehaviour(Data.TouchedSlot)?.FindWanted();
-        FilterArea.Chosen = wanted == null ? _filters.Tab : (int)DecorationFilterType.All;
+        DecorationFilterArea.Chosen = wanted == null ? _filters.Tab : (int)DecorationFilterType.All;
         WireButtons();
         _signalBus.Fire<DecorationPopupOpenedSignal>();
         Init(Data.TouchedSlot);
-        if (wanted != null) ScrollView.JumpTo(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == wanted), 0.5f);
-        else if (_entries.Count > 0) ScrollView.NormalizedPosition = new(_filters.Place, 1);
+        if (wanted != null) DecorationPopupScrollView.JumpTo(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == wanted), 0.5f);
+        else if (_entries.Count > 0) DecorationPopupScrollView.NormalizedPosition = new(_filters.Place, 1);
         Listen<DecorationItemEarnedSignal>(() => RefreshViewData());
     }
 
@@ -132,9 +139,9 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         PlacedButton.Clicked.Add(() => Select(Placed));
         PlaceButton.Clicked.Add(Place);
         RemoveButton.Clicked.Add(Remove);
-        FlipButton.Clicked.Add(() => Stand?.Flip());
-        InfoButton.Clicked.Add(() => PopupManager.Show<DecorationInfoPopup>());
-        FilterArea.Changed.Add(_ => RefreshViewData());
+        FlipButton.Clicked.Add(Flip);
+        InfoButton.Clicked.Add(OpenInfo);
+        DecorationFilterArea.Changed.Add(_ => RefreshViewData());
     }
 
     /// <summary>Turns to a slot of the island.</summary>
@@ -153,7 +160,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     {
         var model = _decorationManager.GetDecorationItemModel(SlotModel.DecorationItemDefinitionId);
         _placed = model != null && _decorationManager.GetDecorationItemInfoByType(model.Type) is { } info ? new(info, model) : null;
-        _entries = _filters.Find((DecorationFilterType)FilterArea.Chosen, _placed?.DecorationItemModel);
+        _entries = _filters.Find((DecorationFilterType)DecorationFilterArea.Chosen, _placed?.DecorationItemModel);
     }
 
     /// <summary>Other cards are there now. What was chosen stays chosen if it is among them.</summary>
@@ -183,7 +190,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     private void SelectCell(int index)
     {
         if (index < 0 || index >= _entries.Count || index == _context.SelectedIndex || _lockedIndexes.Contains(index)) return;
-        ScrollView.ScrollTo(index, SELECT_JUMP_DURATION, Ease.OutCubic, 0.5f);
+        DecorationPopupScrollView.ScrollTo(index, SELECT_JUMP_DURATION, Ease.OutCubic, 0.5f);
         Select(index);
     }
 
@@ -197,13 +204,13 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 
     private void Refresh()
     {
-        PlacedCard.Sprite = Pictures.Ui(_context.SelectedIndex == Placed ? "card-chosen" : "card");
+        DecorationPlacedItem.Sprite = Pictures.Ui(_context.SelectedIndex == Placed ? "card-chosen" : "card");
         PlacedIcon.Object.SetActive(_placed != null);
         PlacedButton.Interactable = _placed != null;
         if (_placed != null) _iconProvider.SetAndCacheIcon(PlacedIcon, _placed.DecorationItemInfo.ThumbnailName);
         NoItemText.SetActive(_entries.Count == 0);
-        ScrollView.SetItems(_entries);
-        InfoArea.Show(_current, _entries.Count > 0);
+        DecorationPopupScrollView.SetItems(_entries);
+        DecorationInfoArea.Show(_current, _entries.Count > 0);
         ShowDeed();
     }
 
@@ -240,6 +247,9 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         RefreshEntries();
         Refresh();
     }
+
+    private void Flip() => Stand?.Flip();
+    private void OpenInfo() => PopupManager.Show<DecorationInfoPopup>();
 
     /// <summary>The new copy comes into the list while it is bought, and is placed at once.</summary>
     private void BuyWithGem()

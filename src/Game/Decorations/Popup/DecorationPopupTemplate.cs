@@ -31,39 +31,40 @@ public static class DecorationPopupTemplate
         var popup = b.Popup<DecorationPopup>(Width, Height, footer: false).At(Align.LowerCenter, 0, 24);
         var window = popup.Frame().Window;
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
-        popup.FilterArea = b.Tabs(
+        popup.DecorationFilterArea = b.Tabs(
             window, "decorations.tab.all", "decorations.tab.stored", "decorations.tab.islands", "decorations.tab.seasons",
             "decorations.tab.shop");
         AddPlace(b, popup);
         b.Purse(window, ScoreType.Gem, "gem", 0);
 
         b.Text(window, TextStyle.Hint.Sized(25), "decorations.here", 180, 34).CenteredAt(Align.UpperLeft, 146, -58);
-        popup.PlacedCard = b.Card(window, 172, 190).At(Align.UpperLeft, 60, -84);
-        popup.PlacedCard.TakesTouches = true;
-        popup.PlacedButton = popup.PlacedCard.Object.Add<VelButton>();
-        popup.PlacedIcon = b.Picture(popup.PlacedCard, null, 140).CenteredAt(Align.MiddleCenter, 0, 4);
+        popup.DecorationPlacedItem = b.Card(window, 172, 190).At(Align.UpperLeft, 60, -84);
+        popup.DecorationPlacedItem.TakesTouches = true;
+        popup.PlacedButton = popup.DecorationPlacedItem.Object.Add<VelButton>();
+        popup.PlacedIcon = b.Picture(popup.DecorationPlacedItem, null, 140).CenteredAt(Align.MiddleCenter, 0, 4);
         AddBorder(b, window, 256);
 
-        popup.ScrollView = b.VirtualList<DecorationItemViewData, DecorationItemViewContext>(window, 966, 236, NewCard, 16, horizontal: true)
+        popup.DecorationPopupScrollView = b
+            .VirtualList<DecorationItemViewData, DecorationItemViewContext>(window, 966, 236, NewCard, 16, horizontal: true)
             .At(Align.UpperLeft, 270, -44);
         popup.NoItemText = b.Text(window, TextStyle.Hint.Sized(28), "decorations.none", 700, 80)
             .CenteredAt(Align.UpperLeft, 750, -162).Object;
         AddBorder(b, window, 1250);
-        popup.InfoArea = AddInfoArea(b, window);
+        popup.DecorationInfoArea = AddInfoArea(b, window);
         AddDeeds(b, popup, window);
         return popup;
     }
 
     private static void AddPlace(Builder b, DecorationPopup popup)
     {
-        popup.HeaderArea = b.Group(popup, "Places").Sized(0, 0).At(Align.LowerCenter).Object.Add<DecorationHeaderArea>();
-        popup.HeaderArea.Transform.MoveToBack();
-        b.New<PlaceRing>("Ring", popup.HeaderArea.Transform).Sized(260, 130).CenteredAt(Align.MiddleCenter);
-        popup.HeaderArea.RightArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92)
+        popup.DecorationHeaderArea = b.Group(popup, "Places").Sized(0, 0).At(Align.LowerCenter).Object.Add<DecorationHeaderArea>();
+        popup.DecorationHeaderArea.Transform.MoveToBack();
+        b.New<PlaceRing>("Ring", popup.DecorationHeaderArea.Transform).Sized(260, 130).CenteredAt(Align.MiddleCenter);
+        popup.DecorationHeaderArea.RightArrow = b.PictureButton<VelButton>(popup.DecorationHeaderArea, Pictures.Ui("arrow-button"), 92)
             .CenteredAt(Align.MiddleCenter, 280, ArrowsAbovePlace).Named("NextPlace");
-        popup.HeaderArea.LeftArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92)
+        popup.DecorationHeaderArea.LeftArrow = b.PictureButton<VelButton>(popup.DecorationHeaderArea, Pictures.Ui("arrow-button"), 92)
             .CenteredAt(Align.MiddleCenter, -280, ArrowsAbovePlace).Named("PreviousPlace");
-        popup.HeaderArea.LeftArrow.Transform.LocalScale = new(-1, 1, 1);
+        popup.DecorationHeaderArea.LeftArrow.Transform.LocalScale = new(-1, 1, 1);
     }
 
     private static void AddBorder(Builder b, Component window, float x)

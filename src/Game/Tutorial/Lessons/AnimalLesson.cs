@@ -7,13 +7,15 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
 
-/// <summary>Buy hens, feed them, take their eggs.</summary>
+/// <summary>Buy hens, feed them, take their eggs. Or other animals, in a house of another type.</summary>
 public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> quests) : GuidedLesson(lockName, quests), IAnimalLesson
 {
     [Inject] protected readonly IAnimalBuildingManager Animals = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
-    protected MapItem? Coop => Find(MapItemType.AnimalBuilding, BuildingTypeConstants.POULTRY) is { } coop && !IsRuin(coop) ? coop : null;
+    protected virtual string BuildingType => BuildingTypeConstants.POULTRY;
+
+    protected MapItem? Coop => Find(MapItemType.AnimalBuilding, BuildingType) is { } coop && !IsRuin(coop) ? coop : null;
 
     /// <summary>Whoever can go on there does so: the hens that have just moved in are hungry.</summary>
     protected override void OnLearned()
@@ -39,6 +41,10 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
             && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
             ? Give(AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(HandGoods.FeedToGive) : Prompt.Tap(coop)
             : null;
+
+    /// <summary>Honey oats make them quick, then the basket takes what they give.</summary>
+    protected Prompt? HurryAndCollect(string oatWords, string basketWords) =>
+        (Animals.GetFertilizer().Count > 0 ? Give(AnimalState.Producing, oatWords) : null) ?? Give(AnimalState.ReadyToClaim, basketWords);
 
     protected List<AnimalSlotModel> SlotsIn(AnimalState state) =>
         Coop is { } coop ? [.. Animals.GetSlotModels(coop.Definition).Where(slot => slot.State == state)] : [];

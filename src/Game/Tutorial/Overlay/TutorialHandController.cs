@@ -55,7 +55,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
         int handItemsQuestId = 0) =>
         ShowAfter(delay, callback, () =>
         {
-            if (!PointAt(target, Vector3.Zero, rotation, distance)) return;
+            if (!PlaceAndShow(target, Vector3.Zero, rotation, distance)) return;
             SetHandItem(handItemsQuestId);
         });
 
@@ -70,7 +70,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
         Action? callback = null)
     {
         HandImage.LocalScale = new(isFlipped ? -1 : 1, 1, 1);
-        ShowAfter(delay, callback, () => PointAt(target, offset, rotation, distance));
+        ShowAfter(delay, callback, () => PlaceAndShow(target, offset, rotation, distance));
     }
 
     /// <summary>The player has tried something else, and may look for it.</summary>
@@ -148,7 +148,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
         Root.AnchoredPosition = _handRootBasePosition + Turned(from + ((PlaceOf(Way[next]) - from) * share) - start);
     }
 
-    private bool PointAt(Transform target, Vector3 offset, float rotation, float distance)
+    private bool PlaceAndShow(Transform target, Vector3 offset, float rotation, float distance)
     {
         if (IsShown) return false;
         Root.AnchoredPosition = _handRootBasePosition;

@@ -30,12 +30,8 @@ public sealed class AnimalFeedSpecialCollectTutorial() : AnimalLesson(nameof(Ani
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
-    protected override Prompt? Next()
-    {
-        if (Quest == null) return null;
-        return (Animals.GetFertilizer().Count > 0 ? Give(AnimalState.Producing, "tutorial.step.animal.premiumfeed") : null)
-            ?? Give(AnimalState.ReadyToClaim, "tutorial.step.animal.collect");
-    }
+    protected override Prompt? Next() =>
+        Quest == null ? null : HurryAndCollect("tutorial.step.animal.premiumfeed", "tutorial.step.animal.collect");
 
     protected override bool CanHelp => MissingOats > 0;
 

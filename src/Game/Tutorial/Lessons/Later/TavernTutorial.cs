@@ -105,12 +105,15 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         GiveMissing(first.SlotModel);
     }
 
-    /// <summary>The guests of the lesson get what they want.</summary>
+    /// <summary>The guests of the lesson get what was given for them: what the player had before stays theirs.</summary>
     private void GiveMissing(TavernSlotModel order)
     {
         if (Quest == null || Model is not { TotalCompleteCount: < Pots }) return;
         var missing = _requiredAmountChecker.GetMissingRequirements(order.Recipe);
-        if (missing.Count > 0) _exchangeManagerWrapper.ProcessAtomic(missing, LogConstants.TAVERN_TUTORIAL_START, 0);
+        if (missing.Count == 0 || !_exchangeManagerWrapper.ProcessAtomic(missing, LogConstants.TAVERN_TUTORIAL_START, 0)) return;
+        foreach (var ingredient in order.Recipe)
+            if (missing.Find(gift => (gift.Type, gift.SubType) == (ingredient.Type, ingredient.SubType)) is { } given)
+                ingredient.Value = Math.Min(ingredient.Value, given.Value);
     }
 
     private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Chef, Texts + text);
