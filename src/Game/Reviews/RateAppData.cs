@@ -24,10 +24,10 @@ public sealed class RateTriggerAction
 }
 
 /// <summary>What it takes until the question is asked.</summary>
-public sealed record RateAppTriggerData(IReadOnlyList<RateTriggerAction> ActionList, int TotalPointReq);
+public sealed record RateAppTriggerData(IReadOnlyList<RateTriggerAction> actionList, int totalPointReq);
 
 /// <summary>How long it isn't asked again: so many seconds, or until that has been done.</summary>
-public sealed record RateAppCooldownData(IReadOnlyList<RateTriggerAction> ActionList, int CooldownTime, int TotalPointReq);
+public sealed record RateAppCooldownData(IReadOnlyList<RateTriggerAction> actionList, int cooldownTime, int totalPointReq);
 
 /// <summary>Where one kind of review stands.</summary>
 public sealed class RateAppData
@@ -52,13 +52,13 @@ public sealed class RateAppData
     internal void EnterTriggerMode(RateAppTriggerData parameters)
     {
         (triggerDict, triggerPointReq, triggerPointTotal, isInCooldown) =
-            (ByType(parameters.ActionList), parameters.TotalPointReq, 0, false);
+            (ByType(parameters.actionList), parameters.totalPointReq, 0, false);
     }
 
     internal void EnterCooldownMode(RateAppCooldownData parameters, int now)
     {
-        (cooldownDict, cooldownPointReq, cooldownPointTotal) = (ByType(parameters.ActionList), parameters.TotalPointReq, 0);
-        (cooldownTime, cooldownTimeEnd, isInCooldown) = (parameters.CooldownTime, now + parameters.CooldownTime, true);
+        (cooldownDict, cooldownPointReq, cooldownPointTotal) = (ByType(parameters.actionList), parameters.totalPointReq, 0);
+        (cooldownTime, cooldownTimeEnd, isInCooldown) = (parameters.cooldownTime, now + parameters.cooldownTime, true);
         cooldownIndex++;
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Saving;
@@ -19,8 +18,8 @@ public sealed class RateAppManager : Manager
 
     protected override bool IsUseAssetLoader => false;
 
+    private int Now => _rateAppHandler.GetServerTimeInSec();
     private string DataPath => PlayerFile.ReviewsOf(_userManager.GetWispAppUID());
-    private static int Now => (int)Timestamp.GetServerTimeInSeconds();
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 

@@ -9,10 +9,23 @@ namespace BrindleCove.Game.Reviews;
 /// <summary>Knows the quests after which one kind of review may be asked for.</summary>
 public abstract class ReviewManager(RateAppType type, string settings) : Service
 {
-    public const string TRIGGER_STORY_QUEST_FINISHED = "StoryQuestFinished";
-    public const string TRIGGER_EVENT_QUEST_FINISHED = "EventQuestFinished";
     internal const string StoryQuestsKey = ".StoryQuestIDs"; // after the name of the kind
+
+    private const int STORY_QUEST_FINISH_TRIGGER_REQUIREMENT = 0;
+    private const int EVENT_QUEST_FINISH_TRIGGER_REQUIREMENT = 0;
+    private const int RATE_TRIGGER_TOTAL_REQUIREMENT = 1;
+    private const int COOLDOWN_STOP_TRIGGER_REQUIREMENT = 1;
     private const int TRIGGER_COOLDOWN = 60;
+
+    private static readonly RateAppConfiguration Configuration = new(
+        STORY_QUEST_FINISH_TRIGGER_REQUIREMENT, EVENT_QUEST_FINISH_TRIGGER_REQUIREMENT, RATE_TRIGGER_TOTAL_REQUIREMENT,
+        COOLDOWN_STOP_TRIGGER_REQUIREMENT, TRIGGER_COOLDOWN);
+
+    private static readonly RateTriggerAction[] ActionList =
+    [
+        new() { type = RateAppTriggerConstants.TRIGGER_STORY_QUEST_FINISHED, value = 1, minReq = STORY_QUEST_FINISH_TRIGGER_REQUIREMENT },
+        new() { type = RateAppTriggerConstants.TRIGGER_EVENT_QUEST_FINISHED, value = 1, minReq = EVENT_QUEST_FINISH_TRIGGER_REQUIREMENT },
+    ];
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -20,13 +33,11 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     private HashSet<int> _triggerStoryQuestIDs = [];
     private HashSet<int> _triggerEventQuestIDs = [];
 
-    /// <summary>When players are asked: after any one of the quests.</summary>
-    public static RateAppTriggerData Trigger { get; } = new(
-        [new() { type = TRIGGER_STORY_QUEST_FINISHED, value = 1 }, new() { type = TRIGGER_EVENT_QUEST_FINISHED, value = 1 }],
-        TotalPointReq: 1);
+    /// <summary>Players are asked after any one of the quests, and again after a while.</summary>
+    public RateAppConfiguration GetConfiguration() => Configuration;
 
-    /// <summary>When they may be asked again: only time decides.</summary>
-    public static RateAppCooldownData Cooldown { get; } = new([], TRIGGER_COOLDOWN, TotalPointReq: 1);
+    /// <summary>What counts.</summary>
+    public IReadOnlyList<RateTriggerAction> GetActions() => ActionList;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager];
 
@@ -37,7 +48,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
         Listen<DelayedStoryQuestClaimedSignal>(signal =>
         {
             if (signal.StoryQuestClaimedSignals.Any(claimed => _triggerStoryQuestIDs.Contains(claimed.StoryQuestModel.QuestInfo.QuestId)))
-                Report(TRIGGER_STORY_QUEST_FINISHED);
+                Report(RateAppTriggerConstants.TRIGGER_STORY_QUEST_FINISHED);
         });
         ListenToEvents();
         SetManagerReady();
@@ -49,7 +60,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 
     protected void ReportEventQuest(EventQuestModel quest)
     {
-        if (_triggerEventQuestIDs.Contains(quest.QuestInfo.QuestId)) Report(TRIGGER_EVENT_QUEST_FINISHED);
+        if (_triggerEventQuestIDs.Contains(quest.QuestInfo.QuestId)) Report(RateAppTriggerConstants.TRIGGER_EVENT_QUEST_FINISHED);
     }
 
     private void Report(string action) => _signalBus.Fire(new ReviewMomentSignal(type, action));

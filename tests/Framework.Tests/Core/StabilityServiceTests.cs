@@ -71,6 +71,7 @@ public sealed class StabilityServiceTests
         StabilityService.SetKeyValue("Popup", "Market");
         StabilityService.SetKeyValue("Level", 7, save: true);
         StabilityService.SetKeyValue("Popup", "Never stored");
+        var scene = Scenes.Active.Name;
         using var afterwards = device.Copy();
         run.Dispose();
 
@@ -78,7 +79,7 @@ public sealed class StabilityServiceTests
         var logger = RecordingLogger.Add();
 
         var details = (IReadOnlyDictionary<string, object?>)logger.Dev(Unexpected).Single().Extra!["shutdownDetails"]!;
-        Assert.Equal(("Market", 7), (details["Popup"]?.ToString(), Convert.ToInt32(details["Level"])));
+        Assert.Equal(("Market", 7, scene), (details["Popup"]?.ToString(), Convert.ToInt32(details["Level"]), details["Scene"]?.ToString()));
     }
 
     private static TestProject Start(DeviceFolder device) => TestProject.Start(

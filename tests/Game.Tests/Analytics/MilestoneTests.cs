@@ -57,17 +57,19 @@ public sealed class MilestoneTests
         using var game = SessionTests.Start(out _,
             settings: new() { ["FirebaseActionLogsEnable"] = "true", ["FirebaseSendAllActionLogs"] = "true" });
         var before = game.Game.Log.Count;
-        LogManager.LogAction(LogConstants.LEVEL_UP, 6);
+        LogManager.LogAction(LogConstants.LEVEL_UP, 7);
         LogManager.LogDiff(LogConstants.LEVEL_UP, ScoreType.Coin, -30, current: 70, level: 6, itemId: 2);
         LogManager.LogDiff(LogConstants.LEVEL_UP, ScoreType.Gem, 1, current: 1, level: 6);
         LogManager.LogAction(LogConstants.FURNACE_POPUP_OPEN, 4, Enumerable.Range(1, 40).ToDictionary(i => $"word{i}", i => (object?)i));
 
         var heard = game.Game.Log.Skip(before).Select(line => line.Text).Where(text => text.StartsWith("Analytics: ", StringComparison.Ordinal))
             .Select(text => text["Analytics: ".Length..]).ToList();
-        Assert.Equal(["level_up (level 6)", "spend_virtual_currency (item_name LEVEL_UP-2, virtual_currency_name Coin, value 30)"], heard[..2]);
-        Assert.StartsWith($"action_{LogConstants.FURNACE_POPUP_OPEN} (actionName FURNACE_POPUP_OPEN, itemId 4, ", Assert.Single(heard[2..]),
+        Assert.Equal(
+            ["level_up_7", "level_up (level 7)", "spend_virtual_currency (item_name LEVEL_UP-2, virtual_currency_name Coin, value 30)"],
+            heard[..3]);
+        Assert.StartsWith($"action_{LogConstants.FURNACE_POPUP_OPEN} (actionName FURNACE_POPUP_OPEN, itemId 4, ", Assert.Single(heard[3..]),
             StringComparison.Ordinal);
-        Assert.Equal(25, heard[2].Split(", ").Length);
+        Assert.Equal(25, heard[3].Split(", ").Length);
     }
 
     [Theory]

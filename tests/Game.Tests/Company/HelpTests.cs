@@ -358,6 +358,22 @@ public class HelpTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_backend_that_shows_no_letters_is_noted()
+    {
+        using var framework = new StartedFramework(install: Installer.Install<HelpDeskInstaller>).UntilReady();
+        framework.Interceptor = request => request.Url.EndsWith("/questions", StringComparison.Ordinal)
+            ? new(HttpEnd.Finished, 400, "Refused", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+            : null;
+        framework.Game.RunUntil(() => framework.Get<UserManager>().PelkoStatus == PelkoStatus.Online);
+        var log = RecordingLogger.Add();
+        var isAnswered = false;
+        framework.Get<ZendeskManager>().ReadLetters(_ => isAnswered = true);
+        framework.Game.RunUntil(() => isAnswered, maxSeconds: 60);
+        Assert.Equal("ZendeskManager.UpdateCommentCountInternal",
+            log.Dev("Cannot update comment count reason. Check Details!").Single().Source);
+    }
+
     /// <summary>Whoever looks after the backend replies to the only letter.</summary>
     private static void Answer(TestGame game, string text)
     {

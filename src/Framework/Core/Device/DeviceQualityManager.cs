@@ -32,7 +32,7 @@ public sealed class DeviceQualityManager : IInitializable, IDisposable
     private void Report()
     {
         var info = DeviceCategorizationHelper.SystemInfo;
-        LogManager.sendLogWarningEvent("Low Memory Event", LogPriority.HIGH, extra: new Dictionary<string, object?>
+        var extra = new Dictionary<string, object?>
         {
             ["deviceYear"] = DeviceYear,
             ["cpuCore"] = info.GetProcessorCount(),
@@ -43,6 +43,7 @@ public sealed class DeviceQualityManager : IInitializable, IDisposable
             ["supports_etc2"] = false,
             ["totalManagedMemoryMb"] = (int)(GC.GetTotalMemory(false) / 1048576),
             ["batteryLevel"] = Battery.Level,
-        });
+        };
+        LogManager.sendLogWarningEvent("Low Memory Event", LogPriority.HIGH, methodName: nameof(OnLowMemory), extra: extra);
     }
 }

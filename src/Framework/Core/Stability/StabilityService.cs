@@ -50,7 +50,7 @@ public sealed class StabilityService : Component
         else Scenes.ActiveChanged += OnActiveSceneChanged;
         if (Present.Value.Info == null) JudgeLastRun();
         Present.Value.Info = new StabilityInfo();
-        SetKeyValue("Scene", Object.Scene.Name, save: true);
+        SetKeyValue("Scene", Scenes.Active.Name, save: true);
     }
 
     protected override void OnApplicationPause(bool paused)

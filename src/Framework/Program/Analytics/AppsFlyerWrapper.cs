@@ -86,7 +86,7 @@ public sealed class AppsFlyerWrapper : Service
     private static void OnAuxUserFailed(ApiException e)
     {
         if (e.IsUnanswered()) return;
-        LogManager.sendLogErrorEvent("Cannot create aux user. Check Details", extra: e.GetExtra());
+        LogManager.sendLogErrorEvent("Cannot create aux user. Check Details", methodName: nameof(CheckAndSendAuxId), extra: e.GetExtra());
     }
 
     private void OnConversionDataReceived(string conversionData)

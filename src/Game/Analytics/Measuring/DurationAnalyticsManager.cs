@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Analytics.Measuring;
 
 /// <summary>How long something took in real time; of several alike, on average.</summary>
-public sealed class DurationInfo : Track
+public sealed class DurationInfo : Track<DurationInfo>
 {
     public string? BeginContext;
 
@@ -11,6 +11,15 @@ public sealed class DurationInfo : Track
 
     /// <summary>The real time that <see cref="Duration"/> has reached.</summary>
     internal double MeasuredUntil;
+
+    public override bool IsSame(DurationInfo other) =>
+        (Name, BeginContext, EndContext) == (other.Name, other.BeginContext, other.EndContext);
+
+    public override void Merge(DurationInfo other)
+    {
+        Duration = ((Duration * SampleCount) + other.Duration) / (SampleCount + 1);
+        base.Merge(other);
+    }
 }
 
 /// <summary>Measures how long something lasts, such as a scene.</summary>
@@ -52,10 +61,4 @@ public sealed class DurationAnalyticsManager : TrackingManager<DurationInfo>
         track.Duration += (float)(now - track.MeasuredUntil);
         track.MeasuredUntil = now;
     }
-
-    protected override bool IsSame(DurationInfo track, DurationInfo other) =>
-        (track.Name, track.BeginContext, track.EndContext) == (other.Name, other.BeginContext, other.EndContext);
-
-    protected override void Merge(DurationInfo track, DurationInfo other) =>
-        track.Duration = ((track.Duration * track.SampleCount) + other.Duration) / (track.SampleCount + 1);
 }

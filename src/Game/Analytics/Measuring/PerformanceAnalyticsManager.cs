@@ -4,7 +4,7 @@ using BrindleCove.Framework.Core.Device;
 namespace BrindleCove.Game.Analytics.Measuring;
 
 /// <summary>How smoothly the game ran and how much memory it took, in megabytes.</summary>
-public sealed class PerformanceInfo : Track
+public sealed class PerformanceInfo : Track<PerformanceInfo>
 {
     public FPSTracker FPS = new();
     public NormalizedFPSTracker NormalizedFPS = new();
@@ -25,6 +25,21 @@ public sealed class PerformanceInfo : Track
     {
         FPS.Calculate();
         NormalizedFPS.Calculate();
+    }
+
+    public override bool IsSame(PerformanceInfo other) => Name == other.Name;
+
+    public override void Merge(PerformanceInfo other)
+    {
+        StartEngineMemoryMB = Math.Max(StartEngineMemoryMB, other.StartEngineMemoryMB);
+        EndEngineMemoryMB = Math.Max(EndEngineMemoryMB, other.EndEngineMemoryMB);
+        StartNativeMemory = Math.Max(StartNativeMemory, other.StartNativeMemory);
+        EndNativeMemory = Math.Max(EndNativeMemory, other.EndNativeMemory);
+        StartPeakNativeMemory = Math.Max(StartPeakNativeMemory, other.StartPeakNativeMemory);
+        EndPeakNativeMemory = Math.Max(EndPeakNativeMemory, other.EndPeakNativeMemory);
+        FPS.Merge(other.FPS);
+        NormalizedFPS.Merge(other.NormalizedFPS);
+        base.Merge(other);
     }
 }
 
@@ -67,22 +82,9 @@ public sealed class PerformanceAnalyticsManager : TrackingManager<PerformanceInf
         yield break;
     }
 
-    protected override void Measure(PerformanceInfo track) =>
-        track.UpdateFPS(Time.UnscaledDelta > 0 ? (int)MathF.Round(1 / Time.UnscaledDelta) : 0);
+    protected override void Measure(PerformanceInfo track) => track.UpdateFPS(GetFps());
 
-    protected override bool IsSame(PerformanceInfo track, PerformanceInfo other) => track.Name == other.Name;
-
-    protected override void Merge(PerformanceInfo track, PerformanceInfo other)
-    {
-        track.StartEngineMemoryMB = Math.Max(track.StartEngineMemoryMB, other.StartEngineMemoryMB);
-        track.EndEngineMemoryMB = Math.Max(track.EndEngineMemoryMB, other.EndEngineMemoryMB);
-        track.StartNativeMemory = Math.Max(track.StartNativeMemory, other.StartNativeMemory);
-        track.EndNativeMemory = Math.Max(track.EndNativeMemory, other.EndNativeMemory);
-        track.StartPeakNativeMemory = Math.Max(track.StartPeakNativeMemory, other.StartPeakNativeMemory);
-        track.EndPeakNativeMemory = Math.Max(track.EndPeakNativeMemory, other.EndPeakNativeMemory);
-        track.FPS.Merge(other.FPS);
-        track.NormalizedFPS.Merge(other.NormalizedFPS);
-    }
+    private static int GetFps() => Time.UnscaledDelta > 0 ? (int)MathF.Round(1 / Time.UnscaledDelta) : 0;
 
     private static void Update(PerformanceInfo track, (float Engine, float Native, float Peak) memory)
     {

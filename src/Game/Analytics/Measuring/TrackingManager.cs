@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Analytics.Measuring;
 /// Keeps the tracks of one kind for as long as the game runs, from the player's consent on. Those that are alike are put
 /// together when they end.
 /// </summary>
-public abstract class TrackingManager<TTrack> : Manager where TTrack : Track
+public abstract class TrackingManager<TTrack> : Manager where TTrack : Track<TTrack>
 {
     [Inject] private readonly ConsentManager _consentManager = null!;
 
@@ -65,11 +65,9 @@ public abstract class TrackingManager<TTrack> : Manager where TTrack : Track
         if (!_activeTracks.Remove(name, out var track)) throw new ArgumentException("Not in tracking for " + name, nameof(name));
         conclude(track);
         track.Finished = true;
-        if (_allTracks.Find(other => other != track && IsSame(other, track)) is { } alike)
+        if (_allTracks.Find(other => other != track && other.IsSame(track)) is { } alike)
         {
-            Merge(alike, track);
-            alike.SampleCount++;
-            alike.PauseCount += track.PauseCount;
+            alike.Merge(track);
             _allTracks.Remove(track);
         }
         return track;
@@ -77,8 +75,4 @@ public abstract class TrackingManager<TTrack> : Manager where TTrack : Track
 
     /// <summary>Once a frame, for each open track.</summary>
     protected abstract void Measure(TTrack track);
-    protected abstract bool IsSame(TTrack track, TTrack other);
-
-    /// <summary>Takes over what the other one has measured. The sample count is still the old one.</summary>
-    protected abstract void Merge(TTrack track, TTrack other);
 }

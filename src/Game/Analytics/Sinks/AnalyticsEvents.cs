@@ -26,9 +26,9 @@ internal sealed class AnalyticsEvents(bool sendsAllActions) : PassiveLogger
         int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
     {
         var milestones = Milestones.Of(actionId, itemId, extra).ToList();
+        foreach (var milestone in milestones) FirebaseAnalyticsWrapper.LogEvent(milestone);
         if (actionId == LogConstants.LEVEL_UP) FirebaseAnalyticsWrapper.LogEvent("level_up", ("level", itemId));
         else if (milestones.Count == 0 && sendsAllActions) SendPlain(actionId, itemId, extra);
-        foreach (var milestone in milestones) FirebaseAnalyticsWrapper.LogEvent(milestone);
     }
 
     public override void LogDiff(

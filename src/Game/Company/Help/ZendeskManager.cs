@@ -70,12 +70,8 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
     /// <param name="callback">Gets none if nobody answers.</param>
     public void ReadLetters(Action<QuestionList?> callback)
     {
-        if (Client is not { } client) callback(null);
-        else client.SupportApi.GetQuestionsAsync(client.config.AppId, client.appuid, list =>
-        {
-            Count(list);
-            callback(list);
-        }, error => Fail(error, nameof(ReadLetters), () => callback(null)));
+        if (Client is { } client) UpdateCommentCountInternal(client, callback);
+        else callback(null);
     }
 
     /// <param name="callback">Gets false if it didn't arrive. It isn't sent later by itself.</param>
@@ -136,6 +132,14 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
         }
     }
 
+    private void UpdateCommentCountInternal(WispCoreClient client, Action<QuestionList?> callback) =>
+        client.SupportApi.GetQuestionsAsync(client.config.AppId, client.appuid, list =>
+        {
+            Count(list);
+            callback(list);
+        }, error => Fail(
+            error, nameof(UpdateCommentCountInternal), () => callback(null), "Cannot update comment count reason. Check Details!"));
+
     private void Count(QuestionList list)
     {
         if (list.questions is { Count: > 0 }) NoteWritten();
@@ -163,12 +167,12 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
         if (ExceptionPopup.LastMishap is { } mishap) AddorUpdateCustomField(ZendeskTicketKeys.ERROR_LOG, mishap);
     }
 
-    private static void Fail(ApiException error, string method, Action tell)
+    private static void Fail(
+        ApiException error, string method, Action tell, string message = "Cannot reach the help desk. Check Details!")
     {
         if (!error.IsUnanswered())
         {
-            LogManager.sendLogErrorEvent(
-                "Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method, error.GetExtra());
+            LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(ZendeskManager), method, error.GetExtra());
         }
 
         tell();

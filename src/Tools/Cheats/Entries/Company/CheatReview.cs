@@ -12,10 +12,13 @@ public sealed class CheatReview : BaseCheat
     private const string Line = "------------------------------";
 
     [Inject] private readonly RateAppManager _rateAppManager = null!;
+    [Inject] private readonly RateAppHandler _rateAppHandler = null!;
 
     private RateAppType _selectedRateAppType;
 
     public override string Icon => "heart";
+
+    private ReviewManager ReviewManager => _rateAppHandler.GetReviewManager(_selectedRateAppType)!;
 
     public override void Prepare()
     {
@@ -37,7 +40,7 @@ public sealed class CheatReview : BaseCheat
             $"THIS WILL RESET {_selectedRateAppType} DATA. \n RESTARTING GAME REQUIRED AFTER DATA RESET.\n {Line}");
         ShowData(_rateAppManager.CheatGetData().GetValueOrDefault(_selectedRateAppType) ?? new());
         this.SetButtonArgument("Refresh Data", ShowAnew);
-        this.SetDropdownArgument(KEY_TRIGGER_TYPE, [.. ReviewManager.Trigger.ActionList.Select(action => action.type)]);
+        this.SetDropdownArgument(KEY_TRIGGER_TYPE, [.. ReviewManager.GetActions().Select(action => action.type)]);
         this.SetIntArgument(KEY_TRIGGER_AMOUNT, 1);
         this.SetBoolArgument(KEY_TRIGGER_POPUP, false);
         this.SetButtonArgument("Trigger Action", TriggerAction);
@@ -49,15 +52,14 @@ public sealed class CheatReview : BaseCheat
 
     private void ShowConfiguration()
     {
+        var configuration = ReviewManager.GetConfiguration();
         this.SetInfo("REVIEW", "CONFIGURATION ----");
-        this.SetInfo("Story Quest Finish Trigger Requirement: ", RequirementOf(ReviewManager.TRIGGER_STORY_QUEST_FINISHED));
-        this.SetInfo("Event Quest Finish Trigger Requirement: ", RequirementOf(ReviewManager.TRIGGER_EVENT_QUEST_FINISHED));
-        this.SetInfo("Total Trigger Requirement: ", ReviewManager.Trigger.TotalPointReq);
-        this.SetInfo("Cooldown Stop Total Trigger Requirement: ", ReviewManager.Cooldown.TotalPointReq);
-        this.SetInfo("Cooldown: ", ReviewManager.Cooldown.CooldownTime);
+        this.SetInfo("Story Quest Finish Trigger Requirement: ", configuration.StoryQuestFinishTriggerRequirement);
+        this.SetInfo("Event Quest Finish Trigger Requirement: ", configuration.EventQuestFinishTriggerRequirement);
+        this.SetInfo("Total Trigger Requirement: ", configuration.TotalTriggerRequirement);
+        this.SetInfo("Cooldown Stop Total Trigger Requirement: ", configuration.CooldownStopTotalTriggerRequirement);
+        this.SetInfo("Cooldown: ", configuration.Cooldown);
     }
-
-    private static int RequirementOf(string trigger) => ReviewManager.Trigger.ActionList.First(action => action.type == trigger).minReq;
 
     private void ShowData(RateAppData data)
     {
