@@ -46,7 +46,7 @@ public sealed class AnimalRecipe : RecipeBase
     public string AnimalType { get; set; } = "";
     public string TranslationKey { get; set; } = "";
 
-    /// <summary>Its portrait where it is sold. Without one it is that of its type.</summary>
+    /// <summary>Its portrait where it is sold.</summary>
     public string ThumbnailName { get; set; } = "";
 
     /// <summary>

@@ -57,7 +57,7 @@ public sealed class AnimalHouseTests
     [Fact]
     public void A_house_shows_the_portrait_that_its_makers_have_chosen()
     {
-        const string portrait = "Goat_Portrait_Thumbnail";
+        const string portrait = "GoatThumbnail";
         using var game = NewGame(change: content => content.ChangeTable("AnimalBuildings", table =>
             table["AnimalBuildings"]!.AsArray().First(house => (string?)house!["Type"] == "Poultry")!
                 ["Recipes"]![0]!["ThumbnailName"] = portrait));

@@ -38,8 +38,6 @@ public sealed class AnimalBuildingItem : Component
     public VelButton PurchaseButton { get; set; } = null!;
 
     internal static string LifeKeyOf(string animal) => "animals.life." + animal;
-    internal static string PictureOf(AnimalRecipe animal) =>
-        animal.ThumbnailName == "" ? animal.AnimalType + "_Portrait_Thumbnail" : animal.ThumbnailName;
 
     /// <param name="recipe">The animal.</param>
     /// <param name="mapItem">The house.</param>
@@ -48,7 +46,7 @@ public sealed class AnimalBuildingItem : Component
     {
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
         _thumbnailProvider.SetSprite(
-            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, PictureOf(recipe));
+            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, recipe.ThumbnailName);
         if (recipe.Requirement.SubType == ScoreType.Gem)
         {
             PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
