@@ -59,4 +59,16 @@ public sealed class IdentityTests : IDisposable
     [InlineData("1.2.x", 1002000)]
     [InlineData("10.0.19045", 1000019045)] // a system's build
     public void Versions_can_be_compared_as_numbers(string version, int number) => Assert.Equal(number, VersionHelper.getVersion(version));
+
+    [Theory]
+    [InlineData("Microsoft Windows 10.0.19045", 1000019045)]
+    [InlineData("Ubuntu 24.04.1 LTS", 24004001)]
+    [InlineData("Debian GNU/Linux 12 (bookworm)", 12000000)]
+    [InlineData("Darwin 24.1.0 Darwin Kernel Version 24.1.0: Thu Oct 10 21:02:27 PDT 2024", 24001000)]
+    [InlineData("Arch Linux", 0)]
+    public void The_version_of_each_system_is_known(string system, int number)
+    {
+        _loop.Window.Device = _loop.Window.Device with { System = system };
+        Assert.Equal(number, VersionHelper.getOSVersion());
+    }
 }

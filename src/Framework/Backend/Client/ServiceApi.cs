@@ -12,8 +12,10 @@ public abstract class ServiceApi(ApiClient apiClient, bool RetryEnabled)
     /// <summary>What a call begins to count its repeats from.</summary>
     public int currentRetry { get; } = RetryEnabled ? 0 : -1;
 
-    /// <param name="path">Its parts in braces are replaced by the values, in their order.</param>
+    /// <param name="path">
+    /// Its parts in braces are replaced by the values, in their order. One that stands elsewhere names its value's place: "{2:clanID}".
+    /// </param>
     /// <exception cref="ApiException">A value is missing.</exception>
-    protected internal ServiceCall Operation(string name, Transport.Method method, string path, params ReadOnlySpan<object?> values) =>
+    protected ServiceCall Operation(string name, Transport.Method method, string path, params ReadOnlySpan<object?> values) =>
         new(this.apiClient, currentRetry, name, method, path, values);
 }

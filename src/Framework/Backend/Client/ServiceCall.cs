@@ -73,10 +73,7 @@ public sealed class ServiceCall
         }
     }
 
-    /// <summary>
-    /// The first value that is missing is told, in the order of the parameters. A path that has them in another one says which it means:
-    /// "{2:clanID}".
-    /// </summary>
+    /// <summary>The first value that is missing is told, in the order of the parameters, whatever the order in the path.</summary>
     private string Fill(string path, ReadOnlySpan<object?> values)
     {
         var parts = path.Split('{', '}'); // every second one stands for a value

@@ -1,16 +1,17 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Backend.Client;
 
 /// <summary>Versions as one number each, so that they can be compared: 1.33.8 is 1033008.</summary>
-public static class VersionHelper
+public static partial class VersionHelper
 {
     public static int getGameVersion() => getVersion(App.Version);
 
-    /// <summary>Of the system that the game runs on.</summary>
-    public static int getOSVersion() => getVersion(DeviceHelper.GetOsVersion());
+    /// <summary>Of the system that the game runs on. Some give their version only within a longer name: "Ubuntu 24.04.1 LTS".</summary>
+    public static int getOSVersion() => getVersion(NumbersInName().Match(DeviceHelper.GetOsVersion()).Value);
 
     /// <summary>
     /// Missing and unreadable parts count as 0. The builds of some systems have five digits, which stand behind the others: 10.0.19045 is
@@ -23,4 +24,7 @@ public static class VersionHelper
     }
 
     private static int Part(string[] parts, int index) => Math.Max(0, parts.ElementAtOrDefault(index).ParseOrDefault());
+
+    [GeneratedRegex(@"\d+(\.\d+)*")]
+    private static partial Regex NumbersInName();
 }
