@@ -41,6 +41,12 @@ public sealed class EventTravel : Component
     /// <summary>How many islands of the event lie open.</summary>
     public int GetMapProgress() => _progress.Current?.MapEventInfo.Count(CanPlayEventMap) ?? 0;
 
+    /// <summary>How many it has.</summary>
+    public int GetMapCount() => _progress.Current?.MapEventInfo.Count ?? 0;
+
+    /// <summary>Its place among them, from 0 on; -1 if it belongs to no event that is played.</summary>
+    public int GetMapOrder(string? mapIndex) => _progress.Current?.MapEventInfo.FindIndex(map => map.TemplateName == mapIndex) ?? -1;
+
     public void LoadCurrentMap()
     {
         if (_progress.Map is { } map) TravelTo(map);

@@ -100,8 +100,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
             ShowStory();
             ChooseAcceptButton();
         });
-        Islands.Object.SetActive(island.MapEventInfo.Count > 1);
-        if (island.MapEventInfo.Count > 1) Islands.Init(island, LeaveFor);
+        Islands.Object.SetActive(_travel.GetMapCount() > 1);
+        if (_travel.GetMapCount() > 1) Islands.Init(island, LeaveFor);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
         GoToMapButton.Clicked.Add(() => LeaveFor(_travel.LoadCurrentMap));
         InfoButton.Clicked.Add(() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false));

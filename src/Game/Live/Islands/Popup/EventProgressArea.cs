@@ -30,7 +30,7 @@ public sealed class EventProgressArea : Component
         _maps = currentEvent.MapEventInfo;
         _title = _localizationManager.GetLocalizedString(currentEvent.TranslationKey);
         _indicators.AddRange(_maps.Select(_ => Arrows.AddDot()));
-        var here = _maps.FindIndex(IsHere);
+        var here = _travel.GetMapOrder(_mapLoadManager.GetActiveMapIndex());
         _selected = here >= 0 ? here : _travel.GetMapProgress() - 1;
         Arrows.Previous.Clicked.Add(() => Select(_selected - 1));
         Arrows.Next.Clicked.Add(() => Select(_selected + 1));
