@@ -224,7 +224,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
         var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
         if (current?.GetMapByOrder(model.CurrentMapOrder) is not { } map) yield break;
-        if (initial == null || initial.StartDate != _progress.Start || IsWispEventGroupExpired(initial))
+        if (initial == null || _farewell.IsWispGroupPeriodChanged(initial) || IsWispEventGroupExpired(initial))
         {
             if (_expeditionManager.GetLastSeenMapIndex() == map.TemplateName) _leftBehind = current;
             yield break;
