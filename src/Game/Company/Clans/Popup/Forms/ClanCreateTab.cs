@@ -36,8 +36,10 @@ public sealed class ClanCreateTab : Component
             if (signal.Type == ExchangeType.Score) ShowPrice(); // coins may come while one types
         });
         CreateButton.Clicked.Add(Create);
-        InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
+        InfoButton.Clicked.Add(OnInfoClick);
     }
+
+    private void OnInfoClick() => _popupManager.Show<ClanGeneralInfoPopup>();
 
     private void ShowPrice() => _clanPrice.Label(CreateButton, _clanHelpManager.CreateGold);
 
