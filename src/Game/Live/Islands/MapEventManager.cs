@@ -151,13 +151,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     {
         if (GetAllStarters().FirstOrDefault(other => other.Id == eventId) is not { } island) return;
         if (!IsOpenToPlayer(island)) throw new ArgumentException($"{island.TemplateName} comes only from level {GetLevelToSee(island)} on");
-        var now = _schedule.Now;
-        _eventInfoManager.SetDates(island, island == _progress.Initial ? island.StartDate : now + startOffset, now + duration);
+        var (now, isRunning) = (_schedule.Now, island == _progress.Initial);
+        _eventInfoManager.SetDates(island, isRunning ? island.StartDate : now + startOffset, now + duration);
         _cheatStartMap = mapTemplate;
         _schedule.Look();
         Preferences.Set(EventKeys.CheatedEvent, eventId);
+        if (isRunning && _progress.Current is { } current) _signalBus.Fire(new EventStartedSignal(current.TemplateName)); // ends elsewhen
         if (island == _progress.Current)
-            StartRoutine(Attempt.Run(MoveToCheatStartMap(), error => Report(nameof(MoveToCheatStartMap), error)));
+            StartRoutine(Attempt.Run(OnCheatEventStarted(), error => Report(nameof(OnCheatEventStarted), error)));
     }
 
     /// <summary>As if no event had ever begun.</summary>
@@ -349,7 +350,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         yield return _travel.InitMapData(island.GetMapByOrder(_progress.Model!.CurrentMapOrder) ?? island.MapEventInfo[0]);
         _progress.Open(isStarter ? island : _progress.Initial!, island);
         yield return OnEventActivated();
-        yield return MoveToCheatStartMap();
+        yield return OnCheatEventStarted();
         Save();
         LogManager.LogAction(LogConstants.EVENT_START, island.Id);
     }
@@ -363,7 +364,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _tokens.Set(tokens); // before the event is open, or their gifts would come twice
     }
 
-    private IEnumerator MoveToCheatStartMap()
+    private IEnumerator OnCheatEventStarted()
     {
         var map = _progress.Current?.MapEventInfo.Find(map => map.TemplateName == _cheatStartMap);
         _cheatStartMap = null;
