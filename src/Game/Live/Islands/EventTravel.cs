@@ -73,11 +73,7 @@ public sealed class EventTravel : Component
         _mapInfoManager.InitMapData(mapIndex, map);
         if (!_expeditionManager.IsMapDataInit(mapIndex)) _expeditionManager.InitMapData(mapIndex);
         foreach (var keeper in _dynamicMapData) keeper.InitMapData(mapIndex);
-        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0)
-        {
-            var party = CharacterLastStatesOfMap.Landed(mapIndex, _mapPlacementDataManager.GetMapDataModel(mapIndex)!);
-            _characterLastStateManager.InitMapData(mapIndex, party);
-        }
+        InitCharacterLastStateManager(mapIndex);
     }
 
     /// <summary>Whoever comes back later finds it as on the first day.</summary>
@@ -88,6 +84,14 @@ public sealed class EventTravel : Component
         _mapInfoManager.RemoveMapData(map.TemplateName);
         _expeditionManager.RemoveMapData(map.TemplateName);
         _signalBus.Fire(new EventMapDataRemovedSignal(map));
+    }
+
+    /// <summary>Whoever has been there before stands where they were.</summary>
+    private void InitCharacterLastStateManager(string mapIndex)
+    {
+        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count > 0) return;
+        var party = CharacterLastStatesOfMap.Landed(mapIndex, _mapPlacementDataManager.GetMapDataModel(mapIndex)!);
+        _characterLastStateManager.InitMapData(mapIndex, party);
     }
 
     private bool IsPartOfEvent(EventMapInfo map) =>
