@@ -58,10 +58,16 @@ public sealed class ClanCreateTab : Component
             clan.name!, clan.description!, clan.howToJoin!.ToClanJoinEnum(), clan.country ?? "", clan.language!, clan.emblem!,
             clan.requirements!, _ =>
             {
-                _clanPrice.Settle(place);
-                if (_clanManager.GetActiveClanMemberInfo() is { } myself)
-                    _clanMessageManager.Announce(ClanChatMessageTypes.Join, myself.UserId, _profileManager.GetUsername());
+                OnCreateSuccess(place);
                 answer.End();
             }, answer.Fail);
+    }
+
+    /// <param name="place">From where the coins are seen to go.</param>
+    private void OnCreateSuccess(Vector3 place)
+    {
+        _clanPrice.Settle(place);
+        if (_clanManager.GetActiveClanMemberInfo() is { } myself)
+            _clanMessageManager.Announce(ClanChatMessageTypes.Join, myself.UserId, _profileManager.GetUsername());
     }
 }
