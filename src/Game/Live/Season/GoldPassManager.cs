@@ -179,6 +179,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     }
 
     public void LogAction(int reasonId, int reasonItemId = 0) => _book.LogAction(reasonId, reasonItemId);
+    public void SendEventStartSignal() => _signalBus.Fire<GoldPassEventStartSignal>();
+    public void SendEventFinishSignal() => _signalBus.Fire<GoldPassEventFinishSignal>();
 
     public void Greet()
     {
@@ -306,7 +308,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         GoldPassEventModel.Status = EventStatus.Finished | EventStatus.AllGiftsClaimed | EventStatus.CompensationClaimed;
         _book.ForgetPass();
         Save();
-        _signalBus.Fire<GoldPassEventFinishSignal>();
+        SendEventFinishSignal();
         _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left, GetLastShownStage() >= 0);
     }
 
@@ -329,7 +331,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _buffs.CheckBuffs(season, GoldPassEventModel);
         Save();
         LogAction(LogConstants.GOLD_PASS_STARTED);
-        _signalBus.Fire<GoldPassEventStartSignal>();
+        SendEventStartSignal();
         if (waitingPasses == 0 || IsGoldPassActivated) return;
         GoldPassEventModel.WaitingPasses--;
         ActivateGoldPassTicket();
