@@ -25,7 +25,7 @@ public sealed class ClanForm : Component
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
     private bool _isInvitationOnly;
-    private int _clanDataMinLevel;
+    private int _minLevel;
 
     public InputField NameInputField { get; set; } = null!; // all of these are set by the builder
     public InputField DescriptionInputField { get; set; } = null!;
@@ -49,8 +49,8 @@ public sealed class ClanForm : Component
         DescriptionInputField.SetQuietly(clan?.Description ?? "");
         ClanEmblem.SetData(clan?.GetEmblem<ClanEmblemData>() ?? ClanEmblemData.CreateRandom());
         _isInvitationOnly = clan?.JoinMethod == ClanJoinMethods.ByRequest;
-        ShowInvitation();
-        SetLevel(clan is { RequiredLevel: > 0 } ? clan.RequiredLevel : LowestLevel);
+        _minLevel = clan is { RequiredLevel: > 0 } ? clan.RequiredLevel : LowestLevel;
+        ShowChoices();
     }
 
     /// <summary>A clan needs a name. If it has none the field says so.</summary>
@@ -77,47 +77,43 @@ public sealed class ClanForm : Component
     {
         InvitationChangeButton1.Clicked.Add(ChangeClanInvitationState);
         InvitationChangeButton2.Clicked.Add(ChangeClanInvitationState);
-        LevelDecreaseButton.Clicked.Add(DecreaseValue);
-        LevelIncreaseButton.Clicked.Add(IncreaseValue);
-        EditEmblemButton.Clicked.Add(EditEmblem);
+        LevelDecreaseButton.Clicked.Add(() => ChangeLevel(-1));
+        LevelIncreaseButton.Clicked.Add(() => ChangeLevel(1));
+        EditEmblemButton.Clicked.Add(() => _popupManager.Show(new ClanEmblemEditPopupData(ClanEmblem.GetEmblemData(), ClanEmblem.SetData)));
     }
-
-    private ClanJoinMethods GetJoinMethod() => _isInvitationOnly ? ClanJoinMethods.ByRequest : ClanJoinMethods.Open;
-    private Dictionary<string, int> GetRequirements() => new() { [ClanRequirementType.Level.ToRequirementString()] = _clanDataMinLevel };
-
-    private void PlayInputNotValidTween() =>
-        _topTooltip.ShowAt(NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"));
-
-    private void EditEmblem() => _popupManager.Show(new ClanEmblemEditPopupData(ClanEmblem.GetEmblemData(), ClanEmblem.SetData));
 
     private void ChangeClanInvitationState()
     {
         _isInvitationOnly = !_isInvitationOnly;
-        ShowInvitation();
+        ShowChoices();
     }
 
-    private void IncreaseValue() => SetLevel(_clanDataMinLevel + 1);
-    private void DecreaseValue() => SetLevel(_clanDataMinLevel - 1);
-
-    private void SetLevel(int level)
+    private void ChangeLevel(int by)
     {
-        _clanDataMinLevel = level;
-        CheckButtonStates();
-        UpdateNumberTexts();
+        _minLevel += by;
+        ShowChoices();
     }
 
-    private void ShowInvitation()
+    private void ShowChoices()
     {
         ClanInvitationText.SetLocalizationTextKey(_isInvitationOnly ? ClanConstants.PRIVATE_CLAN_KEY : ClanConstants.PUBLIC_CLAN_KEY);
         LockIcon.Color = Color.White.WithAlpha(_isInvitationOnly ? 1 : PaleAlpha);
+        CheckButtonStates();
+        UpdateNumberTexts();
     }
 
     /// <summary>Nobody asks others for more than they have reached themselves.</summary>
     private void CheckButtonStates()
     {
-        LevelDecreaseButton.Object.SetActive(_clanDataMinLevel > LowestLevel);
-        LevelIncreaseButton.Object.SetActive(_clanDataMinLevel < _levelManager.GetLevel());
+        LevelDecreaseButton.Object.SetActive(_minLevel > LowestLevel);
+        LevelIncreaseButton.Object.SetActive(_minLevel < _levelManager.GetLevel());
     }
 
-    private void UpdateNumberTexts() => MinLevelText.Text = _clanDataMinLevel.ToString(CultureInfo.InvariantCulture);
+    private void UpdateNumberTexts() => MinLevelText.Text = _minLevel.ToString(CultureInfo.InvariantCulture);
+
+    private ClanJoinMethods GetJoinMethod() => _isInvitationOnly ? ClanJoinMethods.ByRequest : ClanJoinMethods.Open;
+    private Dictionary<string, int> GetRequirements() => new() { [ClanRequirementType.Level.ToRequirementString()] = _minLevel };
+
+    private void PlayInputNotValidTween() =>
+        _topTooltip.ShowAt(NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"));
 }
