@@ -261,6 +261,23 @@ public class BoardsTests
         Assert.Equal(waits, !window.IsClosing);
     }
 
+    [Fact]
+    public void A_board_that_nobody_can_read_is_noted_in_the_log()
+    {
+        using var game = BoardGame.Start();
+        Join(game, points: 8);
+        var log = RecordingLogger.Add(isMain: false);
+        game.IsOnline = false;
+        var boards = game.Get<TournamentGameHandler>();
+        boards.OpenLeaderboardLoadPopup(EventType.Default, enableCache: false);
+        game.RunUntil(() => game.IsShown("NoConnectionPopup"), 60);
+        boards.OpenLeaderboardResult(EventType.Default, enableCache: false);
+        game.Seconds(30);
+        Assert.Equal(["TournamentDetailLoadPopup.OnReject", "TournamentGameHandler.OpenLeaderboardResult"],
+            log.Records.Where(record => record.Level == DevLogLevel.ERROR).Select(record => record.Source).Distinct()
+                .Where(source => source.StartsWith("Tournament", StringComparison.Ordinal)));
+    }
+
     /// <summary>A ship that was loaded during the race may bring its points home days later, when the next race is announced.</summary>
     [Fact]
     public void Points_fly_into_the_bell_only_while_somebody_counts_them()

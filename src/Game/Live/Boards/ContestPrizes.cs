@@ -16,12 +16,11 @@ public sealed class ContestPrizes
     /// <returns>Null: the player has had it, or that board isn't theirs any more.</returns>
     public IReadOnlyList<PromisedReward>? Pay(EventType type, string leaderboardId, TournamentMember self)
     {
-        var model = _tournamentManager.GetTournamentModel(type);
-        if (model == null || model.LeaderboardId != leaderboardId || _tournamentManager.AreResultsShown(type)) return null;
+        if (_tournamentManager.GetTournamentLeaderboardId(type) != leaderboardId || _tournamentManager.AreResultsShown(type)) return null;
         var pack = LeaderboardPopup.PackOf(self.Rank);
         var prize = _exchangeManagerWrapper.Commit(
             _rewardPackManager.GetRewards(pack), LogConstants.TOURNAMENT_REWARD, _rewardPackManager.Get(pack).Id,
-            _log.ExtrasOf(type, model.EventId), LeaderboardPopup.RewardTitle);
+            _log.ExtrasOf(type, _tournamentManager.GetTournamentEventId(type)), LeaderboardPopup.RewardTitle);
         _tournamentManager.ClearTournamentUserData(ClearingReason.ResultPaid, type);
         _tournamentManager.SetResultsShown(type);
         return prize;

@@ -80,7 +80,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
         if (!_companySwitch.IsOn || !(enableCache || _tournamentManager.IsResultOwed(type))) return;
         if (!enableCache && _untold.Remove(type)) _rewardSettler.Settle(Pay(type, members, board) ?? []);
         else QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
-    }, TournamentLog.Warn);
+    }, error => TournamentLog.NotShown(error, nameof(TournamentGameHandler), nameof(OpenLeaderboardResult)));
 
     public void QueueBoard(
         EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData, bool comesUnasked)

@@ -45,7 +45,7 @@ public sealed class EventArea : DockButton
         return view.State switch
         {
             EventVisualState.EventActive =>
-                DockLook.Now(view.Until, _quests.GetAllQuests().Count(quest => quest.State == QuestState.Finished)) with
+                DockLook.Now(view.Until, _quests.GetQuestsInState(QuestState.Finished).Count()) with
                 { Glows = _tokens.CanEarnNextRewardWithUnclaimedTokens() },
             EventVisualState.EventLockedByLevel => DockLook.Waiting(view.Label, view.Remark),
             _ => DockLook.Soon(view.Until, view.Remark),

@@ -54,9 +54,8 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
     /// <summary>It would point at nothing where no other island follows.</summary>
     private void RefreshArrow()
     {
-        if (!IsInitialized) return;
-        var hasNext = _mapEventManager.GetCurrentEventInfo()?.GetNextMap(_mapEventManager.GetCurrentEventMapInfo()) != null;
-        if (IsMended && hasNext) _stationaryGuideManager.AddStationaryGuide(MapItem, EventChangeMapGuideTemplate);
+        if (IsInitialized && IsMended && !_mapEventManager.IsLoadedMapLastMap())
+            _stationaryGuideManager.AddStationaryGuide(MapItem, EventChangeMapGuideTemplate);
     }
 
     private void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)

@@ -52,5 +52,17 @@ public sealed class EventFarewell
         _signalBus.Fire<EventEndSignal>();
     }
 
+    /// <summary>The calendar has another turn now in the place of the one that the player began. That one is over.</summary>
+    public bool IsWispGroupPeriodChanged(EventInfo initial)
+    {
+        if (initial.StartDate == _progress.Start) return false;
+        OnRegisteredEventGroupPeriodChanged(initial);
+        return true;
+    }
+
+    private void OnRegisteredEventGroupPeriodChanged(EventInfo initial) => LogManager.sendLogWarningEvent(
+        $"{initial.TemplateName} event start date is changed from {_progress.Start} to {initial.StartDate}", LogPriority.NORMAL,
+        nameof(MapEventManager), nameof(OnRegisteredEventGroupPeriodChanged));
+
     private bool IsSpokenTo => !_cutscenePlayQueue.IsIdle || _popupManager.GetActivePopup<EventPopup>() is { CanClose: false };
 }

@@ -17,7 +17,7 @@ public sealed class EventInfoManager : Manager
     private long _madeFrom;
     private long _madeUntil;
     private float _mileStoneEnergyRewardMultiplier = 1;
-    private (EventInfo Island, List<RewardTrackTarget> Track)? _filteredRewardTrackData;
+    private FilteredRewardTrackData? _filteredRewardTrackData;
 
     /// <summary>Whoever follows the schedule sets it, so that nothing comes back with the clock.</summary>
     public Func<long> Now { get; set; } = Timestamp.GetServerTimeInSeconds;
@@ -60,9 +60,8 @@ public sealed class EventInfoManager : Manager
     /// <summary>With as much energy as players are to find at the moment.</summary>
     public IReadOnlyList<RewardTrackTarget> GetFilteredRewardTrack(EventInfo island)
     {
-        if (_filteredRewardTrackData is not { } known || known.Island != island)
-            _filteredRewardTrackData = known = (island, island.RewardTrack.ConvertAll(Filter));
-        return known.Track;
+        if (_filteredRewardTrackData?.Island != island) SetFilteredRewardTrack(island);
+        return _filteredRewardTrackData!.RewardTrack;
     }
 
     /// <summary>Up to the next round number. One that is round already becomes the one after it.</summary>
@@ -110,6 +109,9 @@ public sealed class EventInfoManager : Manager
         bool IsLentAndOver(EventInfo known, long turn) => known.StartDate != turn && known.EndDate <= now;
     }
 
+    private void SetFilteredRewardTrack(EventInfo island) =>
+        _filteredRewardTrackData = new(island, island.RewardTrack.ConvertAll(Filter));
+
     private RewardTrackTarget Filter(RewardTrackTarget gift) =>
         new() { Id = gift.Id, Target = gift.Target, Rewards = gift.Rewards.ConvertAll(Filter) };
 
@@ -119,4 +121,7 @@ public sealed class EventInfoManager : Manager
         var energy = MathF.Ceiling(_mileStoneEnergyRewardMultiplier * reward.Value);
         return new(reward.Type, reward.SubType, RoundExchangeValue((int)energy));
     }
+
+    /// <summary>The gifts of the event that was asked for last.</summary>
+    private sealed record FilteredRewardTrackData(EventInfo Island, List<RewardTrackTarget> RewardTrack);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Live;
@@ -16,6 +17,8 @@ public sealed class EventGroupModel
 
     public EventModel? InitialEventModel => GetEventModel(StarterEventName);
     public EventModel? GetEventModel(string templateName) => EventModels.GetValueOrDefault(templateName);
+    public bool TryGetCurrentCurrentEventModel([NotNullWhen(true)] out EventModel? model) =>
+        EventModels.TryGetValue(CurrentEventName, out model);
 
     public void Reset()
     {

@@ -21,6 +21,7 @@ public sealed class EventNotices : IInitializable
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventQuests _quests = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly PopupTemplateManager _popupTemplateManager = null!;
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -47,14 +48,14 @@ public sealed class EventNotices : IInitializable
 
     public void ShowEventPopup()
     {
-        if (_quests.GetAllQuests().Any()) _popupManager.QueueOnce(new EventPopupData());
+        if (_quests.GetAllQuests().Any()) _popupManager.QueueOnce(InOwnLook(new EventPopupData()));
     }
 
     /// <param name="queue">In its turn, and not twice: who knows the island finds it in the bell.</param>
     /// <param name="showPlayButton">It leads to the island.</param>
     public void ShowEventStartPopup(bool queue, bool showPlayButton)
     {
-        var window = new EventStartPopupData(showPlayButton);
+        var window = InOwnLook(new EventStartPopupData(showPlayButton));
         if (!queue) _popupManager.Show(window);
         else _introductions.Queue(window, $"Island{_progress.Current?.TemplateName}");
     }
@@ -87,6 +88,14 @@ public sealed class EventNotices : IInitializable
         if (!_notificationManager.IsReady()) return;
         SetStartNotification(next);
         SetEndNotification(running);
+    }
+
+    /// <summary>Where somebody has made a template for this event alone, that is taken.</summary>
+    private T InOwnLook<T>(T window) where T : PopupData
+    {
+        var own = $"{window.Name}_{_progress.Current?.TemplateName}";
+        if (_popupTemplateManager.GetTemplate(own) != null) window.TemplateName = own;
+        return window;
     }
 
     private void SetStartNotification(EventInfo? next)

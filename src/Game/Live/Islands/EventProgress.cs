@@ -20,13 +20,16 @@ public sealed class EventProgress
     public EventInfo? Current { get; private set; }
 
     /// <summary>Of <see cref="Current"/>, or of the event that waits in the save.</summary>
-    public EventModel? Model => Group.GetEventModel(Group.CurrentEventName);
+    public EventModel? Model => Group.TryGetCurrentCurrentEventModel(out var model) ? model : null;
 
     /// <summary>When the event in the save began; 0 for none.</summary>
     public long Start => Group.InitialEventModel?.Start ?? 0;
 
     /// <summary>The island on which the event is played.</summary>
     public EventMapInfo? Map => Current?.GetMapByOrder(Model!.CurrentMapOrder);
+
+    /// <summary>Of the event's islands.</summary>
+    public EventMapInfo? GetLastMapInfo() => Current?.MapEventInfo.LastOrDefault();
 
     /// <summary>Somebody plays it from the beginning.</summary>
     public void Begin(EventInfo info, bool isStarter)

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Badges;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
@@ -30,13 +31,26 @@ public sealed class EventQuests
     /// <summary>Also those that wait. None while no event is played.</summary>
     public IEnumerable<EventQuestModel> GetAllQuests() => _progress.Current == null ? [] : _progress.Model!.EventQuestModelsById.Values;
 
+    public IEnumerable<EventQuestModel> GetQuestsInState(QuestState state) => GetAllQuests().Where(quest => quest.State == state);
+
     /// <summary>The small jobs of the event's window.</summary>
     public IEnumerable<EventQuestModel> GetPopupQuests() => GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest);
+    public IEnumerable<EventQuestModel> GetPopupQuestsInState(QuestState state) => GetPopupQuests().Where(quest => quest.State == state);
+
+    /// <summary>The steps of the stories of all its islands.</summary>
+    public IEnumerable<EventQuestModel> GetEventStoryQuests() => GetAllQuests().Where(quest => quest.IsEventStoryQuest);
     public IEnumerable<EventQuestModel> GetCurrentMapStoryQuests() =>
-        GetAllQuests().Where(quest => quest.IsEventStoryQuest && IsQuestFromCurrentMap(quest.QuestInfo));
+        GetEventStoryQuests().Where(quest => IsQuestFromCurrentMap(quest.QuestInfo));
 
     public EventQuestModel? TryGetQuestModel(int questId) =>
         _progress.Current == null ? null : _progress.Model!.EventQuestModelsById.GetValueOrDefault(questId);
+
+    /// <summary>False for a quest that the player hasn't met yet.</summary>
+    public bool IsQuestInState(int questId, QuestState state) => TryGetQuestModel(questId)?.State == state;
+    public bool IsQuestInWaitingState(int questId) => IsQuestInState(questId, QuestState.Waiting);
+    public bool IsQuestInActivatedState(int questId) => IsQuestInState(questId, QuestState.Activated);
+    public bool IsQuestInFinishedState(int questId) => IsQuestInState(questId, QuestState.Finished);
+    public bool IsQuestInClaimedState(int questId) => IsQuestInState(questId, QuestState.Claimed);
 
     /// <summary>Both the event's quests and those of the island on which it is played.</summary>
     public void CheckNewQuests()
@@ -89,19 +103,19 @@ public sealed class EventQuests
 
     /// <summary>A map without a story counts as told.</summary>
     public bool AreAllStoryQuestOfMapClaimed(string mapIndex) =>
-        StoryOf(mapIndex).All(quest => TryGetQuestModel(quest.QuestId)?.State == QuestState.Claimed);
+        StoryOf(mapIndex).All(quest => IsQuestInClaimedState(quest.QuestId));
 
     public bool AreAllStoryQuestOfMapFinished(string mapIndex) =>
-        StoryOf(mapIndex).All(quest => TryGetQuestModel(quest.QuestId) is not { State: QuestState.Waiting or QuestState.Activated });
+        !StoryOf(mapIndex).Any(quest => IsQuestInWaitingState(quest.QuestId) || IsQuestInActivatedState(quest.QuestId));
 
     /// <summary>Small jobs that aren't done, or not taken yet.</summary>
     public int CountOpenJobs() => GetPopupQuests().Count(quest => quest.State != QuestState.Claimed);
 
     public bool AreAllStoryQuestsOfEventClaimed() =>
-        _progress.Current?.MapEventInfo is [.., var last] && AreAllStoryQuestOfMapClaimed(last.TemplateName);
+        _progress.GetLastMapInfo() is { } last && AreAllStoryQuestOfMapClaimed(last.TemplateName);
 
     public bool AreAllEventWideQuestsClaimed() =>
-        _progress.Current?.EventWideQuests.TrueForAll(quest => TryGetQuestModel(quest.QuestId)?.State == QuestState.Claimed) ?? false;
+        _progress.Current?.EventWideQuests.TrueForAll(quest => IsQuestInClaimedState(quest.QuestId)) ?? false;
 
     /// <summary>Gives what it brings. Tokens are the player's in this very call, whatever becomes of the game while they fly.</summary>
     /// <param name="quest">Finished.</param>
@@ -142,7 +156,11 @@ public sealed class EventQuests
         _progress.Save();
     }
 
-    private List<EventQuestModel> GetOpenQuests() => [.. GetAllQuests().Where(quest => quest.State == QuestState.Activated)];
+    /// <summary>The first one that asks for such a thing.</summary>
+    public EventQuestModel? FindOpenQuest(TaskType taskType) => GetQuestsInState(QuestState.Activated)
+        .FirstOrDefault(quest => quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
+
+    private List<EventQuestModel> GetOpenQuests() => [.. GetQuestsInState(QuestState.Activated)];
 
     private IEnumerable<EventQuestInfo> StoryOf(string mapIndex) =>
         _progress.Current?.MapQuestInfosByMap.GetValueOrDefault(mapIndex)?.Values.Where(quest => quest.IsEventStoryQuest) ?? [];
@@ -195,23 +213,26 @@ public sealed class EventQuests
     {
         Log(LogConstants.EVENT_ALL_QUESTS_FINISHED, map.Id);
         _rewardGiver.Give(map.Rewards, LogConstants.EVENT_ALL_QUESTS_FINISHED, MapRewardTitle, isFestive: true);
-        if (LastMapOfCurrentEvent(map)) Log(LogConstants.MAP_EVENT_FINISHED, _progress.Current!.Id);
+        if (LastMapOfCurrentEvent(map.TemplateName)) Log(LogConstants.MAP_EVENT_FINISHED, _progress.Current!.Id);
     }
 
     private void EndMapIfClaimed(string mapIndex)
     {
         if (GetMapInfoFromCurrentEvent(mapIndex) is not { } map || !AreAllStoryQuestOfMapClaimed(mapIndex)) return;
-        var island = _progress.Current!;
         Log(LogConstants.EVENT_ALL_QUESTS_ACCEPTED, map.Id);
-        _signalBus.Fire(new EventMapCompletedSignal(island.TemplateName));
-        if (!LastMapOfCurrentEvent(map)) return;
+        _signalBus.Fire(new EventMapCompletedSignal(_progress.Current!.TemplateName));
+        if (LastMapOfCurrentEvent(mapIndex)) OnAllStoryQuestsOfEventClaimed(_progress.Current);
+    }
+
+    private void OnAllStoryQuestsOfEventClaimed(EventInfo island)
+    {
         LogManager.LogAction(LogConstants.EVENT_END, island.Id);
         _signalBus.Fire(new EventAllMapsCompletedSignal(island.TemplateName));
     }
 
     private EventMapInfo? GetMapInfoFromCurrentEvent(string mapIndex) =>
         _progress.Current?.MapEventInfo.Find(map => map.TemplateName == mapIndex);
-    private bool LastMapOfCurrentEvent(EventMapInfo map) => _progress.Current!.MapEventInfo[^1] == map;
+    private bool LastMapOfCurrentEvent(string mapIndex) => _progress.GetLastMapInfo()?.TemplateName == mapIndex;
 
     private void Announce(EventQuestModel quest)
     {

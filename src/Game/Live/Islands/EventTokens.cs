@@ -44,7 +44,7 @@ public sealed class EventTokens
     {
         if (signal.Type != ExchangeType.Score || signal.SubType != ScoreType.EventToken || signal.Current <= signal.Old
             || _progress.Current is not { } island) return;
-        foreach (var gift in GetProgressRewardTracks(island, signal.Old, signal.Current)) Give(island, gift);
+        GiveMilestoneRewards(island, GetProgressRewardTracks(island, signal.Old, signal.Current));
         _progress.Save();
         _signalBus.Fire(new EventRewardProgressSignal(signal.Current));
     }
@@ -73,12 +73,8 @@ public sealed class EventTokens
     }
 
     /// <summary>The event is over: gifts that only waited for the player to take their pay are theirs all the same.</summary>
-    public void AutoClaimFinishedQuests(EventInfo island)
-    {
-        List<ExchangeData> rewards =
-            [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];
-        _rewardGiver.Give(rewards, LogConstants.EVENT_AUTO_CLAIM_REWARDS, EndTitle, island.Id, comesUnasked: true);
-    }
+    public void AutoClaimFinishedQuests(EventInfo island) => _rewardGiver.Give(
+        GetFinishedQuestRewards(island), LogConstants.EVENT_AUTO_CLAIM_REWARDS, EndTitle, island.Id, comesUnasked: true);
 
     /// <summary>What grows only there becomes coins.</summary>
     public void RemoveEventSpecificItems(EventInfo island)
@@ -96,18 +92,25 @@ public sealed class EventTokens
         if (exchanges.Count > 0) _exchangeManagerWrapper.ProcessAtomic(exchanges, LogConstants.EVENT_EXCHANGE_REWARDS, island.Id);
     }
 
+    private List<ExchangeData> GetFinishedQuestRewards(EventInfo island) =>
+        [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];
+
     private IEnumerable<RewardTrackTarget> GetProgressRewardTracks(EventInfo island, int from, int to) =>
         _eventInfoManager.GetFilteredRewardTrack(island).Where(gift => gift.Target > from && gift.Target <= to);
 
     /// <summary>In the event's window its bar shows them and hands them over; elsewhere they have a window of their own.</summary>
-    private void Give(EventInfo island, RewardTrackTarget gift)
+    private void GiveMilestoneRewards(EventInfo island, IEnumerable<RewardTrackTarget> gifts)
     {
         var extra = new Dictionary<string, object?> { ["eventId"] = island.Id };
-        LogManager.LogAction(LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra, priority: LogPriority.NORMAL);
-        if (_popupManager.IsOpen<EventPopup>())
-            Gifts.Add(gift, _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS,
-                gift.Id, extra: extra));
-        else _rewardGiver.Give(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, MilestoneTitle, gift.Id, isFestive: true);
+        foreach (var gift in gifts)
+        {
+            LogManager.LogAction(LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra, priority: LogPriority.NORMAL);
+            if (_popupManager.IsOpen<EventPopup>())
+                Gifts.Add(gift, _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS,
+                    gift.Id, extra: extra));
+            else _rewardGiver.Give(
+                gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, MilestoneTitle, gift.Id, extra: extra, isFestive: true);
+        }
     }
 
     private int CountTokens(EventInfo island, QuestState state) =>

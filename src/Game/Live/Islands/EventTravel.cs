@@ -41,6 +41,12 @@ public sealed class EventTravel : Component
     /// <summary>How many islands of the event lie open.</summary>
     public int GetMapProgress() => _progress.Current?.MapEventInfo.Count(CanPlayEventMap) ?? 0;
 
+    /// <summary>How many it has.</summary>
+    public int GetMapCount() => _progress.Current?.MapEventInfo.Count ?? 0;
+
+    /// <summary>Its place among them, from 0 on; -1 if it belongs to no event that is played.</summary>
+    public int GetMapOrder(string? mapIndex) => _progress.Current?.MapEventInfo.FindIndex(map => map.TemplateName == mapIndex) ?? -1;
+
     public void LoadCurrentMap()
     {
         if (_progress.Map is { } map) TravelTo(map);
@@ -67,11 +73,7 @@ public sealed class EventTravel : Component
         _mapInfoManager.InitMapData(mapIndex, map);
         if (!_expeditionManager.IsMapDataInit(mapIndex)) _expeditionManager.InitMapData(mapIndex);
         foreach (var keeper in _dynamicMapData) keeper.InitMapData(mapIndex);
-        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0)
-        {
-            var party = CharacterLastStatesOfMap.Landed(mapIndex, _mapPlacementDataManager.GetMapDataModel(mapIndex)!);
-            _characterLastStateManager.InitMapData(mapIndex, party);
-        }
+        InitCharacterLastStateManager(mapIndex);
     }
 
     /// <summary>Whoever comes back later finds it as on the first day.</summary>
@@ -82,6 +84,14 @@ public sealed class EventTravel : Component
         _mapInfoManager.RemoveMapData(map.TemplateName);
         _expeditionManager.RemoveMapData(map.TemplateName);
         _signalBus.Fire(new EventMapDataRemovedSignal(map));
+    }
+
+    /// <summary>Whoever has been there before stands where they were.</summary>
+    private void InitCharacterLastStateManager(string mapIndex)
+    {
+        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count > 0) return;
+        var party = CharacterLastStatesOfMap.Landed(mapIndex, _mapPlacementDataManager.GetMapDataModel(mapIndex)!);
+        _characterLastStateManager.InitMapData(mapIndex, party);
     }
 
     private bool IsPartOfEvent(EventMapInfo map) =>

@@ -58,7 +58,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private string? _cheatStartMap;
     private EventInfo? _leftBehind;
 
-    public MapEventManager() => _schedule = new(() => GetAllStarters().Where(IsOpenToPlayer), _ => FollowSchedule());
+    public MapEventManager() => _schedule = new(() => GetAllStarters().Where(IsOpenToPlayer), _ => CheckForNewEventGroup());
 
     /// <summary>The server wants events.</summary>
     public bool MapEventAllowed { get; private set; }
@@ -76,8 +76,13 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     ];
 
     public EventInfo? GetInitialEvent() => _progress.Initial;
+    public EventInfo? GetPlayableEvent() => _progress.Current;
     public EventInfo? GetCurrentEventInfo() => _progress.Current;
+    public int GetCurrentMapOrder() => _progress.Model?.CurrentMapOrder ?? 0;
     public EventMapInfo? GetCurrentEventMapInfo() => _progress.Map;
+
+    /// <summary>No other island of the event follows.</summary>
+    public bool IsLoadedMapLastMap() => _progress.Map == _progress.GetLastMapInfo();
     public string? GetCurrentEventMapName() => _progress.Map?.TemplateName;
     public MapInfo? GetEventMapInfoByName(string mapIndex) =>
         _eventInfoManager.GetAllEvents().SelectMany(island => island.MapEventInfo).FirstOrDefault(map => map.TemplateName == mapIndex);
@@ -103,14 +108,12 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     }
 
     public bool IsQuestCompleted(int questId) => _quests.TryGetQuestModel(questId) is { IsCompleted: true };
-    public bool IsQuestInActivatedState(int questId) => _quests.TryGetQuestModel(questId) is { State: QuestState.Activated };
+    public bool IsQuestInActivatedState(int questId) => _quests.IsQuestInActivatedState(questId);
     public IEnumerable<EventQuestModel> GetAllQuests() => _quests.GetAllQuests();
     public EventQuestInfo? GetEventQuestInfo(int questId) => _progress.Current?.AllQuestsInfoById.GetValueOrDefault(questId);
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) =>
-        [.. _quests.GetAllQuests().Where(quest => quest.IsEventStoryQuest && quest.State == state)];
-    public EventQuestModel? GetQuestThatLeadsThere() =>
-        _quests.GetAllQuests().FirstOrDefault(quest => quest.State == QuestState.Activated
-            && quest.TaskModels.Any(task => task.TaskInfo.Type == nameof(TaskType.GoToExpedition)));
+        [.. _quests.GetEventStoryQuests().Where(quest => quest.State == state)];
+    public EventQuestModel? GetQuestThatLeadsThere() => _quests.FindOpenQuest(TaskType.GoToExpedition);
     public bool AreAllStoryQuestOfMapClaimed(string mapIndex) => _quests.AreAllStoryQuestOfMapClaimed(mapIndex);
     public bool IsEventContainsReward(int type, int subType) =>
         _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType))
@@ -133,8 +136,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (IsEventMapLoaded()) _quests.Count(new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
     }
 
-    public bool IsCounting(TaskType taskType) => IsEventMapLoaded() && _quests.GetAllQuests().Any(
-        quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
+    public bool IsCounting(TaskType taskType) => IsEventMapLoaded() && _quests.FindOpenQuest(taskType) != null;
 
     public void LockInterrupt() => _isInterrupted = true;
     public void UnlockInterrupt() => _isInterrupted = false;
@@ -149,13 +151,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     {
         if (GetAllStarters().FirstOrDefault(other => other.Id == eventId) is not { } island) return;
         if (!IsOpenToPlayer(island)) throw new ArgumentException($"{island.TemplateName} comes only from level {GetLevelToSee(island)} on");
-        var now = _schedule.Now;
-        _eventInfoManager.SetDates(island, island == _progress.Initial ? island.StartDate : now + startOffset, now + duration);
+        var (now, isRunning) = (_schedule.Now, island == _progress.Initial);
+        _eventInfoManager.SetDates(island, isRunning ? island.StartDate : now + startOffset, now + duration);
         _cheatStartMap = mapTemplate;
         _schedule.Look();
         Preferences.Set(EventKeys.CheatedEvent, eventId);
+        if (isRunning && _progress.Current is { } current) _signalBus.Fire(new EventStartedSignal(current.TemplateName)); // ends elsewhen
         if (island == _progress.Current)
-            StartRoutine(Attempt.Run(MoveToCheatStartMap(), error => Report(nameof(MoveToCheatStartMap), error)));
+            StartRoutine(Attempt.Run(OnCheatEventStarted(), error => Report(nameof(OnCheatEventStarted), error)));
     }
 
     /// <summary>As if no event had ever begun.</summary>
@@ -186,7 +189,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             LoadData();
             KeepCheatedEvent();
             _schedule.Recall(_progress.Start);
-            yield return Attempt.Run(ContinueSavedEvent(), error => Report(nameof(ContinueSavedEvent), error));
+            yield return Attempt.Run(CheckWispEventValidity(), error => Report(nameof(CheckWispEventValidity), error));
         }
 
         (_progress.IsKept, _quests.EverythingClaimed) = (MapEventAllowed, OnAllStoryAndEventQuestsClaimed);
@@ -216,14 +219,13 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     }
 
     /// <summary>The player may stand on its island, and the map is read before the rest of the game has started.</summary>
-    private IEnumerator ContinueSavedEvent()
+    private IEnumerator CheckWispEventValidity()
     {
         if (_progress.Start == 0 || _progress.Model is not { } model) yield break;
         var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
         var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
         if (current?.GetMapByOrder(model.CurrentMapOrder) is not { } map) yield break;
-        var now = _schedule.Now; // by a clock that was set back far it hasn't come yet
-        if (initial?.StartDate != _progress.Start || now < initial.StartDate || now >= initial.EndDate)
+        if (initial == null || _farewell.IsWispGroupPeriodChanged(initial) || IsWispEventGroupExpired(initial))
         {
             if (_expeditionManager.GetLastSeenMapIndex() == map.TemplateName) _leftBehind = current;
             yield break;
@@ -232,6 +234,9 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         yield return _travel.InitMapData(map);
         _progress.Open(initial, current);
     }
+
+    /// <summary>Also if it hasn't come yet by a clock that was set back far.</summary>
+    private bool IsWispEventGroupExpired(EventInfo initial) => _schedule.Now < initial.StartDate || _schedule.Now >= initial.EndDate;
 
     /// <summary>
     /// Only when all who keep something of the islands have read it: else it couldn't be taken away, and a player who comes back after
@@ -247,18 +252,18 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         Listen<LevelChangedSignal>(() =>
         {
             _schedule.Look();
-            FollowSchedule(); // from their level on players are reminded of the next one
+            CheckForNewEventGroup(); // from their level on players are reminded of the next one
             _quests.CheckNewQuests();
         });
         yield return Attempt.Run(OnEventActivated(), error => Report(nameof(OnEventActivated), error));
         _schedule.Begin(_progress.Start);
-        FollowSchedule(); // an event that goes on has its reminders, too
+        CheckForNewEventGroup(); // an event that goes on has its reminders, too
         Listen<NotificationQueueStartSignal>(Remind);
         yield return _schedule.Follow();
     }
 
     /// <summary>Ends what is over and begins what is due, as soon as nothing is in the way.</summary>
-    private void FollowSchedule()
+    private void CheckForNewEventGroup()
     {
         if (_change is { IsRunning: true }) return;
         _change = StartRoutine(Attempt.Run(Change(), error => Report(nameof(Change), error)));
@@ -274,13 +279,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         }
 
         if (_schedule.Running is { } island && !IsUpToDate) yield return ActivateNewEvent(island, isStarter: true);
-        else if (CanStartFollowingEvent && TryGetFollowingEventInfo(out var follower))
-        {
-            while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
-            yield return _farewell.LeaveIsland(isOver: false);
-            _farewell.EndCurrentEvent();
-            yield return ActivateNewEvent(follower, isStarter: false);
-        }
+        else if (CanStartFollowingEvent && TryGetFollowingEventInfo(out var follower)) yield return ActivateFollowingEvent(follower);
 
         if (!IsUpToDate)
         {
@@ -292,13 +291,21 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _signalBus.Fire<EventRefreshSignal>();
     }
 
+    private IEnumerator ActivateFollowingEvent(EventInfo follower)
+    {
+        while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
+        yield return _farewell.LeaveIsland(isOver: false);
+        _farewell.EndCurrentEvent();
+        yield return ActivateNewEvent(follower, isStarter: false);
+    }
+
     private void Remind() =>
         _notices.Remind(GetNextStarterEvent() is { } next && IsOpenToPlayer(next) ? next : null, _progress.Initial);
 
     /// <summary>Another event may follow in the time that is left.</summary>
     private void OnAllStoryAndEventQuestsClaimed()
     {
-        if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) FollowSchedule();
+        if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) CheckForNewEventGroup();
     }
 
     /// <summary>The save holds what the calendar has now.</summary>
@@ -343,7 +350,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         yield return _travel.InitMapData(island.GetMapByOrder(_progress.Model!.CurrentMapOrder) ?? island.MapEventInfo[0]);
         _progress.Open(isStarter ? island : _progress.Initial!, island);
         yield return OnEventActivated();
-        yield return MoveToCheatStartMap();
+        yield return OnCheatEventStarted();
         Save();
         LogManager.LogAction(LogConstants.EVENT_START, island.Id);
     }
@@ -357,7 +364,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _tokens.Set(tokens); // before the event is open, or their gifts would come twice
     }
 
-    private IEnumerator MoveToCheatStartMap()
+    private IEnumerator OnCheatEventStarted()
     {
         var map = _progress.Current?.MapEventInfo.Find(map => map.TemplateName == _cheatStartMap);
         _cheatStartMap = null;

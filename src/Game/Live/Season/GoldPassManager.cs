@@ -150,9 +150,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>The score of a whole step at once.</summary>
     public void SkipTier()
     {
-        if (CurrentGoldPassEventData is not { } season) return;
+        if (CurrentGoldPassEventData == null) return;
         LogAction(LogConstants.GOLD_PASS_STAGE_TIER_SKIP, GetStage());
-        _scoreController.SetScore(_scoreController.GetCumulativeScore() + season.GetTargetForStage(GetStage()));
+        _scoreController.SetScore(_scoreController.GetCumulativeScore() + GetTargetForNextStage());
         UpdateStage();
         Tween.Delay(0, _signalBus.Fire<GoldPassEventRefreshUISignal>);
     }
@@ -169,7 +169,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
         GoldPassEventModel.IsGoldPassActivated = true;
         Save();
-        NoteOwnedPass();
+        CheckBoughtStatus();
         _buffs.AddOfPass(CurrentGoldPassEventData!);
         LogAction(LogConstants.GOLD_PASS_PREMIUM_ACTIVATE, GetStage());
         if (CurrentGoldPassEventData!.GoldPassActivatedBuffs.Count > 0) LogAction(LogConstants.GOLD_PASS_BUFF_ACTIVATE, GetStage());
@@ -179,6 +179,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     }
 
     public void LogAction(int reasonId, int reasonItemId = 0) => _book.LogAction(reasonId, reasonItemId);
+    public void SendEventStartSignal() => _signalBus.Fire<GoldPassEventStartSignal>();
+    public void SendEventFinishSignal() => _signalBus.Fire<GoldPassEventFinishSignal>();
 
     public void Greet()
     {
@@ -197,6 +199,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>Seconds; -1 if no other one is known.</summary>
     public float GetNextEventRemainingTime() => FindNextGoldPassEventTime() is > 0 and var next ? next - _schedule.Now : -1;
 
+    public int GetTargetForNextStage() => CurrentGoldPassEventData?.GetTargetForStage(GetStage()) ?? 0;
+    public int GetSkipTierGemAmount() => CurrentGoldPassEventData?.SkipTierGemAmount ?? 0;
     public int GetCumulativeTarget(int stageOrder) => CurrentGoldPassEventData?.GetCumulativeTarget(stageOrder) ?? 0;
 
     /// <summary>For the makers: as it was shipped, with the dates of these weeks.</summary>
@@ -258,7 +262,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         TakeTicketFromRecord(); // what an earlier run still owed; a season that begins forgets what isn't counted
         _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
         if (!IsEventActive() && _schedule.Running is { } ended) OnSeasonTurned(ended); // a clock beyond all seasons may have ended it
-        if (IsEventActive() && IsGoldPassActivated) NoteOwnedPass();
+        if (IsEventActive() && IsGoldPassActivated) CheckBoughtStatus();
         _toldStage = GetStage();
         Listen<LevelChangedSignal>(_schedule.Look); // it begins with a level
         Listen<OnlinePackagesReceivedSignal>(_schedule.Look); // and with a pass that can be had
@@ -304,7 +308,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         GoldPassEventModel.Status = EventStatus.Finished | EventStatus.AllGiftsClaimed | EventStatus.CompensationClaimed;
         _book.ForgetPass();
         Save();
-        _signalBus.Fire<GoldPassEventFinishSignal>();
+        SendEventFinishSignal();
         _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left, GetLastShownStage() >= 0);
     }
 
@@ -327,7 +331,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _buffs.CheckBuffs(season, GoldPassEventModel);
         Save();
         LogAction(LogConstants.GOLD_PASS_STARTED);
-        _signalBus.Fire<GoldPassEventStartSignal>();
+        SendEventStartSignal();
         if (waitingPasses == 0 || IsGoldPassActivated) return;
         GoldPassEventModel.WaitingPasses--;
         ActivateGoldPassTicket();
@@ -363,7 +367,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     }
 
     /// <summary>Gold rings round faces ask for it.</summary>
-    private void NoteOwnedPass()
+    private void CheckBoughtStatus()
     {
         var common = _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
         if (common == null || common.LastGoldPassId == GoldPassEventModel.EventId) return;

@@ -39,7 +39,12 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     /// <summary>The points are the player's at once; only their pictures fly.</summary>
     protected override void GiveRewards(ExchangeData reward, IReadOnlyDictionary<string, object?>? spendGainInfos)
     {
-        if (!_exchangeManagerWrapper.ProcessAtomic(reward, LogConstant) || FindItem(spendGainInfos) is not { } item) return;
+        if (_exchangeManagerWrapper.ProcessAtomic(reward, LogConstant)) CreateTween(reward, spendGainInfos);
+    }
+
+    private void CreateTween(ExchangeData reward, IReadOnlyDictionary<string, object?>? spendGainInfos)
+    {
+        if (FindItem(spendGainInfos) is not { } item) return;
         var place = item.GetRectCenterWorldPosition();
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(place, new(reward.Clone()), maxTweenCount: 1);
         _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(place, new(reward.Clone()));

@@ -35,6 +35,7 @@ public sealed class PeriodicQuestArea : DockButton
         Listen<PeriodicQuestActivatedSignal>(signal => Tell(signal.QuestModel, isNew: true));
         Listen<PeriodicQuestCompletedSignal>(OnQuestCompleted);
         Listen<PeriodicQuestEventActivatedSignal>(RefreshView);
+        Listen<PeriodicQuestGroupChangedSignal>(RefreshView);
         Listen<PeriodicQuestGroupActivatedSignal>(RefreshView);
         Listen<PeriodicQuestEventEndSignal>(RefreshView);
         Listen<PeriodicQuestPopupClosedSignal>(RefreshView);

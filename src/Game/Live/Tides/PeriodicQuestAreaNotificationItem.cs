@@ -16,7 +16,7 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
-    private readonly Queue<(PeriodicQuestModel Quest, bool IsNew)> _animationQueue = [];
+    private readonly Queue<AnimateQueueData> _animationQueue = [];
     private Routine? _playRoutine;
 
     public SceneObject Content { get; set; } = null!; // all are set by the scene
@@ -29,7 +29,7 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
 
     public void QueueAndPlay(PeriodicQuestModel questModel, bool isNew)
     {
-        _animationQueue.Enqueue((questModel, isNew));
+        _animationQueue.Enqueue(new(questModel, isNew));
         if (_playRoutine is not { IsRunning: true }) _playRoutine = StartRoutine(Play());
     }
 
@@ -39,7 +39,7 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
     {
         while (_animationQueue.TryDequeue(out var news))
         {
-            Fill(news.Quest, news.IsNew);
+            RefreshView(news);
             yield return Wait.Seconds(PreWaitPeriod);
             Content.SetActive(true);
             yield return Tween.Value(0f, 1f, FadeSeconds, Show).Eased(Ease.OutCubic).On(this);
@@ -55,8 +55,9 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
         Content.Transform.LocalPosition = new((1 - share) * SlideWidth, 0, 0);
     }
 
-    private void Fill(PeriodicQuestModel quest, bool isNew)
+    private void RefreshView(AnimateQueueData news)
     {
+        var (quest, isNew) = news;
         TaskDescription.Text = _localizationManager.GetLocalizedString(quest.QuestData.TranslationKey);
         var reward = quest.QuestData.Rewards.FirstOrDefault();
         RewardIcon.Object.SetActive(reward != null);
@@ -65,4 +66,7 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
         NewBadge.SetActive(isNew);
         CompletedIcon.SetActive(!isNew);
     }
+
+    /// <param name="IsNew">It was handed out just now; else it is done.</param>
+    private readonly record struct AnimateQueueData(PeriodicQuestModel QuestModel, bool IsNew);
 }

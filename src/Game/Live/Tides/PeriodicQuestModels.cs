@@ -16,9 +16,9 @@ public sealed class PeriodicQuestEventModel
     public PeriodicQuestEventModel(WispPeriodicQuestEventData saved, PeriodicQuestDataManager provider)
     {
         (CurrentEventId, CurrentEventStatus, CurrentQuestGroupId) = (saved.CurrentEventId, saved.EventStatus, saved.CurrentGroupId);
-        foreach (var quest in saved.ActiveQuests.Select(quest => Read(quest, provider)).OfType<PeriodicQuestModel>())
+        foreach (var quest in saved.ActiveQuests.Select(quest => ConvertQuestWispToModel(quest, provider)).OfType<PeriodicQuestModel>())
             (quest.AreAllProgressesComplete() ? ActiveFinishedQuestModels : ActiveUnfinishedQuestModels).Add(quest);
-        OldQuestModels.AddRange(saved.OldQuests.Select(quest => Read(quest, provider)).OfType<PeriodicQuestModel>());
+        OldQuestModels.AddRange(saved.OldQuests.Select(quest => ConvertQuestWispToModel(quest, provider)).OfType<PeriodicQuestModel>());
     }
 
     public int CurrentEventId { get; set; } = -1;
@@ -71,7 +71,7 @@ public sealed class PeriodicQuestEventModel
         OldQuests = OldQuestModels.ConvertAll(quest => quest.ConvertToWisp()),
     };
 
-    private PeriodicQuestModel? Read(WispPeriodicQuestData saved, PeriodicQuestDataManager provider) =>
+    private PeriodicQuestModel? ConvertQuestWispToModel(WispPeriodicQuestData saved, PeriodicQuestDataManager provider) =>
         provider.GetQuestData(CurrentEventId, saved.GroupId, saved.SetId, saved.StoryQuestProgress.QuestId) is { } quest
             ? new(quest, saved)
             : null;
@@ -111,11 +111,13 @@ public sealed class PeriodicQuestModel : IQuestModel
         GroupId = GroupId,
         SetId = SetId,
         IsNew = IsNew ? 1 : 0,
-        StoryQuestProgress = new()
-        {
-            QuestId = QuestData.QuestId,
-            Tasks = [.. TaskModels.Select(task =>
-                new WispStoryQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
-        },
+        StoryQuestProgress = ExtractQuestProgressWispData(),
+    };
+
+    private WispStoryQuestProgressData ExtractQuestProgressWispData() => new()
+    {
+        QuestId = QuestData.QuestId,
+        Tasks = [.. TaskModels.Select(task =>
+            new WispStoryQuestTaskProgressData { TaskId = task.TaskInfo.TaskId, Progress = task.Progress })],
     };
 }

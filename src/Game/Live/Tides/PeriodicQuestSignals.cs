@@ -13,6 +13,9 @@ public sealed record PeriodicQuestNoMoreNewEventSignal;
 public sealed record PeriodicQuestGroupActivatedSignal(int GroupId);
 public sealed record PeriodicQuestGroupExpiredSignal(int GroupId);
 
+/// <summary>Another day took the place of one that still ran. For makers' tools: by itself that never happens.</summary>
+public sealed record PeriodicQuestGroupChangedSignal(string OldGroupId, string NewGroupId);
+
 /// <summary>No more quests this week.</summary>
 public sealed record PeriodicQuestAllGroupsEndSignal;
 public sealed record PeriodicQuestActivatedSignal(PeriodicQuestModel QuestModel);

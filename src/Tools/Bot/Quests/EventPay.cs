@@ -24,8 +24,7 @@ public sealed class EventPay
     /// <summary>It is time to look, though the island isn't done with.</summary>
     public bool IsDue => _finishedEventQuestAmount > 0 && _finishedEventQuestAmount % CLAIM_PERIOD == 0 && IsAnyLeft;
 
-    public bool IsAnyLeft =>
-        _eventQuests.GetAllQuests().Any(quest => quest.QuestInfo.IsEventPopupQuest && quest.State == QuestState.Finished);
+    public bool IsAnyLeft => _eventQuests.GetPopupQuestsInState(QuestState.Finished).Any();
 
     /// <summary>In the window of the event. Nothing happens if it doesn't open.</summary>
     public IEnumerator Claim()

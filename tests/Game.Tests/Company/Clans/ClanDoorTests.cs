@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -28,6 +29,30 @@ namespace BrindleCove.Game.Tests.Company.Clans;
 /// <summary>How a player finds neighbours, and which doors stay shut.</summary>
 public sealed class ClanDoorTests
 {
+    [Fact]
+    public void One_hears_the_coins_for_a_clan_but_not_those_for_another_name()
+    {
+        using var game = NewNeighbour.Start();
+        var ears = new Ears(game.Loop);
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 800);
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        Assert.True(IsHeard("Odd Socks", () => Scenes.All<ClanCreateTab>().Single().CreateButton));
+        game.Get<PopupManager>().Show(new PopupData(nameof(ClanEditPopup)));
+        Assert.False(IsHeard("Odder Socks", () => Popup<ClanEditPopup>(game)!.PaidUpdateButton));
+
+        bool IsHeard(string name, Func<VelButton> button)
+        {
+            game.Seconds(1);
+            Scenes.All<ClanForm>().Single().NameInputField.Text = name;
+            ears.TakeHeard();
+            button().OnSubmit();
+            game.RunUntil(() => game.Get<ClanManager>().CachedClanData?.Name == name);
+            game.Seconds(1);
+            return ears.TakeHeard().Contains("itemPurchase");
+        }
+    }
+
     [Theory]
     [InlineData(0)] // neither the gift nor that it was given has reached the disk
     [InlineData(5)]

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud;
@@ -162,6 +163,27 @@ public sealed class IslandGiftTests
                 game.Count(type, subType));
         Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whether their window is open or not.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_gifts_bring_is_logged_with_their_event(bool isOpen)
+    {
+        using var game = IslandVisit.Start(island: 1);
+        FinishJobs(game, 3);
+        if (isOpen) Events(game).ShowEventPopup();
+        game.Seconds(3);
+        var log = RecordingLogger.Add(isMain: false);
+        foreach (var quest in game.Get<EventQuests>().GetPopupQuestsInState(QuestState.Finished).ToList())
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: false);
+        game.Seconds(3);
+        game.CloseWindows();
+        var gifts = log.Records
+            .Where(record => record.Kind == LogTypes.Diff && record.Id == LogConstants.EVENT_GET_MILESTONE_REWARDS).ToList();
+        Assert.NotEmpty(gifts);
+        Assert.All(gifts, record => Assert.Equal("1", record.Extra?["eventId"]?.ToString()));
     }
 
     [Theory]

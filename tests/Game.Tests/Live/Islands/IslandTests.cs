@@ -137,6 +137,7 @@ public sealed class IslandTests
         game.RunUntil(() => game.Get<PopupManager>().IsInQueue(nameof(EventEndPopup))); // behind the gifts
         game.CloseWindows();
         Assert.Equal((2, true), (Events(game).GetInitialEvent()?.Id, game.Get<MapLoadManager>().IsActiveMapBase()));
+        Assert.Contains(game.Loop.Log, line => line.Text.Contains("SnowglobeIsle event start date is changed", StringComparison.Ordinal));
         Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Empty(game.Errors);
     }

@@ -79,6 +79,24 @@ public sealed class IslandWindowTests
         Assert.False(game.IsShown(window));
     }
 
+    [Theory]
+    [InlineData("SnowglobeIsle", true)]
+    [InlineData("PancakeReef", false)]
+    public void An_event_may_have_windows_of_its_own(string island, bool isOn)
+    {
+        using var game = IslandVisit.Start(island: 1);
+        AddOwn<EventPopup>(island);
+        AddOwn<EventStartPopup>(island);
+        game.Get<PopupTemplateManager>().ClearLoadedPopups(); // it knows that there were none
+        var (popups, notices) = (game.Get<PopupManager>(), game.Get<EventNotices>());
+        notices.ShowEventPopup();
+        game.RunUntil(() => popups.IsOpen<EventPopup>());
+        notices.ShowEventStartPopup(queue: false, showPlayButton: false);
+        Assert.Equal(isOn ? ($"EventPopup_{island}", $"EventStartPopup_{island}") : ("EventPopup", "EventStartPopup"),
+            (popups.GetActivePopup<EventPopup>()!.Data.TemplateName, popups.GetActivePopup<EventStartPopup>()!.Data.TemplateName));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>What people say at the end of one step leads to the next.</summary>
     [Fact]
     public void What_was_told_on_an_island_can_be_read_again_there()
@@ -94,6 +112,13 @@ public sealed class IslandWindowTests
         var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(1)));
         game.RunUntil(() => game.Get<MapEventManager>().IsAnyPlayableEventActive);
         return game;
+    }
+
+    /// <summary>It looks like the usual one.</summary>
+    private static void AddOwn<T>(string island) where T : BasePopup
+    {
+        var usual = Templates.Get<T>(PopupTemplateManager.Path + typeof(T).Name)!;
+        Templates.Add(PopupTemplateManager.Path + $"{typeof(T).Name}_{island}", _ => usual.Create());
     }
 
     private static bool IsWaiting<T>(TestGame game) where T : BasePopup => game.Get<PopupManager>().IsInQueue<T>();

@@ -60,7 +60,8 @@ public sealed class NextIslandTests
             (options.Later, options.Content) = (IslandTime.SecondsTo(2), content => SeveralIslands.AddTo(content, borrowedFrom: 3)));
         Events(game).CheatEventStart(1, chosen, 0, Day);
         game.RunUntil(() => Events(game).GetCurrentEventMapName() == played, 60);
-        Events(game).CheatEventStart(1, "Event_SnowglobeIsle", 0, Day);
+        Events(game).CheatEventStart(1, "Event_SnowglobeIsle", 0, 3 * Day);
+        Assert.Equal(Events(game).GetInitialEvent()!.EndDate, game.Get<EventArea>().Look!.Until);
         game.RunUntil(() => Events(game).GetCurrentEventMapName() == "Event_SnowglobeIsle", 60);
         Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
         Assert.Empty(game.Errors);

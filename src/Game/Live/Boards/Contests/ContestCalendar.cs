@@ -75,7 +75,8 @@ public sealed class ContestCalendar
 
         Helper.GetEvent(eventId, answer =>
         {
-            if (EventAppData.Read(answer.appData) is { } appData) callback(_eventAppDataById[eventId] = appData);
+            if (answer.id == null) failed(new InvalidOperationException("Event id is null!"));
+            else if (EventAppData.Read(answer.appData) is { } appData) callback(_eventAppDataById[eventId] = appData);
             else failed(new InvalidOperationException("Appdata could not be parsed"));
         }, failed);
     }

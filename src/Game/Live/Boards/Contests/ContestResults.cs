@@ -21,10 +21,10 @@ public sealed class ContestResults
     public IEnumerator CheckSoon(EventType type)
     {
         yield return Wait.RealSeconds(Chance.Play.Next(0, LongestWaitSeconds));
-        Check(type);
+        CheckForFinishedTournament(type);
     }
 
-    public void Check(EventType type)
+    public void CheckForFinishedTournament(EventType type)
     {
         if (_book.Find(type) is not { } model || !model.IsResultOwed(Timestamp.GetServerTimeInSeconds())) return;
         if (!_calendar.IsOnline) return;
@@ -40,7 +40,7 @@ public sealed class ContestResults
     private void OnFailed(EventType type, Exception error)
     {
         _book.StopAwaitingResult(type);
-        TournamentLog.Error(error.Message, nameof(Check), priority: LogPriority.LOW);
+        TournamentLog.Error(error.Message, nameof(CheckForFinishedTournament), priority: LogPriority.LOW);
         if (Standings.IsNotOnBoard(error)) _standings.Clear(type, ClearingReason.NotOnBoard);
         _signalBus.Fire(new TournamentFinishedSignal(null, type)); // whoever shows results asks once more
     }

@@ -11,6 +11,10 @@ public sealed class TournamentLog
 
     public void Action(int action, EventType type, TournamentModel model) => LogManager.LogAction(action, 0, ExtrasOf(type, model.EventId));
 
+    /// <summary>The board is told of points that have waited for it.</summary>
+    public void Unsent(EventType type, TournamentModel model, int rank) =>
+        LogManager.LogAction(LogConstants.TOURNAMENT_SCORE_UNSYNC, rank, ExtrasOf(type, model.EventId));
+
     /// <summary>The board can tell how it ended.</summary>
     public void Finished(EventType type, TournamentModel model, int rank)
     {
@@ -35,6 +39,10 @@ public sealed class TournamentLog
     public static void Error(string message, string method, Dictionary<string, object?>? extra = null,
         LogPriority priority = LogPriority.HIGH) =>
         LogManager.sendLogErrorEvent(message, priority, nameof(TournamentManager), method, extra);
+
+    /// <summary>A board that somebody was to see can't be read.</summary>
+    public static void NotShown(Exception error, string className, string method) =>
+        LogManager.sendLogErrorEvent(error.Message, LogPriority.LOW, className, method);
 
     /// <summary>The backend didn't answer as hoped. It will be asked again.</summary>
     public static void Warn(Exception error) => App.Log(LogKind.Info, "TOURNAMENT | " + error.Message);

@@ -67,9 +67,14 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     public int GetScore(EventType type) => GetModelWithScore(type)?.Score ?? 0;
     public int GetUnSyncScore(EventType type) => GetModelWithScore(type)?.UnSyncScore ?? 0;
     public int GetRemainingTime(EventType type) => IsTournamentActive(type) ? (int)(_book.Find(type)!.EndTime - Now) : 0;
+    public string? GetTournamentLeaderboardId(EventType type) => GetTournamentModel(type)?.LeaderboardId;
+    public int GetTournamentEventId(EventType type) => GetTournamentModel(type)?.EventId ?? 0;
 
     /// <summary>Seconds; 0 without a next one.</summary>
-    public int GetNextStartRemainingTime(EventType type) => _calendar.Next(type) is { } next ? (int)Math.Max(0, next.startTime - Now) : 0;
+    public int GetNextStartRemainingTime(EventType type) => SecondsTo(_calendar.Next(type)?.startTime);
+
+    /// <inheritdoc cref="GetNextStartRemainingTime"/>
+    public int GetNextEndRemainingTime(EventType type) => SecondsTo(_calendar.Next(type)?.endTime);
     public Event? GetNextEventCache(EventType type) => _calendar.Next(type);
     public EventAppData? GetNextEventAppdata(EventType type) => _calendar.AppDataOf(_calendar.Next(type));
     public EventAppData? GetCurrentEventAppData(EventType type) =>
@@ -99,7 +104,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
                 ClearTournamentUserData(ClearingReason.LongAgo, type);
         _isGreeted = true;
         if (!_isTournamentEnabled) return;
-        foreach (var type in AllTypes) _results.Check(type);
+        foreach (var type in AllTypes) _results.CheckForFinishedTournament(type);
     }
 
     public void RefreshTournaments()
@@ -113,7 +118,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         if (!_isTournamentEnabled || !_isGreeted || !IsOnline()) return;
         if (_book.FindOrMake(type).IsResultOwed(Now))
         {
-            _results.Check(type);
+            _results.CheckForFinishedTournament(type);
             return;
         }
 
@@ -127,6 +132,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     {
         if (!_isTournamentEnabled) Fail(failed, "Tournament is deactivated from Management!");
         else if (_joiningToTournament.Contains(type)) Fail(failed, "Joining Request in progress!");
+        else if (_book.Find(type) == null) Fail(failed, $"Model is null for tournament type: {type}");
         else if (!IsTournamentActive(type) || !IsOnline()) Fail(failed, $"No tournament to join: {type}");
         else
         {
@@ -175,7 +181,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         if (!_isTournamentEnabled) return;
         foreach (var (type, model) in _book.Models.ToList())
         {
-            if (model is { IsKnown: true, UnSyncScore: > 0 }) LogManager.LogAction(LogConstants.TOURNAMENT_SCORE_UNSYNC, GetSelfRank(type));
+            if (model is { IsKnown: true, UnSyncScore: > 0 }) _log.Unsent(type, model, GetSelfRank(type));
             _unsentPoints.Send(type);
         }
     }
@@ -256,6 +262,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     }
 
     private static long Now => Timestamp.GetServerTimeInSeconds();
+    private static int SecondsTo(long? time) => (int)Math.Max(0, (time ?? 0) - Now);
 
     private static TimerIdentifier TimerOf(string key, EventType type) => new(TIMER_GROUP, $"{key}_{type}");
 
@@ -285,7 +292,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         {
             // The backend's clock was ahead, or the answer late: the last one is over, and its result is still owed.
             model.EndTime = (int)Math.Min(model.EndTime, Now);
-            _results.Check(type);
+            _results.CheckForFinishedTournament(type);
             return;
         }
 

@@ -8,6 +8,9 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 /// <summary>Waits for the board, which then takes its place. Whoever won't wait leaves it.</summary>
 public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
 {
+    /// <summary>Logs know the window by this name.</summary>
+    private const string LogName = "TournamentDetailLoadPopup";
+
     [Inject] private readonly TournamentGameHandler _handler = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
@@ -28,7 +31,7 @@ public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
 
     private void OnReject(Exception error)
     {
-        TournamentLog.Warn(error);
+        TournamentLog.NotShown(error, LogName, nameof(OnReject));
         if (!this.IsAlive() || IsClosing) return;
         PopupManager.Hide(this);
         if (error is ApiException api && api.IsUnanswered())

@@ -36,7 +36,7 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
         }
 
         var island = _mapEventManager.GetCurrentEventInfo()!;
-        var isLast = island.GetNextMap(map) == null;
+        var isLast = _mapEventManager.IsLoadedMapLastMap();
         var jobs = isLast ? _quests.CountOpenJobs() : 0;
         Listen<EventEndSignal>(CloseIfOpen);
         this.Frame().Title.Write(!isLast ? "event.next.title" : jobs > 0 ? "event.told.title" : "event.done.title");

@@ -100,12 +100,14 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
             ShowStory();
             ChooseAcceptButton();
         });
-        Islands.Object.SetActive(island.MapEventInfo.Count > 1);
-        if (island.MapEventInfo.Count > 1) Islands.Init(island, LeaveFor);
+        Islands.Object.SetActive(_travel.GetMapCount() > 1);
+        if (_travel.GetMapCount() > 1) Islands.Init(island, LeaveFor);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
         GoToMapButton.Clicked.Add(() => LeaveFor(_travel.LoadCurrentMap));
-        InfoButton.Clicked.Add(() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false));
+        InfoButton.Clicked.Add(OnInfoButtonClick);
     }
+
+    private void OnInfoButtonClick() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false);
 
     private List<EventQuestInfo> GetStory() =>
         _mapEventManager.GetCurrentEventMapInfo()?.MapEventQuest.FindAll(quest => quest.IsEventStoryQuest) ?? [];
@@ -132,11 +134,10 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     private void AddRow(EventQuestModel quest)
     {
         var row = EventTemplates.Row.Create(TaskList);
-        row.Init(quest, () => ClaimQuest(row), LeaveFor);
+        row.Init(quest, () => OnUserClickedClaimQuest(row), LeaveFor);
         _rows.Add(row);
     }
 
-    /// <summary>What can be taken stands first, what was taken last.</summary>
     private void SortRows()
     {
         _rows.Sort((one, other) => (one.Place, one.QuestModel.QuestInfo.DisplayOrder)
@@ -158,26 +159,31 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     private void ChooseAcceptButton() => AcceptButton =
         _rows.Find(row => row.QuestModel.State == QuestState.Finished)?.Parts.Take ?? GoToMapButton;
 
-    /// <summary>Coins, gems and the like are handed over when they arrive. Everything else is the player's at once.</summary>
-    private void ClaimQuest(EventTaskItem row)
+    private void OnUserClickedClaimQuest(EventTaskItem row)
     {
         if (row.QuestModel.State != QuestState.Finished) return;
-        var (quest, from) = (row.QuestModel.QuestInfo, row.Parts.Take.Transform.Position);
+        var from = row.Parts.Take.Transform.Position;
         _signalBus.Fire(new EventQuestUserClickedClaimSignal(row.QuestModel, from));
-        var bringsTokens = quest.Rewards.Exists(EventTokens.IsToken);
+        var bringsTokens = row.QuestModel.QuestInfo.Rewards.Exists(EventTokens.IsToken);
         if (bringsTokens) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
         _quests.ClaimQuest(row.QuestModel, submitRewards: false);
         row.RefreshState();
         ShowStory();
         ChooseAcceptButton();
         if (!bringsTokens) BringUpWhatIsLeft(); // else when they have arrived
-        foreach (var promise in row.QuestModel.Promises)
+        CreateRewardTokens(row.QuestModel, from);
+    }
+
+    /// <summary>Coins, gems and the like are handed over when they arrive. Everything else is the player's at once.</summary>
+    private void CreateRewardTokens(EventQuestModel quest, Vector3 startPosition)
+    {
+        foreach (var promise in quest.Promises)
         {
             var reward = promise.ExchangeData;
             if (EventTokens.IsToken(reward))
                 _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
-                    from, BarTokenIcon.Transform.Position, new(reward), OnTokensArrived, target: this);
-            else if (reward.Type != ExchangeType.ResourceItem) _flyingRewards.Fly([promise], from);
+                    startPosition, BarTokenIcon.Transform.Position, new(reward), OnTokensArrived, target: this);
+            else if (reward.Type != ExchangeType.ResourceItem) _flyingRewards.Fly([promise], startPosition);
         }
     }
 

@@ -30,17 +30,22 @@ public sealed class EventProgressArea : Component
         _maps = currentEvent.MapEventInfo;
         _title = _localizationManager.GetLocalizedString(currentEvent.TranslationKey);
         _indicators.AddRange(_maps.Select(_ => Arrows.AddDot()));
-        var here = _maps.FindIndex(IsHere);
+        var here = _travel.GetMapOrder(_mapLoadManager.GetActiveMapIndex());
         _selected = here >= 0 ? here : _travel.GetMapProgress() - 1;
-        Arrows.Previous.Clicked.Add(() => Select(_selected - 1));
-        Arrows.Next.Clicked.Add(() => Select(_selected + 1));
-        GoToMapButton.Clicked.Add(() =>
-        {
-            if (!_travel.TryLoadMap(_maps[_selected])) return;
-            GoToMapButton.Interactable = false;
-            onGo();
-        });
+        Arrows.Previous.Clicked.Add(OnLeftArrowClicked);
+        Arrows.Next.Clicked.Add(OnRightArrowClicked);
+        GoToMapButton.Clicked.Add(() => OnGoButtonClicked(onGo));
         Select(_selected);
+    }
+
+    private void OnLeftArrowClicked() => Select(_selected - 1);
+    private void OnRightArrowClicked() => Select(_selected + 1);
+
+    private void OnGoButtonClicked(Action onGo)
+    {
+        if (!_travel.TryLoadMap(_maps[_selected])) return;
+        GoToMapButton.Interactable = false;
+        onGo();
     }
 
     private bool IsHere(EventMapInfo map) => map.TemplateName == _mapLoadManager.GetActiveMapIndex();

@@ -37,7 +37,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
         TokenIcon.Sprite = Pictures.Icon(island.ThumbnailName);
         Step2Text.SetLocalizationTextKey("event.step.2", "TokenName", _localizationManager.GetLocalizedString(island.GetTokenKey()));
         EventTime.Count(_mapEventManager.SecondsLeft);
-        var hasSeveral = island.MapEventInfo.Count > 1;
+        var hasSeveral = _travel.GetMapCount() > 1;
         PlayButton.Object.SetActive(!hasSeveral && Data.ShowPlayButton && !_mapEventManager.IsEventMapLoaded());
         PlayButton.Clicked.Add(GoToMap);
         AcceptButton = hasSeveral ? Islands.GoToMapButton : PlayButton;

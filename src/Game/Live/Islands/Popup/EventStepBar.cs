@@ -52,11 +52,11 @@ public sealed class EventStepBar : StepBar
     private EventStep NewStep(EventMapInfo map)
     {
         var step = EventTemplates.IslandStep.Create(Transform);
-        step.Init(map, () => SailTo(map));
+        step.Init(map, () => OnAreaButtonClicked(map));
         return step;
     }
 
-    private void SailTo(EventMapInfo map)
+    private void OnAreaButtonClicked(EventMapInfo map)
     {
         DisableButtons();
         _leaveFor(() => _travel.TryLoadMap(map));

@@ -26,12 +26,7 @@ public sealed class EventTaskItem : Component
     public Label RewardAmount { get; set; } = null!;
 
     /// <summary>In the list: the smallest stands first.</summary>
-    public int Place => QuestModel.State switch
-    {
-        QuestState.Finished => 0,
-        QuestState.Claimed => 2,
-        _ => 1,
-    };
+    public int Place => QuestModel.State.GetUIOrder();
 
     /// <param name="quest">The job.</param>
     /// <param name="onTake">The player takes its pay.</param>
@@ -44,7 +39,7 @@ public sealed class EventTaskItem : Component
         Parts.NewFlag.SetActive(false);
         ShowPay(quest.QuestInfo.Rewards.Find(EventTokens.IsToken) ?? quest.QuestInfo.Rewards.FirstOrDefault());
         Parts.Take.Clicked.Add(onTake);
-        Parts.Hint.Clicked.Add(() => leaveFor(ShowWay));
+        Parts.Hint.Clicked.Add(() => leaveFor(OnHintClicked));
         Listen<EventQuestTaskProgressSignal>(signal => RefreshIfMine(signal.EventQuestModel));
         Listen<EventQuestFinishedSignal>(signal => RefreshIfMine(signal.EventQuestModel)); // its last progress came before that
         RefreshState();
@@ -75,10 +70,22 @@ public sealed class EventTaskItem : Component
     }
 
     /// <summary>Leads to what the task asks for, or first to the island, since it only counts there.</summary>
-    private void ShowWay()
+    private void OnHintClicked()
     {
         if (_mapEventManager.IsEventMapLoaded())
             _storyQuestManager.ShowHint(QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[0]);
         else _travel.LoadCurrentMap();
     }
+}
+
+public static class QuestStateSortingExtensions
+{
+    /// <summary>What can be taken stands first, what was taken last.</summary>
+    public static int GetUIOrder(this QuestState state) => state switch
+    {
+        QuestState.Finished => 0,
+        QuestState.Activated or QuestState.Waiting => 1,
+        QuestState.Claimed => 3,
+        _ => 4,
+    };
 }

@@ -20,7 +20,7 @@ public sealed class GoldPassSkipTierPopup : BrcBasePopup
     public override void OnOutsideClick() => OnEscapePressed();
 
     protected override void OnStart() =>
-        SkipTierButton.Init(_goldPassManager.CurrentGoldPassEventData?.SkipTierGemAmount ?? 0, TrySkipTier, GemSpendReasonType.BuyWithGem);
+        SkipTierButton.Init(_goldPassManager.GetSkipTierGemAmount(), TrySkipTier, GemSpendReasonType.BuyWithGem);
 
     private void TrySkipTier()
     {

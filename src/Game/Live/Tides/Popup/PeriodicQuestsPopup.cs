@@ -52,6 +52,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
         Listen<PeriodicQuestCompletedSignal>(OnQuestCompleted);
         Listen<PeriodicQuestEventEndSignal>(CloseIfOpen);
         Listen<PeriodicQuestGroupExpiredSignal>(CloseIfOpen);
+        Listen<PeriodicQuestGroupChangedSignal>(CloseIfOpen);
         Listen<PeriodicQuestGroupActivatedSignal>(CloseIfOpen);
     }
 

@@ -36,8 +36,10 @@ public sealed class ClanCreateTab : Component
             if (signal.Type == ExchangeType.Score) ShowPrice(); // coins may come while one types
         });
         CreateButton.Clicked.Add(Create);
-        InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
+        InfoButton.Clicked.Add(OnInfoClick);
     }
+
+    private void OnInfoClick() => _popupManager.Show<ClanGeneralInfoPopup>();
 
     private void ShowPrice() => _clanPrice.Label(CreateButton, _clanHelpManager.CreateGold);
 
@@ -56,10 +58,16 @@ public sealed class ClanCreateTab : Component
             clan.name!, clan.description!, clan.howToJoin!.ToClanJoinEnum(), clan.country ?? "", clan.language!, clan.emblem!,
             clan.requirements!, _ =>
             {
-                _clanPrice.Settle(place);
-                if (_clanManager.GetActiveClanMemberInfo() is { } myself)
-                    _clanMessageManager.Announce(ClanChatMessageTypes.Join, myself.UserId, _profileManager.GetUsername());
+                OnCreateSuccess(place);
                 answer.End();
             }, answer.Fail);
+    }
+
+    /// <param name="place">From where the coins are seen to go.</param>
+    private void OnCreateSuccess(Vector3 place)
+    {
+        _clanPrice.Settle(place);
+        if (_clanManager.GetActiveClanMemberInfo() is { } myself)
+            _clanMessageManager.Announce(ClanChatMessageTypes.Join, myself.UserId, _profileManager.GetUsername());
     }
 }

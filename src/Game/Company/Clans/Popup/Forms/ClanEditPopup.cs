@@ -77,10 +77,15 @@ public sealed class ClanEditPopup : BrcBasePopup
         _clanManager.UpdateClan(_clanManager.ActiveClanID, change, clan =>
         {
             if (price > 0) _clanPrice.Settle(place);
-            if (clan.JoinMethod == ClanJoinMethods.Open) AcceptAllClanJoinRequests(clan);
             answer.End();
-            CloseIfOpen();
+            OnUpdateSuccess(clan);
         }, answer.Fail);
+    }
+
+    private void OnUpdateSuccess(ClanData clan)
+    {
+        if (clan.JoinMethod == ClanJoinMethods.Open) AcceptAllClanJoinRequests(clan);
+        CloseIfOpen();
     }
 
     /// <summary>Nobody has to wait in front of an open door: whoever suits the clan comes in, as long as there is a chair.</summary>

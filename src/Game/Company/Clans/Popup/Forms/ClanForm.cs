@@ -60,7 +60,7 @@ public sealed class ClanForm : Component, IClanEmblemSettable
     {
         NameInputField.Text = NameInputField.Text.Trim();
         if (!PlayersWords.IsBlank(NameInputField.Text)) return true;
-        _topTooltip.ShowAt(NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"));
+        PlayInputNotValidTween();
         return false;
     }
 
@@ -68,11 +68,11 @@ public sealed class ClanForm : Component, IClanEmblemSettable
     {
         name = NameInputField.Text,
         description = DescriptionInputField.Text,
-        howToJoin = (_isInvitationOnly ? ClanJoinMethods.ByRequest : ClanJoinMethods.Open).ToClanJoinString(),
+        howToJoin = GetJoinMethod().ToClanJoinString(),
         country = _userManager.GetUserApp()?.cntc,
         language = _localizationManager.ActiveLanguage,
         emblem = ClanEmblem.GetEmblemData().Serialize(),
-        requirements = new() { [ClanRequirementType.Level.ToRequirementString()] = _minLevel },
+        requirements = GetRequirements(),
     };
 
     protected override void OnStart()
@@ -96,13 +96,26 @@ public sealed class ClanForm : Component, IClanEmblemSettable
         ShowChoices();
     }
 
-    /// <summary>Nobody asks others for more than they have reached themselves.</summary>
     private void ShowChoices()
     {
         ClanInvitationText.SetLocalizationTextKey(_isInvitationOnly ? ClanConstants.PRIVATE_CLAN_KEY : ClanConstants.PUBLIC_CLAN_KEY);
         LockIcon.Color = Color.White.WithAlpha(_isInvitationOnly ? 1 : PaleAlpha);
-        MinLevelText.Text = _minLevel.ToString(CultureInfo.InvariantCulture);
+        CheckButtonStates();
+        UpdateNumberTexts();
+    }
+
+    /// <summary>Nobody asks others for more than they have reached themselves.</summary>
+    private void CheckButtonStates()
+    {
         LevelDecreaseButton.Object.SetActive(_minLevel > LowestLevel);
         LevelIncreaseButton.Object.SetActive(_minLevel < _levelManager.GetLevel());
     }
+
+    private void UpdateNumberTexts() => MinLevelText.Text = _minLevel.ToString(CultureInfo.InvariantCulture);
+
+    private ClanJoinMethods GetJoinMethod() => _isInvitationOnly ? ClanJoinMethods.ByRequest : ClanJoinMethods.Open;
+    private Dictionary<string, int> GetRequirements() => new() { [ClanRequirementType.Level.ToRequirementString()] = _minLevel };
+
+    private void PlayInputNotValidTween() =>
+        _topTooltip.ShowAt(NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"));
 }

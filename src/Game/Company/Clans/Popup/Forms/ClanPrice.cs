@@ -110,7 +110,9 @@ public sealed class ClanPrice : Service, ITimerSubscriber
         if (!_exchangeManagerWrapper.ProcessAtomic(price, reason)) return false;
         _timerManager.DeleteTimer(debt);
         _dataManager.Save(); // the clan service keeps what it has granted, even if the game ends now
-        if (place is { } from) _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(from, new(price));
+        if (place is { } from)
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+                from, new(price), playSound: reason == VelLogConstants.CLAN_CREATE); // another name is nothing to celebrate
         return true;
     }
 }
