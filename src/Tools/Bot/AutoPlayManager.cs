@@ -141,7 +141,7 @@ public sealed class AutoPlayManager : Manager
         (_state.IsPlaying, _state.IsPaused) = (true, false);
         _toolTipHandler.Animate(AutoPlayToolTipReason.Start, "", RemarkSeconds);
         yield return Wait.Seconds(1);
-        _gemButtonManager.GemConfirmationEnabled = false; // for good: whoever wants to be asked again says so in the settings
+        SetConfiguration();
         Subscribe();
         if (!PlaysByHand && (_cutsceneHandler.TryHandleRunningScene() || _popupHandler.TryHandleOpenPopup())) yield break;
         _questHandler.SetQuestType();
@@ -150,6 +150,9 @@ public sealed class AutoPlayManager : Manager
         _utils.StartCoroutine(CheckAnyJobIsStuck());
         _signalBus.Fire<AutoPlayStartedSignal>();
     }
+
+    /// <summary>Gems are spent without a question. That is for good: whoever wants to be asked again says so in the settings.</summary>
+    private void SetConfiguration() => _gemButtonManager.GemConfirmationEnabled = false;
 
     private IEnumerator CheckAnyJobIsStuck()
     {

@@ -71,7 +71,7 @@ public sealed class AutoPlayUtils : Component
         {
             if (tries == MaxTryLimit)
                 _failureHandler.ThrowException(AutoPlayFailureReasons.ExpectedPopupNotOpened, "Expected: " + popupType.FullName);
-            _popupHandler.ExpectedPopupType = popupType; // each time: a window that has gone in the meantime takes it along
+            _popupHandler.SetExpectedPopupType(popupType); // each time: a window that has gone in the meantime takes it along
             _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             yield return Wait.Seconds(SecondsToOpen);
         }

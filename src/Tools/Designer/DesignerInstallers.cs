@@ -32,7 +32,7 @@ public sealed class MakingInstaller : LastingFeatureInstaller
     public override void InstallBindings()
     {
         BindService<IslandMaker>();
-        BindService<StraightToIsland>();
+        BindService<MapDesignerSceneRouter>();
         Container.BindSelf<DesignerView>().AsObject().Single();
         Container.BindSelf<IslandBrush>().AsObject().Single();
         Container.BindSelf<SceneDraft>().AsObject().Single();

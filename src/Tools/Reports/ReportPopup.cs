@@ -24,7 +24,7 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
     /// <summary>A label leaves out usual blanks at the beginning of a line.</summary>
     private const string Tab = "\u00a0\u00a0\u00a0\u00a0";
 
-    public ScrollView List { get; set; } = null!; // all of these are set by the template
+    public ScrollView ReportText { get; set; } = null!; // all of these are set by the template
     public Label ExportPathText { get; set; } = null!;
     public Button CopyButton { get; set; } = null!;
 
@@ -34,8 +34,8 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
     {
         var popup = b.Popup<ReportPopup>(Width, 880, ribbon: RibbonColor.Teal, footer: false);
         var ground = b.Inset(popup.Body, TextWidth + 60, 630);
-        popup.List = b.ScrollList(ground, TextWidth + 10, 600, spacing: 0).At(Align.UpperLeft, 24, -14);
-        b.ScrollThumb(popup.List);
+        popup.ReportText = b.ScrollList(ground, TextWidth + 10, 600, spacing: 0).At(Align.UpperLeft, 24, -14);
+        b.ScrollThumb(popup.ReportText);
         var row = b.Group(popup.Body, "Foot").Sized(TextWidth + 60, 74);
         popup.ExportPathText = b.Label(row, TextStyle.Small.Aligned(Align.MiddleLeft), "", TextWidth - 240, 60).At(Align.MiddleLeft);
         popup.CopyButton = b.Button<VelButton>(row, ButtonColor.Green, "=Copy", 240, 72).At(Align.MiddleRight).Named("CopyButton");
@@ -49,11 +49,13 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
         // One label for all would be a picture of a thousand lines, of which some twenty can be seen.
         foreach (var lines in EmptyLines().Replace(Data.Report.Replace("\t", Tab, StringComparison.Ordinal), "\n\n").Split('\n')
             .Chunk(LinesInLabel))
-            Line.Create(List.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
+            Line.Create(ReportText.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
         ExportPathText.Text = Data.ExportPath ?? "";
         ExportPathText.Transform.Parent!.Object.SetActive(Data.ExportPath != null);
-        CopyButton.Clicked.Add(() => App.Copy(Data.Report));
+        CopyButton.Clicked.Add(CopyReport);
     }
+
+    private void CopyReport() => App.Copy(Data.Report);
 
     private static readonly Template<Label> Line = new("Lines", b =>
     {

@@ -72,7 +72,7 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(BaseFurnacePopup));
         if (PopupHandler.ActiveAutoPlayRelatedPopup is not BaseFurnacePopup popup) yield break;
         if (endsCooldown && popup.IsResting) yield return EndCooldownState(popup);
-        PopupHandler.ExpectedPopupType = typeof(FurnaceRewardPopup);
+        PopupHandler.SetExpectedPopupType(typeof(FurnaceRewardPopup));
         foreach (var item in popup.HomeScreen.IngredientSelectArea.GetIngredientItems())
         {
             while (!_isFurnaceCompleted && item.CanUse)

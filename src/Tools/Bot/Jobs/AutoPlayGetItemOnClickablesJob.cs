@@ -62,7 +62,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
 
     private IEnumerator Clear(IEnumerable<MapItemDefinition> items, bool isRevealed)
     {
-        foreach (var item in items.Where(AutoPlayUtils.CanBeCleared).ToList())
+        foreach (var item in GetClearables(items))
         {
             if (IsNeedSatisfied()) yield break;
             if (!isRevealed) yield return Reveal(Job.MapIndex, item.Rect.Position);
@@ -74,7 +74,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
 
     private IEnumerator Claim(IEnumerable<MapItemDefinition> items)
     {
-        var giver = items.FirstOrDefault(item => item.ItemType == MapItemType.ClaimableBuilding);
+        var giver = GetClaimableBuildings(items).FirstOrDefault();
         if (Utils.GetMapItemById(giver?.Id) is not { } building) yield break;
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++)
         {
@@ -82,6 +82,12 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             yield return Wait.Seconds(0.5f);
         }
     }
+
+    private static List<MapItemDefinition> GetClearables(IEnumerable<MapItemDefinition> definitions) =>
+        [.. definitions.Where(AutoPlayUtils.CanBeCleared)];
+
+    private static List<MapItemDefinition> GetClaimableBuildings(IEnumerable<MapItemDefinition> definitions) =>
+        [.. definitions.Where(item => item.ItemType == MapItemType.ClaimableBuilding)];
 
     private IEnumerator ClaimOnClaimableBuilding(MapItem mapItem)
     {

@@ -47,7 +47,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
             yield break;
         }
 
-        if (definition.ItemType.IsDynamiteMapItem()) _signalBus.Subscribe<PowerUpUseCompleteSignal>(End);
+        if (definition.ItemType.IsDynamiteMapItem()) _signalBus.Subscribe<PowerUpUseCompleteSignal>(OnPowerUpCompleted);
         else _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveProcessEnded);
         AnimateJobStartToolTip();
         Utils.MoveAndNormalizedZoom(definition);
@@ -93,6 +93,8 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
         if (signal.MapItem.Definition == Item.Definition) End();
     }
 
+    private void OnPowerUpCompleted() => End();
+
     private void End()
     {
         StopListening();
@@ -109,7 +111,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
 
     private void StopListening()
     {
-        _signalBus.TryUnsubscribe<PowerUpUseCompleteSignal>(End);
+        _signalBus.TryUnsubscribe<PowerUpUseCompleteSignal>(OnPowerUpCompleted);
         _signalBus.TryUnsubscribe<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveProcessEnded);
     }
 

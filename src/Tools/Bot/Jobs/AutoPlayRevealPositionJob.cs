@@ -117,7 +117,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied() && FindPath().Count == 0; tries++)
         {
             var clearings = 0;
-            foreach (var cell in _reachablePositions.OrderBy(DistanceToTarget).ToList())
+            foreach (var cell in GetSortedReachableClosestPositions())
             {
                 var removed = 0;
                 foreach (var neighbour in RectI.Around(cell, Reach))
@@ -140,6 +140,8 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
     private bool CanGo(MapItemDefinition item) =>
         AutoPlayUtils.CanBeCleared(item) && !item.ItemType.IsDynamiteMapItem() && !IsPositionCleared()
         && _navigationManager.IsCellReachable(Job.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+
+    private List<Vector2I> GetSortedReachableClosestPositions() => [.. _reachablePositions.OrderBy(DistanceToTarget)];
 
     private int DistanceToTarget(Vector2I cell) => Math.Abs(cell.X - Job.Position.X) + Math.Abs(cell.Y - Job.Position.Y);
 }

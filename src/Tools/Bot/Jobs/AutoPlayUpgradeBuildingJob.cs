@@ -66,7 +66,7 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
     private IEnumerator OpenBuildingPopupRoutine()
     {
         _popupManager.HideActivePopups();
-        PopupHandler.ExpectedPopupType = typeof(ProductionPopup);
+        PopupHandler.SetExpectedPopupType(typeof(ProductionPopup));
         for (var tries = 0; tries < JOB_TRY_LIMIT && !PopupHandler.IsRelatedPopupActive(); tries++)
         {
             _signalBus.Fire(new MapItemTouchSuccessSignal(Job.Building));
@@ -77,7 +77,7 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
     private IEnumerator OpenUpgradePopup()
     {
         if (PopupHandler.ActiveAutoPlayRelatedPopup is not ProductionPopup popup) yield break;
-        PopupHandler.ExpectedPopupType = typeof(BuildingUpgradePopup);
+        PopupHandler.SetExpectedPopupType(typeof(BuildingUpgradePopup));
         popup.GetUpgradeButton().Clicked.Invoke();
         yield return Wait.Seconds(0.5f);
     }

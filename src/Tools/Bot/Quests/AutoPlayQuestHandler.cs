@@ -159,9 +159,15 @@ public sealed class AutoPlayQuestHandler
         yield return Wait.Seconds(SecondsToCelebrate);
         // Somebody who was helped gives his thanks first
         while (!_state.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null;
-        if (!_state.PlaysByHand && !_state.IsPaused && quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
+        yield return TryClaimEventQuestRewards(quest);
         if (_state.IsPaused) yield break;
         Reset();
         ProcessFirstActiveQuest();
+    }
+
+    /// <summary>Now and then, after a quest of an event.</summary>
+    private IEnumerator TryClaimEventQuestRewards(IQuestModel quest)
+    {
+        if (!_state.PlaysByHand && !_state.IsPaused && quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
     }
 }

@@ -29,7 +29,7 @@ public sealed class EventPay
     /// <summary>In the window of the event. Nothing happens if it doesn't open.</summary>
     public IEnumerator Claim()
     {
-        _popupHandler.ExpectedPopupType = typeof(EventPopup);
+        _popupHandler.SetExpectedPopupType(typeof(EventPopup));
         _eventArea.Parts.Button.Clicked.Invoke();
         yield return Wait.Seconds(SecondsToOpen);
         if (_popupHandler.ActiveAutoPlayRelatedPopup is not EventPopup popup) yield break;

@@ -22,7 +22,7 @@ public sealed class AutoPlayPopupHandler
     public BasePopup? ActiveAutoPlayRelatedPopup { get; private set; }
 
     /// <summary>The kind that it is about to open. It may also be of a class derived from it.</summary>
-    public Type? ExpectedPopupType { get; set; }
+    public Type? ExpectedPopupType { get; private set; }
 
     public void Subscribe()
     {
@@ -45,9 +45,11 @@ public sealed class AutoPlayPopupHandler
         _signalBus.TryUnsubscribe<PopupHideEndedSignal>(OnPopupHided);
     }
 
+    public void SetExpectedPopupType(Type type) => ExpectedPopupType = type;
+
     public T? ShowPopup<T>(BasePopupData popupData) where T : BasePopup
     {
-        ExpectedPopupType = typeof(T);
+        SetExpectedPopupType(typeof(T));
         return _popupManager.Show(popupData) as T;
     }
 

@@ -47,10 +47,7 @@ public sealed class AutoPlayReportHandler
     public void StopRecording()
     {
         var report = CreateReport();
-        var name = string.Create(CultureInfo.InvariantCulture, $"{FOLDER_PATH}/{HEADER_PREFIX}{Time.LocalNow:yyyy-MM-dd-HH-mm-ss}.txt");
-        var trouble = ReportFiles.Write(name, report);
-        var folder = Path.GetDirectoryName(ReportFiles.PathOf(name));
-        _popupManager.Show(new ReportPopupData(report, "AutoPlay Report", trouble ?? $"Exported under {folder}/..."));
+        _popupManager.Show(new ReportPopupData(report, "AutoPlay Report", ExportReport(report)));
         EndRecording();
     }
 
@@ -81,12 +78,23 @@ public sealed class AutoPlayReportHandler
 
     public string CreateReport() =>
         "\t ----- AUTOPLAY REPORT -----\n"
-        + $"\n\nFINISHED EVENT STORY QUESTS:{GetCompletedQuestsInfo(_completedEventStoryQuests)}\n"
-        + $"\n\nFINISHED ONLY EVENT POPUP QUESTS:{GetCompletedQuestsInfo(_completedEventPopupQuests)}\n"
-        + $"\n\nFINISHED STORY QUESTS:{GetCompletedQuestsInfo(_completedStoryQuests)}\n"
+        + $"\n\nFINISHED EVENT STORY QUESTS:{GetEventStoryQuestsInfo()}\n"
+        + $"\n\nFINISHED ONLY EVENT POPUP QUESTS:{GetEventPopupQuestsInfo()}\n"
+        + $"\n\nFINISHED STORY QUESTS:{GetStoryQuestsInfo()}\n"
         + $"\nCONSUMED DATA INFO:\n{GetConsumedDataInfo()}"
         + $"\n\nCHEAT ADDED ITEMS:{GetCheatInfo()}"
         + $"\n\nTOOLTIP TRACE:\n{_tooltipRecord}";
+
+    /// <returns>Where it is, or why it can't be written.</returns>
+    private static string ExportReport(string report)
+    {
+        var name = string.Create(CultureInfo.InvariantCulture, $"{FOLDER_PATH}/{HEADER_PREFIX}{Time.LocalNow:yyyy-MM-dd-HH-mm-ss}.txt");
+        return ReportFiles.Write(name, report) ?? $"Exported under {Path.GetDirectoryName(ReportFiles.PathOf(name))}/...";
+    }
+
+    private string GetEventStoryQuestsInfo() => GetCompletedQuestsInfo(_completedEventStoryQuests);
+    private string GetEventPopupQuestsInfo() => GetCompletedQuestsInfo(_completedEventPopupQuests);
+    private string GetStoryQuestsInfo() => GetCompletedQuestsInfo(_completedStoryQuests);
 
     private static string GetCompletedQuestsInfo(OrderedDictionary<string, List<int>> questsByMap) =>
         questsByMap.Count == 0 ? "\nNone\n" : string.Concat(

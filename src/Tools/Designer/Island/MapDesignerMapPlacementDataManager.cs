@@ -91,8 +91,8 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
         {
             if (definitions == null)
             {
-                // The journey may list islands that nobody has drawn yet.
-                App.Log(completed == null ? LogKind.Warning : LogKind.Error, $"Cannot load map: {asset}, in bundle: {bundle}");
+                if (completed == null) App.Log(LogKind.Warning, mapIndex + " has problems"); // perhaps only that nobody has drawn it yet
+                else App.Log(LogKind.Error, $"Cannot load map: {asset}, in bundle: {bundle}");
                 return;
             }
 

@@ -13,10 +13,10 @@ public sealed class LayerDrawing : CustomRenderer
     private const byte FillAlpha = 90;
 
     private readonly List<WorldText> _texts = [];
-    private IReadOnlyList<LayerMark> _marks = [];
+    private IReadOnlyList<GizmoToDraw> _marks = [];
 
     /// <summary>In the place of those that were there.</summary>
-    public void Show(IReadOnlyList<LayerMark> marks)
+    public void Show(IReadOnlyList<GizmoToDraw> marks)
     {
         _marks = marks;
         foreach (var text in _texts) text.Object.Destroy();
@@ -57,7 +57,7 @@ public sealed class LayerDrawing : CustomRenderer
         return new(place.X, -place.Y);
     }
 
-    private WorldText NewText(LayerMark mark)
+    private WorldText NewText(GizmoToDraw mark)
     {
         var text = new SceneObject(mark.Text, Transform).Add<WorldText>();
         text.Transform.Position = new(mark.Cells.Center.X, 0, mark.Cells.Center.Y);

@@ -24,9 +24,3 @@ internal static class LoadingScreen
         PlayButton?.Clicked.Invoke();
     }
 }
-
-/// <summary>Leads to the island at once.</summary>
-public sealed class StraightToIsland : Component
-{
-    protected override void OnStart() => PreloaderSceneLoader.GoStraightIn();
-}

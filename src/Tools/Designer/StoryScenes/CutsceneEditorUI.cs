@@ -103,7 +103,11 @@ public sealed class CutsceneEditorUI : Component
         SaveButton.Clicked.Add(Save);
         CloseButton.Clicked.Add(() => AskBeforeLeaving(App.Quit));
         UnloadButton.Clicked.Add(() => AskBeforeLeaving(() => SelectionArea.Show(LoadMap)));
-        ToggleTransparencyButton.Clicked.Add(() => SetTransparency(!_isTransparencySet));
+        ToggleTransparencyButton.Clicked.Add(() =>
+        {
+            if (_isTransparencySet) SetOpaqueItems();
+            else SetTransparentItems();
+        });
         Listen<CutscenePlayStartedSignal>(() => SetVisible(false));
         Listen<CutscenePlayFinishedSignal>(() => SetVisible(true));
     }
@@ -259,7 +263,7 @@ public sealed class CutsceneEditorUI : Component
 
     private void LoadMap(string mapIndex)
     {
-        if (_isTransparencySet) SetTransparency(false);
+        if (_isTransparencySet) SetOpaqueItems();
         if (mapIndex == _mapLoadManager.GetActiveMapIndex()) return;
         _titleCard.NoteKnown(mapIndex); // no picture lies over the island that one works on
         StartRoutine(_sceneLoader.Change(mapIndex));
@@ -268,6 +272,9 @@ public sealed class CutsceneEditorUI : Component
     private void SetVisible(bool isVisible) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (isVisible ? 1 : 0, isVisible);
 
     /// <summary>To see who stands behind the trees.</summary>
+    private void SetTransparentItems() => SetTransparency(true);
+    private void SetOpaqueItems() => SetTransparency(false);
+
     private void SetTransparency(bool isTransparent)
     {
         _isTransparencySet = isTransparent;

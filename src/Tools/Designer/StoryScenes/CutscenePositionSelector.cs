@@ -33,7 +33,7 @@ public sealed class CutscenePositionSelector : Component
     private Vector2? _pressedAt;
 
     public Image Marker { get; set; } = null!; // all of these are set by the scene
-    public RectTransform Selector { get; set; } = null!;
+    public RectTransform SelectorObject { get; set; } = null!;
     public Glass SelectorBg { get; set; } = null!;
     public Label SelectorText { get; set; } = null!;
 
@@ -47,11 +47,11 @@ public sealed class CutscenePositionSelector : Component
         selector.Marker.Sprite = Pictures.Ui("ghost-valid");
         selector.Marker.TakesTouches = false;
         selector.Marker.Object.SetActive(false);
-        selector.Selector = b.Group(canvas, "Selector").Sized(96, 76).At(Align.MiddleCenter);
-        selector.SelectorBg = b.Glass(selector.Selector, 96, 76).At(Align.MiddleCenter);
+        selector.SelectorObject = b.Group(canvas, "Selector").Sized(96, 76).At(Align.MiddleCenter);
+        selector.SelectorBg = b.Glass(selector.SelectorObject, 96, 76).At(Align.MiddleCenter);
         selector.SelectorBg.TakesTouches = false;
-        selector.SelectorText = b.Label(selector.Selector, TextStyle.OnGlass, "", 92, 72).At(Align.MiddleCenter);
-        selector.Selector.Object.SetActive(false);
+        selector.SelectorText = b.Label(selector.SelectorObject, TextStyle.OnGlass, "", 92, 72).At(Align.MiddleCenter);
+        selector.SelectorObject.Object.SetActive(false);
         return selector;
     }
 
@@ -69,17 +69,17 @@ public sealed class CutscenePositionSelector : Component
         var isOnMap = map.MapDefinitions.MapRect.Contains(cell) && !_inputWrapper.IsPointerOverUI();
         if (Input.ButtonDown(0)) _pressedAt = isOnMap && Time.RealNow >= _idleUntil ? Input.MousePosition : null;
         if (_pressedAt is { } start && Vector2.Distance(start, Input.MousePosition) > LongestClick * Screen.Size.Y) _pressedAt = null;
-        Selector.Object.SetActive(isOnMap);
+        SelectorObject.Object.SetActive(isOnMap);
         Marker.Object.SetActive(isOnMap);
         if (!isOnMap) return;
 
-        var size = ((RectTransform)Selector.Parent!).Rect.Size;
+        var size = ((RectTransform)SelectorObject.Parent!).Rect.Size;
         Vector2 PlaceOf(Vector2I place) => UIUtils.WorldToCanvasPointAnchoredCenter(CellPlaces.CenterOf(place), camera, size);
         var middle = PlaceOf(cell);
         var side = PlaceOf(cell + new Vector2I(1, 0)) - middle;
         Marker.RectTransform.AnchoredPosition = middle;
         Marker.RectTransform.SizeDelta = 2 * Vector2.Abs(side);
-        Selector.AnchoredPosition = middle - new Vector2(0, 44 + Math.Abs(side.Y));
+        SelectorObject.AnchoredPosition = middle - new Vector2(0, 44 + Math.Abs(side.Y));
         SelectorText.Text = string.Create(CultureInfo.InvariantCulture, $"x:{cell.X}\ny:{cell.Y}");
         var isBlocked = !_navigationManager.IsPositionNavigatable(map.MapDefinitions.Index, cell);
         SelectorBg.Color = isBlocked ? Blocked : Glass.Dark;

@@ -15,7 +15,7 @@ public sealed class IslandChoice : Component
 
     private readonly ListRows _rows = new();
 
-    public ScrollView List { get; set; } = null!; // both are set by the scene
+    public ScrollView SelectionItemRoot { get; set; } = null!; // both are set by the scene
     public Button CloseButton { get; set; } = null!;
 
     internal static IslandChoice AddTo(Builder b, Component canvas)
@@ -24,8 +24,8 @@ public sealed class IslandChoice : Component
         ground.Color = Color.FromHex("#2089b8").WithAlpha(0.9f); // the island behind it takes no touches
         var choice = ground.Object.Add<IslandChoice>();
         var board = b.Board(ground, 1340, 714).At(Align.MiddleCenter, 0, -10);
-        choice.List = b.ScrollList(board, 1260, 600, spacing: 16).At(Align.UpperCenter, 0, -74);
-        b.ScrollThumb(choice.List);
+        choice.SelectionItemRoot = b.ScrollList(board, 1260, 600, spacing: 16).At(Align.UpperCenter, 0, -74);
+        b.ScrollThumb(choice.SelectionItemRoot);
         b.Ribbon(board, RibbonColor.Teal, "=Whose scenes?", 480);
         choice.CloseButton = b.CloseButton<Button>(ground, 84).CenteredAt(Align.UpperRight, -66, -60).Named("CloseIslandChoice");
         ground.Object.SetActive(false);
@@ -41,27 +41,23 @@ public sealed class IslandChoice : Component
         _rows.Clear();
         foreach (var islands in _mapInfoManager.GetAllTemplateNames().Where(IsDrawn).Chunk(Columns))
         {
-            _rows.Add(List, b =>
+            _rows.Add(SelectionItemRoot, b =>
             {
                 var row = b.New<Row>("Islands").Sized(1260, 292);
                 (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
-                foreach (var island in islands) AddCard(b, row, island, choose);
+                foreach (var island in islands)
+                {
+                    CutsceneEditorMapSelectionItem.AddTo(b, row, _iconManager.GetExpeditionIcon(island)).Init(island, map =>
+                    {
+                        Object.SetActive(false);
+                        choose(map);
+                    });
+                }
+
                 return row;
             });
         }
     }
 
     private bool IsDrawn(string island) => _mapPlacementDataManager.GetMapDataModel(island) != null;
-
-    private void AddCard(Builder b, Row row, string island, Action<string> choose)
-    {
-        var card = b.Card(row, 408, 292).Named("Island" + island);
-        if (_iconManager.GetExpeditionIcon(island) is { } picture) b.Picture(card, picture, 184).CenteredAt(Align.UpperCenter, 0, -116);
-        b.Label(card, TextStyle.Heading.Sized(32).OneLine, island, 380, 46).At(Align.LowerCenter, 0, 20);
-        card.Object.Add<Button>().Clicked.Add(() =>
-        {
-            Object.SetActive(false);
-            choose(island);
-        });
-    }
 }

@@ -13,7 +13,6 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
 {
     private const float ColumnWidth = 278;
     private const float RibbonWidth = 440; // a narrower one has no middle
-    private static readonly string[] ScoreIcons = ["energy", "coin", "gem"];
 
     [Inject] private readonly MapDesignerReportManager _mapDesignerReportManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -23,8 +22,12 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
 
     public VelButton ExportButton { get; set; } = null!; // all of these are set by the template
     public Label Path { get; set; } = null!;
-    public List<Label> CollectedScores { get; } = [];
-    public List<Label> ConsumedScores { get; } = [];
+    public Label CollectedEnergy { get; set; } = null!;
+    public Label CollectedCoin { get; set; } = null!;
+    public Label CollectedGem { get; set; } = null!;
+    public Label ConsumedEnergy { get; set; } = null!;
+    public Label ConsumedCoin { get; set; } = null!;
+    public Label ConsumedGem { get; set; } = null!;
     public ScrollView CollectedItemRoot { get; set; } = null!;
     public ScrollView ConsumedRoot { get; set; } = null!;
 
@@ -32,8 +35,10 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
     {
         var popup = b.Overlay<MapDesignerReportPopup>();
         var board = b.Board(popup.Body, 634, 920).At(Align.UpperRight, -24, -136);
-        popup.CollectedItemRoot = AddColumn(b, board, "=Collected", RibbonColor.Teal, 24, popup.CollectedScores);
-        popup.ConsumedRoot = AddColumn(b, board, "=Consumed", RibbonColor.Coral, 332, popup.ConsumedScores);
+        (popup.CollectedEnergy, popup.CollectedCoin, popup.CollectedGem) = AddScores(b, board, "=Collected", RibbonColor.Teal, 24);
+        (popup.ConsumedEnergy, popup.ConsumedCoin, popup.ConsumedGem) = AddScores(b, board, "=Consumed", RibbonColor.Coral, 332);
+        popup.CollectedItemRoot = AddGoods(b, board, 24);
+        popup.ConsumedRoot = AddGoods(b, board, 332);
         popup.ExportButton = b.Button(board, ButtonColor.Green, "=Export", 292, 80).At(Align.LowerCenter, 0, 50).Named("ExportButton");
         popup.Path = b.Label(board, TextStyle.Small.Sized(17).OneLine, "", 580, 24).At(Align.LowerCenter, 0, 24);
         popup.Path.FitFontSize = (9, 17);
@@ -45,17 +50,17 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        ShowSide(ReportType.Collected, CollectedScores, CollectedItemRoot);
-        ShowSide(ReportType.Consumed, ConsumedScores, ConsumedRoot);
+        ShowSide(ReportType.Collected, CollectedEnergy, CollectedCoin, CollectedGem, CollectedItemRoot);
+        ShowSide(ReportType.Consumed, ConsumedEnergy, ConsumedCoin, ConsumedGem, ConsumedRoot);
         ExportButton.Clicked.Add(() =>
             Path.Text = _mapDesignerReportManager.CreateFileReport() ?? ReportFiles.PathOf(MapDesignerReportManager.FileName));
     }
 
-    private void ShowSide(ReportType type, List<Label> scores, ScrollView goods)
+    private void ShowSide(ReportType type, Label energy, Label coins, Label gems, ScrollView goods)
     {
-        int[] values =
-            [_mapDesignerReportManager.GetEnergy(type), _mapDesignerReportManager.GetCoin(type), _mapDesignerReportManager.GetGem(type)];
-        for (var i = 0; i < values.Length; i++) scores[i].Text = values[i].ToString(CultureInfo.InvariantCulture);
+        energy.Text = _mapDesignerReportManager.GetEnergy(type).ToString(CultureInfo.InvariantCulture);
+        coins.Text = _mapDesignerReportManager.GetCoin(type).ToString(CultureInfo.InvariantCulture);
+        gems.Text = _mapDesignerReportManager.GetGem(type).ToString(CultureInfo.InvariantCulture);
 
         // Decorations and the like only stand in the exported table.
         foreach (var row in _mapDesignerReportManager.GetList(type).Where(row => row.Type == ExchangeType.ResourceItem))
@@ -67,19 +72,24 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
         }
     }
 
-    private static ScrollView AddColumn(Builder b, Image board, string title, RibbonColor color, float x, List<Label> scores)
+    private static (Label Energy, Label Coins, Label Gems) AddScores(Builder b, Image board, string title, RibbonColor color, float x)
     {
         var head = b.Group(board, "Title").Sized(RibbonWidth, 70).CenteredAt(Align.UpperLeft, x + (ColumnWidth / 2), -84);
         head.LocalScale = new(ColumnWidth / RibbonWidth, ColumnWidth / RibbonWidth, 1);
         b.Ribbon(head, color, title, RibbonWidth);
         var card = b.Card(board, ColumnWidth, 196).At(Align.UpperLeft, x, -112);
-        for (var i = 0; i < ScoreIcons.Length; i++)
-        {
-            b.Icon(card, ScoreIcons[i], 46).CenteredAt(Align.UpperLeft, 44, -36 - (i * 62));
-            scores.Add(b.Label(card, TextStyle.Number.Sized(32).Aligned(Align.MiddleRight), "0", 170, 44)
-                .At(Align.UpperRight, -20, -14 - (i * 62)));
-        }
+        return (AddScore("energy", 0), AddScore("coin", 62), AddScore("gem", 124));
 
+        Label AddScore(string icon, float below)
+        {
+            b.Icon(card, icon, 46).CenteredAt(Align.UpperLeft, 44, -36 - below);
+            return b.Label(card, TextStyle.Number.Sized(32).Aligned(Align.MiddleRight), "0", 170, 44)
+                .At(Align.UpperRight, -20, -14 - below);
+        }
+    }
+
+    private static ScrollView AddGoods(Builder b, Image board, float x)
+    {
         var ground = b.Inset(board, ColumnWidth, 446).At(Align.UpperLeft, x, -332);
         return b.ScrollList(ground, ColumnWidth - 20, 424, spacing: 0).At(Align.UpperLeft, 10, -11);
     }

@@ -33,7 +33,7 @@ public sealed class BrushBoard : Component
     private LayerDrawing? _drawing;
 
     /// <summary>Where the last stroke could paint nothing, and why.</summary>
-    private Gizmos.LayerMark? _refusal;
+    private Gizmos.GizmoToDraw? _refusal;
 
     /// <summary>As long as the hand stays there, nothing more happens.</summary>
     private Vector2I? _touched;
@@ -224,7 +224,7 @@ public sealed class BrushBoard : Component
         if (_layers.Root == null) return;
         SaveButton.Interactable = _brush.Strokes.Count > 0;
         _drawing = _drawing.Alive() ?? new SceneObject("Strokes").Add<LayerDrawing>();
-        var marks = _brush.Strokes.Select(stroke => new Gizmos.LayerMark(stroke.Place, stroke.IsErased ? Erased : Painted));
+        var marks = _brush.Strokes.Select(stroke => new Gizmos.GizmoToDraw(stroke.Place, stroke.IsErased ? Erased : Painted));
         _drawing.Show(_refusal is { } refusal ? [.. marks, refusal] : [.. marks]);
     }
 }
