@@ -65,6 +65,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     protected override IEnumerator InitializeManager()
     {
         _minLevel = _configManager.GetIntConfiguration(MIN_LEVEL_KEY, 10);
+        ClearExpiredEventBuffs();
         _schedule = new(FindEvents, OnTurned);
         var begun = FindEvents().FirstOrDefault(wind => _timerManager.IsTimerExist(EventTimer(wind)));
         if (begun == null) ClearOldBuffEventData();
@@ -127,6 +128,13 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         if (buff.Cooldown > 0)
             _timerManager.StartTimer(this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds,
                 isRepeating: false);
+    }
+
+    /// <summary>Whatever has taken their clocks: nothing else would end them before the weekend does.</summary>
+    private void ClearExpiredEventBuffs()
+    {
+        foreach (var buff in _buffManager.GetActiveEventBuffs().Where(buff => buff.IsExchangeBuff && !_buffManager.IsBuffTimerExists(buff)))
+            _buffManager.RemoveBuff(buff);
     }
 
     private void ClearOldBuffEventData()
