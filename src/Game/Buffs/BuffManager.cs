@@ -102,6 +102,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     public IEventBuffHandler? GetEventBuffHandler(string buffName) => GetBuffHandler(buffName) as IEventBuffHandler;
     public BuffType GetBuffType(string buffName) => GetBuffHandler(buffName).BuffType;
     public bool IsBuffTypeSavedToCloud(string buffName) => GetBuffHandler(buffName).IsCloudSaveEnabled;
+    public bool IsExchangeBuff(string buffName) => BuffName.IsMarked(buffName);
 
     public TimerIdentifier GenerateTimerIdentifier(BuffModel buff) => new(TIMER_GROUP_NAME, buff.TimerKey);
 
@@ -176,7 +177,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
 
     private WispBuffsData? Record => _dataManager.GetData<WispBuffsData>(WispDataConstants.WISPDATA_KEYWORD_BUFFS);
 
-    private bool IsSaved(BuffModel buff) => buff.IsExchangeBuff || IsBuffTypeSavedToCloud(buff.BuffName);
+    private bool IsSaved(BuffModel buff) => IsExchangeBuff(buff.BuffName) || IsBuffTypeSavedToCloud(buff.BuffName);
 
     /// <summary>Timers and lasting effects are in the next save at once, and none of them may be there without its buff.</summary>
     private void NoteChange(BuffModel buff)
@@ -197,7 +198,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     /// <summary>A lasting effect is in the save already and must not come twice.</summary>
     private void GoOnWith(BuffModel buff, IBuffHandler handler)
     {
-        if (!buff.IsExchangeBuff)
+        if (!IsExchangeBuff(buff.BuffName))
         {
             _savedBuffModels.Add(buff);
             return;

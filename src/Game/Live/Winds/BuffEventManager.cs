@@ -133,8 +133,8 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     /// <summary>Whatever has taken their clocks: nothing else would end them before the weekend does.</summary>
     private void ClearExpiredEventBuffs()
     {
-        foreach (var buff in _buffManager.GetActiveEventBuffs().Where(buff => buff.IsExchangeBuff && !_buffManager.IsBuffTimerExists(buff)))
-            _buffManager.RemoveBuff(buff);
+        foreach (var buff in _buffManager.GetActiveEventBuffs())
+            if (_buffManager.IsExchangeBuff(buff.BuffName) && !_buffManager.IsBuffTimerExists(buff)) _buffManager.RemoveBuff(buff);
     }
 
     private void ClearOldBuffEventData()
