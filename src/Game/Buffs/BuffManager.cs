@@ -146,12 +146,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         _savedBuffModels.Clear();
         _activeBuffModels.Clear();
         foreach (var saved in record.BuffsList)
-        {
-            if (FindHandler(saved.BuffName ?? "") is not { } handler)
-                LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData),
-                    ExtraOf(saved.BuffName));
-            else GoOnWith(new(saved), handler);
-        }
+            if (Read(saved) is { } buff) GoOnWith(buff);
     }
 
     public override void SaveData(bool isImmediate)
@@ -195,8 +190,24 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
 
     private void BindTimers() => _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
 
+    /// <summary>None: this version doesn't know it, or it is damaged. Without it the player can go on.</summary>
+    private BuffModel? Read(WispBuffData saved)
+    {
+        try
+        {
+            _ = GetBuffHandler(saved.BuffName ?? "");
+            return new(saved);
+        }
+        catch (Exception e) when (e is KeyNotFoundException or FormatException or ArgumentException)
+        {
+            LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData),
+                new Dictionary<string, object?> { ["BuffName"] = saved.BuffName }.AppendExceptionExtra(e));
+            return null;
+        }
+    }
+
     /// <summary>A lasting effect is in the save already and must not come twice.</summary>
-    private void GoOnWith(BuffModel buff, IBuffHandler handler)
+    private void GoOnWith(BuffModel buff)
     {
         if (!IsExchangeBuff(buff.BuffName))
         {
@@ -204,7 +215,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
             return;
         }
         _activeBuffModels.Add(buff);
-        if (!handler.IsCloudSaveEnabled) handler.OnBuffAdded(buff.BuffParameters, buff.Value);
+        if (!IsBuffTypeSavedToCloud(buff.BuffName)) GetBuffHandler(buff.BuffName).OnBuffAdded(buff.BuffParameters, buff.Value);
         _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
     }
 
@@ -234,6 +245,4 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     private THandler HandlerOf<THandler>(BuffModel buff) where THandler : IBuffHandler => (THandler)GetBuffHandler(buff.BuffName);
 
     private IBuffHandler? FindHandler(string buffName) => _buffHandlersByName.GetValueOrDefault(BuffName.Clean(buffName));
-
-    private static Dictionary<string, object?> ExtraOf(string? buffName) => new() { ["BuffName"] = buffName };
 }
