@@ -164,7 +164,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         LoadData();
         BindTimers();
         Listen<MainSceneReadySignal>(BindTimers);
-        Listen<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TIMER_GROUP_NAME));
+        Listen<ExpeditionChangeStartedSignal>(UnbindTimers);
         Listen<ExpeditionChangedSignal>(BindTimers);
         SetManagerReady();
         HandOver(isImmediate: false); // without those whose time ran out meanwhile: their timers are gone
@@ -189,6 +189,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     }
 
     private void BindTimers() => _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
+    private void UnbindTimers() => _timerManager.UnbindGroup(TIMER_GROUP_NAME);
 
     /// <summary>None: this version doesn't know it, or it is damaged. Without it the player can go on.</summary>
     private BuffModel? Read(WispBuffData saved)
