@@ -102,6 +102,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     public IEventBuffHandler? GetEventBuffHandler(string buffName) => GetBuffHandler(buffName) as IEventBuffHandler;
     public BuffType GetBuffType(string buffName) => GetBuffHandler(buffName).BuffType;
     public bool IsBuffTypeSavedToCloud(string buffName) => GetBuffHandler(buffName).IsCloudSaveEnabled;
+    public bool IsExchangeBuff(string buffName) => BuffName.IsMarked(buffName);
 
     public TimerIdentifier GenerateTimerIdentifier(BuffModel buff) => new(TIMER_GROUP_NAME, buff.TimerKey);
 
@@ -145,12 +146,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         _savedBuffModels.Clear();
         _activeBuffModels.Clear();
         foreach (var saved in record.BuffsList)
-        {
-            if (FindHandler(saved.BuffName ?? "") is not { } handler)
-                LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData),
-                    ExtraOf(saved.BuffName));
-            else GoOnWith(new(saved), handler);
-        }
+            if (Read(saved) is { } buff) GoOnWith(buff);
     }
 
     public override void SaveData(bool isImmediate)
@@ -168,7 +164,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         LoadData();
         BindTimers();
         Listen<MainSceneReadySignal>(BindTimers);
-        Listen<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TIMER_GROUP_NAME));
+        Listen<ExpeditionChangeStartedSignal>(UnbindTimers);
         Listen<ExpeditionChangedSignal>(BindTimers);
         SetManagerReady();
         HandOver(isImmediate: false); // without those whose time ran out meanwhile: their timers are gone
@@ -176,7 +172,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
 
     private WispBuffsData? Record => _dataManager.GetData<WispBuffsData>(WispDataConstants.WISPDATA_KEYWORD_BUFFS);
 
-    private bool IsSaved(BuffModel buff) => buff.IsExchangeBuff || IsBuffTypeSavedToCloud(buff.BuffName);
+    private bool IsSaved(BuffModel buff) => IsExchangeBuff(buff.BuffName) || IsBuffTypeSavedToCloud(buff.BuffName);
 
     /// <summary>Timers and lasting effects are in the next save at once, and none of them may be there without its buff.</summary>
     private void NoteChange(BuffModel buff)
@@ -193,17 +189,34 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     }
 
     private void BindTimers() => _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
+    private void UnbindTimers() => _timerManager.UnbindGroup(TIMER_GROUP_NAME);
+
+    /// <summary>None: this version doesn't know it, or it is damaged. Without it the player can go on.</summary>
+    private BuffModel? Read(WispBuffData saved)
+    {
+        try
+        {
+            _ = GetBuffHandler(saved.BuffName ?? "");
+            return new(saved);
+        }
+        catch (Exception e) when (e is KeyNotFoundException or FormatException or ArgumentException)
+        {
+            LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData),
+                new Dictionary<string, object?> { ["BuffName"] = saved.BuffName }.AppendExceptionExtra(e));
+            return null;
+        }
+    }
 
     /// <summary>A lasting effect is in the save already and must not come twice.</summary>
-    private void GoOnWith(BuffModel buff, IBuffHandler handler)
+    private void GoOnWith(BuffModel buff)
     {
-        if (!buff.IsExchangeBuff)
+        if (!IsExchangeBuff(buff.BuffName))
         {
             _savedBuffModels.Add(buff);
             return;
         }
         _activeBuffModels.Add(buff);
-        if (!handler.IsCloudSaveEnabled) handler.OnBuffAdded(buff.BuffParameters, buff.Value);
+        if (!IsBuffTypeSavedToCloud(buff.BuffName)) GetBuffHandler(buff.BuffName).OnBuffAdded(buff.BuffParameters, buff.Value);
         _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
     }
 
@@ -233,6 +246,4 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
     private THandler HandlerOf<THandler>(BuffModel buff) where THandler : IBuffHandler => (THandler)GetBuffHandler(buff.BuffName);
 
     private IBuffHandler? FindHandler(string buffName) => _buffHandlersByName.GetValueOrDefault(BuffName.Clean(buffName));
-
-    private static Dictionary<string, object?> ExtraOf(string? buffName) => new() { ["BuffName"] = buffName };
 }

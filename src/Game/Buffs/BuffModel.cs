@@ -16,9 +16,6 @@ public sealed record BuffModel(string BuffName, KeyValueParameters BuffParameter
 
     public string CleanName => Buffs.BuffName.Clean(BuffName);
 
-    /// <summary>Granted by a reward or a wind, with an end of its own.</summary>
-    public bool IsExchangeBuff => Buffs.BuffName.IsMarked(BuffName);
-
     /// <summary>What a timer of this buff is called.</summary>
     public string TimerKey => string.Join(TIMER_KEY_SEPARATOR, BuffName, BuffParameters, ValueText);
 

@@ -57,6 +57,9 @@ public interface IBuffManager : INeededForPlay
     /// <summary>Its lasting effect is part of the save.</summary>
     bool IsBuffTypeSavedToCloud(string buffName);
 
+    /// <summary>Granted by a reward or a wind, with an end of its own.</summary>
+    bool IsExchangeBuff(string buffName);
+
     TimerIdentifier GenerateTimerIdentifier(BuffModel buff);
 
     /// <summary>The buff ends after this time, or its period, if it has one.</summary>

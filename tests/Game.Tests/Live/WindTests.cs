@@ -274,6 +274,34 @@ public class WindTests
         Assert.Equal((false, true), (popups.IsInQueue<BuffEventInfoPopup>(), reading.IsClosing));
     }
 
+    [Fact]
+    public void A_window_that_has_no_wind_to_tell_of_closes()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<PopupManager>().Show(new BuffInfoPopupData([], 0));
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsOpen<BuffEventInfoPopup>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_wind_without_a_clock_ends_at_the_next_start()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        GoToWeekend(game);
+        var buffs = game.Get<IBuffManager>();
+        var usual = Names(game);
+        var other = usual.Contains("DecreaseGemRequirement") ? Tailwind : LightPurse;
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Buff, other, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        var stray = buffs.GetActiveEventBuffs().Single(wind => !usual.Contains(wind.CleanName));
+        game.Get<TimerManager>().DeleteTimer(buffs.GenerateTimerIdentifier(stray));
+        game.CloseFor(60);
+        Assert.Equal(usual, Names(game));
+    }
+
+    private static List<string> Names(TestGame game) => game.Get<IBuffManager>().GetActiveEventBuffs().ConvertAll(wind => wind.CleanName);
+
     private static Turn GoToWeekend(TestGame game)
     {
         var now = Timestamp.GetServerTimeInSeconds();

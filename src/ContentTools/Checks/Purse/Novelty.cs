@@ -41,7 +41,7 @@ internal sealed record Novelty(string What, int Level, double? Minute)
             all.Add(With("merge table", table));
         if (play.Lines.Find(line => line.Quest.QuestId == QuestOfCave(content)) is { } cave)
         {
-            var answers = content.Setting(SlotManager.SLOT_BUILDING_UNLOCK_LEVEL_KEY);
+            var answers = content.Setting(SlotConstants.SLOT_BUILDING_UNLOCK_LEVEL_KEY);
             all.Add(answers > cave.Level ? At("cave", answers) : With("cave", cave));
         }
 

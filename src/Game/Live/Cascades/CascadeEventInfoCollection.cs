@@ -4,7 +4,7 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Live.Cascades;
 
 /// <summary>The cascades: each feeds a row of tracks from the play of one feature, one track after the other.</summary>
-[ContentTable("CascadeEvents")]
+[ContentTable(CascadeInfoManager.CASCADE_INFO_COLLECTION_PATH)]
 public sealed class CascadeEventInfoCollection : ISerializationHooks
 {
     /// <summary>By rising level, over all files: the first one above the player's own hides all that follow.</summary>
@@ -38,15 +38,15 @@ public sealed class CascadeEventInfo
     public List<CascadeEventTrackInfo> TrackInfos = [];
 
     /// <summary>Seconds until the first track comes round again.</summary>
-    public int CyclePeriod => TrackInfos.Sum(track => track.ActiveDuration + track.SleepDuration);
+    public int CalculateCyclePeriod() => TrackInfos.Sum(track => track.ActiveDuration + track.SleepDuration);
 
     public bool IsOpen(long now) => StartDate <= now && now < EndDate;
 
     /// <summary>Whose turn it is at that time, and how many seconds of it have passed. It begins awake, and may end asleep.</summary>
     public (CascadeEventTrackInfo Track, int Passed)? FindTurn(long now)
     {
-        if (!IsOpen(now) || CyclePeriod == 0) return null;
-        var passed = (int)((now - StartDate) % CyclePeriod);
+        if (!IsOpen(now) || CalculateCyclePeriod() is not (> 0 and var period)) return null;
+        var passed = (int)((now - StartDate) % period);
         foreach (var track in TrackInfos)
         {
             if (passed < track.ActiveDuration + track.SleepDuration) return (track, passed);

@@ -15,6 +15,8 @@ namespace BrindleCove.Game.Live.Cascades;
 /// </summary>
 public sealed class CascadeInfoManager : Manager, ITimerSubscriber
 {
+    public const string CASCADE_INFO_COLLECTION_PATH = "CascadeEvents";
+
     private const string CASCADE_TIMER_GROUP_KEY = "Cascade";
     private const string CASCADE_ACTIVE_KEYWORD = "Active";
     private const string CASCADE_SLEEP_KEYWORD = "Sleep";

@@ -18,10 +18,12 @@ public sealed class CascadeInventoryResetter : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<CascadeStatusSignal>(signal => ResetCascadeTokenAmount(signal.Token));
+        Listen<CascadeStatusSignal>(OnCascadeStatusChanges);
         SetManagerReady();
         yield break;
     }
+
+    private void OnCascadeStatusChanges(CascadeStatusSignal signal) => ResetCascadeTokenAmount(signal.Token);
 
     private void ResetCascadeTokenAmount(ExchangeData token)
     {

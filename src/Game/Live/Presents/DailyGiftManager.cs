@@ -197,8 +197,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         _taskNotifyService.NotifyProgress(TaskType.DailyLogin, new KeyValueParameters(), GetCurrentGiftDay(), QuestNotifyStrategy.Changing);
     }
 
-    private static PopupData MakeWindow() =>
-        new(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null) { IsTreat = true };
+    private static DailyGiftPopupData MakeWindow() => new(PopupQueueOrders.DailyGiftPopup) { IsTreat = true };
 
     private void StartTimer() => _timerManager.StartTimer(this, TimerIdentifier, _timeInterval, isRepeating: false);
 

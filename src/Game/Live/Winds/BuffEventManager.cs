@@ -65,6 +65,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     protected override IEnumerator InitializeManager()
     {
         _minLevel = _configManager.GetIntConfiguration(MIN_LEVEL_KEY, 10);
+        ClearExpiredEventBuffs();
         _schedule = new(FindEvents, OnTurned);
         var begun = FindEvents().FirstOrDefault(wind => _timerManager.IsTimerExist(EventTimer(wind)));
         if (begun == null) ClearOldBuffEventData();
@@ -90,7 +91,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         foreach (var buff in wind.Buffs)
         {
             if (buff.StartDelay == 0) AddBuff(wind, buff);
-            else _timerManager.StartTimer(this, BuffTimer(DELAY_PREFIX, wind, buff), buff.StartDelayInSeconds, isRepeating: false);
+            else AddBuffAfterDelay(wind, buff);
         }
 
         if (_hasGreeted) Tell();
@@ -124,14 +125,31 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         if (seconds <= 0) return;
         _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Buff, buff.Id, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
         if (LastsThrough(wind, buff) && FindBlowing(buff) is { } blowing) _buffManager.EndAt(blowing, EndOf(wind));
-        if (buff.Cooldown > 0)
-            _timerManager.StartTimer(this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds,
-                isRepeating: false);
+        if (buff.Cooldown > 0) StartBuffCooldown(wind, buff);
+    }
+
+    private void AddBuffAfterDelay(BuffEventData wind, BuffData buff) =>
+        _timerManager.StartTimer(this, BuffTimer(DELAY_PREFIX, wind, buff), buff.StartDelayInSeconds, isRepeating: false);
+
+    /// <summary>The rest begins when the wind has fallen.</summary>
+    private void StartBuffCooldown(BuffEventData wind, BuffData buff) => _timerManager.StartTimer(
+        this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds, isRepeating: false);
+
+    /// <summary>Whatever has taken their clocks: nothing else would end them before the weekend does.</summary>
+    private void ClearExpiredEventBuffs()
+    {
+        foreach (var buff in _buffManager.GetActiveEventBuffs())
+            if (_buffManager.IsExchangeBuff(buff.BuffName) && !_buffManager.IsBuffTimerExists(buff)) _buffManager.RemoveBuff(buff);
     }
 
     private void ClearOldBuffEventData()
     {
         _timerManager.DeleteWholeGroup(TIMER_GROUP_NAME);
+        RemoveAllEventBuffs();
+    }
+
+    private void RemoveAllEventBuffs()
+    {
         foreach (var buff in _buffManager.GetActiveEventBuffs())
         {
             _timerManager.DeleteTimer(_buffManager.GenerateTimerIdentifier(buff)); // or it would end an equal one later

@@ -16,6 +16,8 @@ public sealed class BuffExchangeManager : Manager, IBuffExchangeManager, IExchan
 
     public override IReadOnlyList<IService?> GetDependencies() => [_buffManager];
 
+    public void OnExchangeBuffAdded(ExchangeBuffAddedSignal signal) => AddExchangeBuff(signal.ExchangeData);
+
     public void AddExchangeBuff(ExchangeData exchangeData)
     {
         if (Find(exchangeData) is not { } info) return;
@@ -43,7 +45,7 @@ public sealed class BuffExchangeManager : Manager, IBuffExchangeManager, IExchan
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<ExchangeBuffAddedSignal>(signal => AddExchangeBuff(signal.ExchangeData));
+        Listen<ExchangeBuffAddedSignal>(OnExchangeBuffAdded);
         SetManagerReady();
         yield break;
     }

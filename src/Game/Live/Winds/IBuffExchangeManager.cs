@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Live.Winds;
 
 /// <summary>Turns a reward of the type Buff into a buff that ends: its subtype says which one, its value for how many seconds.</summary>
 public interface IBuffExchangeManager : IService
 {
+    void OnExchangeBuffAdded(ExchangeBuffAddedSignal signal);
     void AddExchangeBuff(ExchangeData exchangeData);
 
     /// <param name="image">Gets the picture.</param>

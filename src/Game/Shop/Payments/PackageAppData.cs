@@ -1,9 +1,17 @@
 namespace BrindleCove.Game.Shop.Payments;
 
-/// <summary>How designers want a package to look and to be offered. All times are seconds.</summary>
-public sealed class PackageAppData
+/// <summary>What a game of the house wants to know of its packages.</summary>
+public abstract class PackageAttributes;
+
+/// <summary>What all games with chains of offers want to know.</summary>
+public abstract class VelPackageAttributes : PackageAttributes
 {
     public List<ChainOfferPackageOrderMap>? ChainOfferPackageOrderMap { get; set; }
+}
+
+/// <summary>How designers want a package to look and to be offered. All times are seconds.</summary>
+public sealed class PackageAppData : VelPackageAttributes
+{
     public bool IsSale { get; set; }
 
     /// <summary>A picture; see <c>PackagePictures</c>.</summary>

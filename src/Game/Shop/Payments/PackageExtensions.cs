@@ -20,8 +20,8 @@ public static class PackageExtensions
             Id = package.id ?? throw new InvalidOperationException($"Package \"{package.referenceId}\" has no id"),
             Type = package.type.ToString(),
             Category = package.category,
-            Items = [.. (package.items ?? []).Select(ConvertItem)],
-            Requirements = [.. (package.requirements ?? []).Select(ConvertRequirement)],
+            Items = ConvertItems(package.items ?? []),
+            Requirements = ConvertRequirements(package.requirements ?? []),
             Name = package.name,
             Description = package.description,
             DisplayOrder = package.displayOrder ?? 0,
@@ -69,13 +69,16 @@ public static class PackageExtensions
         };
     }
 
-    private static PackageItem ConvertItem(Framework.Backend.Services.PaymentService.PackageItem item) => new(
-        item.asset?.type?.ToLowerInvariant(), item.asset?.code?.ToLowerInvariant(), item.amount ?? 0, item.displayOrder ?? 0,
-        Enum.IsDefined(item.creditType)
-            ? (PackageItemOperationType)item.creditType
-            : throw new ArgumentOutOfRangeException(nameof(item), item.creditType, "creditType"));
+    private static List<PackageItem> ConvertItems(List<Framework.Backend.Services.PaymentService.PackageItem> items) =>
+        items.ConvertAll(item => new PackageItem(
+            item.asset?.type?.ToLowerInvariant(), item.asset?.code?.ToLowerInvariant(), item.amount ?? 0, item.displayOrder ?? 0,
+            Enum.IsDefined(item.creditType)
+                ? (PackageItemOperationType)item.creditType
+                : throw new ArgumentOutOfRangeException(nameof(items), item.creditType, "creditType")));
 
-    private static PackageRequirement ConvertRequirement(Framework.Backend.Services.PaymentService.PackageRequirement requirement) => new(
-        (requirement.field as JsonObject)?.AsText(), PackageRequirementOperationTypeExtensions.ParseShortCode(requirement._operator),
-        (requirement.value as JsonObject)?.AsText(), requirement.type);
+    private static List<PackageRequirement> ConvertRequirements(
+        List<Framework.Backend.Services.PaymentService.PackageRequirement> requirements) =>
+        requirements.ConvertAll(requirement => new PackageRequirement(
+            (requirement.field as JsonObject)?.AsText(), PackageRequirementOperationTypeExtensions.ParseShortCode(requirement._operator),
+            (requirement.value as JsonObject)?.AsText(), requirement.type));
 }

@@ -70,14 +70,14 @@ public sealed class PaymentManager : Service, IPaymentManager
 
     public Package? GetPackage(string appReferenceId, bool includeLimitReached = false)
     {
-        ArgumentException.ThrowIfNullOrEmpty(appReferenceId);
+        if (string.IsNullOrEmpty(appReferenceId)) throw new ArgumentException("appReferenceId must be defined", nameof(appReferenceId));
         return _catalogue.GetPackageByAppRefId(appReferenceId) is { } package
             && (includeLimitReached || !_records.IsLimitReached(package)) ? package : null;
     }
 
     public IReadOnlyList<Package> GetPackages(string category, bool includeLimitReached = false)
     {
-        ArgumentException.ThrowIfNullOrEmpty(category);
+        if (string.IsNullOrEmpty(category)) throw new ArgumentException("Category filter cannot be empty", nameof(category));
         return [.. _catalogue.Packages.Where(package => package.Category == category
             && (includeLimitReached || !_records.IsLimitReached(package)))];
     }
@@ -92,8 +92,10 @@ public sealed class PaymentManager : Service, IPaymentManager
         _paymentSettings = ReadSettings();
         _userManager.OnWispConnect += ListPackages;
         if (_catalogue.LoadOffline()) SetManagerReady();
-        if (_userManager.PelkoStatus == PelkoStatus.Online) ListPackages();
-        yield break;
+        if (_userManager.PelkoStatus != PelkoStatus.Online) yield break;
+        LogManager.sendLogEvent(
+            "Pelko online, initializing", LogPriority.NORMAL, nameof(PaymentManager), nameof(InitializeManager));
+        ListPackages();
     }
 
     /// <summary>Asked again at each connection, until there is an answer.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
@@ -43,6 +44,25 @@ public sealed class BuffTests
         Buffs(mill).StartTimer("FlyingBoats*", new(), 1, 10);
         mill.Game.CloseFor(20);
         Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>Else one damaged row would keep the whole game from starting.</summary>
+    [Theory]
+    [InlineData("SpeedUpProductions*", "MapItemType:ProductionBuilding_", "")]
+    [InlineData("SpeedUpProductions*", "MapItemType:ProductionBuilding_", "much")]
+    [InlineData("SpeedUpProductions*", "MapItemType:1_MapItemType:2_", "0.5")]
+    [InlineData("FlyingBoats*", "", "1")]
+    public void An_advantage_that_nobody_can_read_is_left_out(string name, string parameters, string value)
+    {
+        using var mill = new WorkshopGame();
+        var record = mill.Game.Get<DataManager>().GetData<WispBuffsData>(WispDataConstants.WISPDATA_KEYWORD_BUFFS)!;
+        record.BuffsList.Add(new() { BuffName = name, BuffParameters = parameters, BuffValue = value });
+        mill.Game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_BUFFS, record);
+        mill.Game.SaveAndKill();
+        Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        mill.Give(Wheat, 9);
+        mill.Begin(Feed);
         Assert.Empty(mill.Game.Errors);
     }
 

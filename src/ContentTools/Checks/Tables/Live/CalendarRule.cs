@@ -59,7 +59,7 @@ public sealed class CalendarRule : IContentRule
         {
             var row = RowOf(track);
             var turns = cascade.TrackInfos.Count(other => RowOf(other) == row); // in each round of the cascade
-            if (row != null && !IsRow(row, start, track.ActiveDuration, cascade.CyclePeriod / turns))
+            if (row != null && !IsRow(row, start, track.ActiveDuration, cascade.CalculateCyclePeriod() / turns))
                 yield return Wrong<CascadeEventInfoCollection>($"CascadeId {cascade.CascadeId}, TrackId {track.TrackId}", row);
             start += track.ActiveDuration + track.SleepDuration;
         }

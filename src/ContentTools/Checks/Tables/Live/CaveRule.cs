@@ -11,7 +11,7 @@ namespace BrindleCove.ContentTools.Checks.Tables.Live;
 /// <summary>Whoever may call into the cave gets an answer, and every game of cards can be won.</summary>
 public sealed class CaveRule : IContentRule
 {
-    private const string Opening = SlotManager.SLOT_BUILDING_UNLOCK_LEVEL_KEY;
+    private const string Opening = SlotConstants.SLOT_BUILDING_UNLOCK_LEVEL_KEY;
     private const string Breath = SlotSpendGainListener.LevelKey;
 
     public IEnumerable<Mistake> Check(GameContent content) =>

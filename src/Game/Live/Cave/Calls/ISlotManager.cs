@@ -55,6 +55,9 @@ public interface ISlotManager : IService
     /// How loud the call was whose cards were torn from the player, as by the end of the game; 0 for none. The caller opens them again.
     /// </summary>
     int TakeWaitingHeist();
+
+    /// <summary>Counts on; <see cref="TryCall"/> does so itself.</summary>
+    void IncreaseSpinAmount(int spinAmount);
     void ResetSpinAmount();
 
     /// <summary>For designers: so many calls on trial. Nothing is spent or given.</summary>

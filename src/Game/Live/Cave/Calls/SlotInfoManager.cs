@@ -5,6 +5,8 @@ namespace BrindleCove.Game.Live.Cave.Calls;
 /// <summary>Reads what the cave may answer.</summary>
 public sealed class SlotInfoManager : Manager
 {
+    public const string SLOT_INFO_COLLECTION_PATH = "SlotInfoCollection";
+
     private SlotRewardPoolInfoCollection _pools = new();
 
     /// <summary>None: nobody of this level may call.</summary>

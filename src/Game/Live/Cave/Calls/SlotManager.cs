@@ -16,9 +16,6 @@ namespace BrindleCove.Game.Live.Cave.Calls;
 
 public sealed class SlotManager : Manager, ISlotManager
 {
-    internal const string SLOT_BUILDING_UNLOCK_LEVEL_KEY = "MysteriousCave.UnlockLevel";
-    private const string SLOT_REMOTE_LOCK_KEY = "slot_game_enabled";
-
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SlotInfoManager _slotInfoManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -47,7 +44,7 @@ public sealed class SlotManager : Manager, ISlotManager
     public bool IsSlotAvailable() => IsSlotAvailableOnRemote() && IsSlotLevelAvailable();
     public bool IsSlotAvailableOnRemote() => _slotAvailableOnRemote;
     public bool IsSlotLevelAvailable() => _keptDoors.IsOpen(LiveDoor.Cave, GetUnlockLevel());
-    public int GetUnlockLevel() => _configurationManager.GetIntConfiguration(SLOT_BUILDING_UNLOCK_LEVEL_KEY, 18);
+    public int GetUnlockLevel() => _configurationManager.GetIntConfiguration(SlotConstants.SLOT_BUILDING_UNLOCK_LEVEL_KEY, 18);
     public void SetSlotActiveOnRemote() => _slotAvailableOnRemote = true;
 
     public IReadOnlyList<SlotRewardInfo>? GetRewardInfoPool() => _slotInfoManager.GetSlotRewardInfos(_levelManager.GetLevel());
@@ -65,7 +62,7 @@ public sealed class SlotManager : Manager, ISlotManager
     {
         if (tokenMultiplier < 1 || !IsTokensAvailable(tokenMultiplier) || DecideSlotRewards() is not { } picks) return null;
         if (!SpendToken(tokenMultiplier)) return null;
-        SpinAmountInCurrentSession += tokenMultiplier;
+        IncreaseSpinAmount(tokenMultiplier);
         _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), tokenMultiplier, QuestNotifyStrategy.Adding);
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var token = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
@@ -100,6 +97,7 @@ public sealed class SlotManager : Manager, ISlotManager
         return waiting;
     }
 
+    public void IncreaseSpinAmount(int spinAmount) => SpinAmountInCurrentSession += spinAmount;
     public void ResetSpinAmount() => SpinAmountInCurrentSession = 0;
 
     public List<SlotOrderAnalyzeModel> GenerateBulkOrders(int count) =>
@@ -112,7 +110,7 @@ public sealed class SlotManager : Manager, ISlotManager
         Chances = new(
             _configurationManager.GetFloatConfiguration("Slot.Second.Pick.Multiplier", 1),
             _configurationManager.GetFloatConfiguration("Slot.Third.Pick.Multiplier", 1));
-        _slotAvailableOnRemote = _remoteConfig.GetBool(SLOT_REMOTE_LOCK_KEY, false);
+        _slotAvailableOnRemote = _remoteConfig.GetBool(SlotConstants.SLOT_REMOTE_LOCK_KEY, false);
         Listen<HeistCardsMatchedSignal>(EndHeist);
         SetManagerReady();
         yield break;

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.Live.Cave.Calls;
 
 /// <summary>What the cave may answer.</summary>
-[ContentTable("SlotInfoCollection")]
+[ContentTable(SlotInfoManager.SLOT_INFO_COLLECTION_PATH)]
 public sealed class SlotRewardPoolInfoCollection
 {
     public List<SlotRewardPoolInfo> SlotRewardPoolInfos = [];

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Live.Cave.Cards;
 
 /// <summary>What lies under the cards.</summary>
-[ContentTable("HeistInfos")]
+[ContentTable(HeistInfoManager.HEIST_INFO_COLLECTION_PATH)]
 public sealed class HeistInfoCollection
 {
     public List<HeistInfo> GameInfos = [];

@@ -6,6 +6,8 @@ namespace BrindleCove.Game.Live.Cave.Cards;
 /// <summary>Reads what lies under the cards.</summary>
 public sealed class HeistInfoManager : Manager
 {
+    public const string HEIST_INFO_COLLECTION_PATH = "HeistInfos";
+
     [Inject] private readonly LevelManager _levelManager = null!;
 
     private HeistInfoCollection _infoCollection = new();

@@ -95,3 +95,6 @@ public sealed class DailyGiftPopup : BrcBasePopup
         CloseIfOpen();
     }
 }
+
+/// <param name="queuePriority">See <see cref="PopupQueueOrders"/>.</param>
+public sealed class DailyGiftPopupData(int queuePriority) : PopupData(nameof(DailyGiftPopup), queuePriority);

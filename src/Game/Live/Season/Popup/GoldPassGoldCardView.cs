@@ -13,7 +13,7 @@ public sealed class GoldPassGoldCardView : Component
 
     public VelButton UnlockButton { get; set; } = null!; // all of these are set by the template
     public VelButton BackgroundButton { get; set; } = null!;
-    public Image Tick { get; set; } = null!;
+    public Image GoldPassActiveArea { get; set; } = null!;
     public Image BuffIcon { get; set; } = null!;
     public LocalizedLabelUI BuffText { get; set; } = null!;
 
@@ -22,7 +22,7 @@ public sealed class GoldPassGoldCardView : Component
         var isOwned = _goldPassManager.IsGoldPassActivated;
         UnlockButton.Object.SetActive(!isOwned);
         BackgroundButton.Interactable = !isOwned;
-        Tick.Object.SetActive(isOwned);
+        GoldPassActiveArea.Object.SetActive(isOwned);
     }
 
     protected override void OnStart()

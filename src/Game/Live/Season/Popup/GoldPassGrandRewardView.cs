@@ -24,7 +24,7 @@ public sealed class GoldPassGrandRewardView : Component
     public VelButton ClaimButton { get; set; } = null!;
     public VelButton UnlockButton { get; set; } = null!;
     public Label StageProgressText { get; set; } = null!;
-    public Image Tick { get; set; } = null!;
+    public Image ClaimedTickIcon { get; set; } = null!;
 
     public void Init(GoldPassEventData season)
     {
@@ -54,7 +54,7 @@ public sealed class GoldPassGrandRewardView : Component
         });
         ClaimButton.Object.SetActive(isOwned && state == GoldPassEventRewardState.Unlocked);
         UnlockButton.Object.SetActive(!isOwned);
-        Tick.Object.SetActive(state == GoldPassEventRewardState.Claimed);
+        ClaimedTickIcon.Object.SetActive(state == GoldPassEventRewardState.Claimed);
         StageProgressText.Object.SetActive(isOwned && state == GoldPassEventRewardState.Locked);
         StageProgressText.Text = string.Create(CultureInfo.InvariantCulture, $"{_goldPassManager.GetStage()}/{_season.LastStage}");
     }

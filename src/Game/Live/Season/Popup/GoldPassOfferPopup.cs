@@ -51,7 +51,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     public Label FreeText { get; set; } = null!;
 
     /// <summary>Only for a pass that costs less than usual.</summary>
-    public SceneObject DiscountArea { get; set; } = null!;
+    public SceneObject DiscountedBuyArea { get; set; } = null!;
     public Label DiscountedEffectText { get; set; } = null!;
     public Label DiscountRateText { get; set; } = null!;
 
@@ -120,7 +120,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     private void ShowPrice(Package package)
     {
         _checkout.ShowPrice(BuyButton, package);
-        DiscountArea.SetActive(package.Attributes.Discount > 0);
+        DiscountedBuyArea.SetActive(package.Attributes.Discount > 0);
         if (package.Attributes.Discount <= 0) return;
         DiscountedEffectText.Text = _offerManager.GetBasePackage()?.GetLocalizedPriceString(_localizationManager) ?? "";
         DiscountRateText.Text = package.GetDiscountText(_localizationManager);

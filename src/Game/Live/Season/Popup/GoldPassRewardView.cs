@@ -31,8 +31,8 @@ public sealed class GoldPassRewardView : Component
     public Image Ground { get; set; } = null!;
     public VelButton Button { get; set; } = null!;
     public AmountParts Gift { get; set; } = null!;
-    public Image Tick { get; set; } = null!;
-    public Image Lock { get; set; } = null!;
+    public Image ClaimedTickIcon { get; set; } = null!;
+    public Image LockIcon { get; set; } = null!;
 
     /// <summary>Told when a gift of one thing is touched that can't be taken yet.</summary>
     public Action<GoldPassRewardView, Stage, string>? Asked { get; set; }
@@ -60,8 +60,8 @@ public sealed class GoldPassRewardView : Component
         Ground.BorderScale = isReady || isTaken || !IsGoldPassReward ? 1 : 0.8f;
         if (isReady) _claimButton ??= MakeClaimButton();
         _claimButton?.SetActive(isReady);
-        Tick.Object.SetActive(isTaken);
-        Lock.Object.SetActive(IsGoldPassReward && !isTaken && !isReady && !_goldPassManager.IsGoldPassActivated);
+        ClaimedTickIcon.Object.SetActive(isTaken);
+        LockIcon.Object.SetActive(IsGoldPassReward && !isTaken && !isReady && !_goldPassManager.IsGoldPassActivated);
         Gift.Icon.Color = Color.White.WithAlpha(isTaken ? Pale : 1);
         Gift.Text.Object.SetActive(!isTaken);
         Gift.Root.AnchoredPosition = new(0, IsGoldPassReward || isReady || isTaken ? Lifted : 6);
@@ -91,7 +91,7 @@ public sealed class GoldPassRewardView : Component
         if (TryTake()) return;
         if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
-        else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward])
+        else if (!ClaimedTickIcon.Object.ActiveSelf && _gift.ExchangeRewards is [var reward])
             Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
     }
 

@@ -95,7 +95,7 @@ public static class SeasonTemplates
         card.BuffIcon = b.Picture(ground, null, 66).CenteredAt(Align.UpperLeft, 74, -468);
         card.BuffText = b.Text(ground, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", 216, 108).At(Align.UpperLeft, 116, -414);
         card.UnlockButton = b.Button(ground, ButtonColor.Wood, "verb.lookat", 254, 76).CenteredAt(Align.LowerCenter, 0, 12);
-        card.Tick = b.Picture(ground, Pictures.Ui("check-disc"), 76).CenteredAt(Align.LowerCenter, 0, 48);
+        card.GoldPassActiveArea = b.Picture(ground, Pictures.Ui("check-disc"), 76).CenteredAt(Align.LowerCenter, 0, 48);
     }
 
     private static SeasonTrack Track(this Builder b, Component window)
@@ -158,8 +158,8 @@ public static class SeasonTemplates
         (view.IsGoldPassReward, view.Ground, view.Button) = (isGoldPassReward, ground, ground.Object.Add<VelButton>());
         view.Gift = b.CountedGift(ground, 112);
         view.Gift.Root.At(Align.MiddleCenter);
-        view.Tick = b.Picture(ground, Pictures.Ui("check-disc"), 62).CenteredAt(Align.LowerCenter, 0, 48);
-        view.Lock = b.Icon(ground, "lock", 54).CenteredAt(Align.LowerCenter, 0, 44);
+        view.ClaimedTickIcon = b.Picture(ground, Pictures.Ui("check-disc"), 62).CenteredAt(Align.LowerCenter, 0, 48);
+        view.LockIcon = b.Icon(ground, "lock", 54).CenteredAt(Align.LowerCenter, 0, 44);
         return view;
     }
 
@@ -175,7 +175,7 @@ public static class SeasonTemplates
         view.ClaimButton = b.Button(panel, ButtonColor.Green, "ui.popup.goldpass.button.claim", 270).CenteredAt(Align.LowerCenter, 0, 72);
         view.UnlockButton = b.Button(panel, ButtonColor.Wood, "ui.popup.goldpass.button.unlock", 290).CenteredAt(Align.LowerCenter, 0, 72);
         view.StageProgressText = b.Label(panel, TextStyle.Number.Sized(44), "", 240, 60).CenteredAt(Align.LowerCenter, 0, 72);
-        view.Tick = b.Picture(panel, Pictures.Ui("check-disc"), 80).CenteredAt(Align.LowerCenter, 0, 74);
+        view.ClaimedTickIcon = b.Picture(panel, Pictures.Ui("check-disc"), 80).CenteredAt(Align.LowerCenter, 0, 74);
         return view;
     }
 
@@ -217,7 +217,7 @@ public static class SeasonTemplates
     private static void AddDiscount(this GoldPassOfferPopup popup, Builder b)
     {
         var area = b.Group(popup.Frame().Window, "Discount").Sized(0, 0).At(Align.LowerCenter, 0, 82);
-        popup.DiscountArea = area.Object;
+        popup.DiscountedBuyArea = area.Object;
         popup.DiscountedEffectText = b.Label(area, TextStyle.Number.Sized(40).Colored(Ink.Hint), "", 110, 54)
             .CenteredAt(Align.MiddleCenter, -236, 0);
         var line = b.New<Image>("Line", popup.DiscountedEffectText.Transform).Sized(92, 7).CenteredAt(Align.MiddleCenter);

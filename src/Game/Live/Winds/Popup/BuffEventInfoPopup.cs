@@ -21,6 +21,12 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
 
     protected override void OnStart()
     {
+        if (Data.Buffs.Count == 0)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
         var hasPages = Data.Buffs.Count > 1;
         foreach (var part in (Component[])[Pager.Previous, Pager.Next, Pager.Dots]) part.Object.SetActive(hasPages);
         Pager.Previous.Clicked.Add(() => MoveToItem(false));

@@ -82,7 +82,7 @@ public sealed class PackageCatalogue
                 return true;
             }
         }
-        catch (System.Text.Json.JsonException e)
+        catch (Exception e) // whatever it is: the shop opens with the list that came with the game
         {
             LogManager.sendLogWarningEvent(
                 "Local Package Cache is corrupted. Resetting cache.", LogPriority.HIGH, nameof(PackageCatalogue),

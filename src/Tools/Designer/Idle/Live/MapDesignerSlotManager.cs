@@ -25,6 +25,7 @@ public sealed class MapDesignerSlotManager : IdleManager, ISlotManager
     public void StartHeist(int rewardMultiplier) { }
     public void EndHeist() { }
     public int TakeWaitingHeist() => 0;
+    public void IncreaseSpinAmount(int spinAmount) { }
     public void ResetSpinAmount() { }
     public List<SlotOrderAnalyzeModel> GenerateBulkOrders(int count) => [];
 }

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Services.PaymentService;
+using BrindleCove.Game.Shop.Payments;
+using Sent = BrindleCove.Framework.Backend.Services.PaymentService.Package;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+/// <summary>What is sold, also before the backend has told it.</summary>
+public class CatalogueTests
+{
+    private const string Cache = "LocalPackageCache";
+
+    [Fact]
+    public void A_damaged_list_of_the_last_run_gives_way_to_the_one_that_came_with_the_game()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.RunUntil(() => Preferences.Has(Cache), 60);
+        var cache = JsonNode.Parse(Preferences.GetText(Cache))!;
+        cache["Packages"]!.AsArray().Insert(0, null);
+        Preferences.Set(Cache, cache.ToJsonString());
+        Preferences.Flush();
+        game.IsOnline = false;
+        game.Kill();
+        game.Seconds(2);
+        Assert.Equal((true, false), (game.Get<IPaymentManager>().GetPackage("gems_50") != null, Preferences.Has(Cache)));
+    }
+
+    /// <summary>Of several prices in dollars the last one counts. The player's payments are whole dollars, rounded up.</summary>
+    [Theory]
+    [InlineData("self", "", "free", 0)]
+    [InlineData("self", "30.9 2", "30 of 2/2", 0)]
+    [InlineData("google", "9.99 USD, 4.99 USD, 5 EUR", "x for USD 4.99", 5)]
+    [InlineData("google", "10 USD", "x for USD 10", 10)]
+    [InlineData("google", "5 EUR", "x for ", 0)]
+    public void A_package_costs_what_its_vendor_asks(string vendor, string prices, string price, int dollars)
+    {
+        var read = prices.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(Read);
+        var offer = new VendorPackage { vendorItemId = "x", prices = [.. read] };
+        var sent = new Sent { id = 1, vendors = new() { self = vendor == "self" ? offer : null, google = offer } };
+        var package = sent.ConvertPackage(PaymentConstants.VendorIdGoogle);
+        Assert.Equal(price, package switch
+        {
+            { IsInGame: true, IsFree: true, InGamePrice: null, StoreReferenceId: null } => "free",
+            { IsInGame: true, IsFree: false, InGamePrice: { } own, StoreReferenceId: null } => $"{own.Amount} of {own.Type}/{own.SubType}",
+            _ => $"{package.StoreReferenceId} for {package.PelkoVendorInfo?.LocalizedPriceString}",
+        });
+        Assert.Equal((dollars, int.MaxValue, 999_999_999, -1),
+            (package.GetUsdPriceAsInt(), package.BuyLimit, package.MaxAppVersion, package.MaxShowUpUser));
+    }
+
+    [Fact]
+    public void Whoever_asks_for_packages_says_which()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var payments = game.Get<IPaymentManager>();
+        Assert.StartsWith("appReferenceId must be defined", Assert.Throws<ArgumentException>(() => payments.GetPackage("")).Message);
+        Assert.StartsWith("Category filter cannot be empty", Assert.Throws<ArgumentException>(() => payments.GetPackages("")).Message);
+    }
+
+    private static VendorPackagePrice Read(string price) => new()
+    {
+        amount = float.Parse(price.Split(' ')[0], CultureInfo.InvariantCulture),
+        currency = new() { type = "2", code = price.Split(' ')[1] },
+    };
+}
