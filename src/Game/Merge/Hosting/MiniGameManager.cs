@@ -18,6 +18,12 @@ public sealed class MiniGameManager : Manager
     /// <summary>From the beginning of its start to its stop.</summary>
     public bool IsMiniGameActive { get; private set; }
 
+    /// <summary>Takes the place of an earlier one of that type, but not in the middle of a game.</summary>
+    public void AddGame(MiniGameType type, IMiniGameController controller)
+    {
+        if (!IsMiniGameActive) _controllers[type] = controller;
+    }
+
     /// <summary>Ends when the game runs. Nothing happens while another one does.</summary>
     public IEnumerator StartGame(MiniGameType type, BaseMiniGameData data)
     {
@@ -54,7 +60,7 @@ public sealed class MiniGameManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        _controllers[MiniGameType.MergeGame] = _mergeGameController;
+        AddGame(MiniGameType.MergeGame, _mergeGameController);
         SetManagerReady();
         yield break;
     }

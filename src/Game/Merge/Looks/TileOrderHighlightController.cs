@@ -20,14 +20,15 @@ public sealed class TileOrderHighlightController : Component
     protected override void OnStart()
     {
         _touch = Object.GetAbove<TileTouch>();
-        _touch?.Element.MouseDragStartedCallback += Hide;
-        Listen<MergeRefreshOrdersSignal>(signal => Show(signal.RequiredItems));
+        _touch?.Element.MouseDragStartedCallback += OnDragStarted;
+        Listen<MergeRefreshOrdersSignal>(OnRefresh);
         Show(_mergeOrderManager.GetAllRequiredItemDefinitionsForOrders());
     }
 
-    protected override void OnDestroy() => _touch?.Element.MouseDragStartedCallback -= Hide;
+    protected override void OnDestroy() => _touch?.Element.MouseDragStartedCallback -= OnDragStarted;
 
-    private void Hide() => _highlight?.SetActive(false);
+    private void OnRefresh(MergeRefreshOrdersSignal signal) => Show(signal.RequiredItems);
+    private void OnDragStarted() => _highlight?.SetActive(false);
 
     /// <summary>Called at every change on the board: also while this thing is held, and once it is put down.</summary>
     private void Show(IReadOnlyList<int> wanted)
