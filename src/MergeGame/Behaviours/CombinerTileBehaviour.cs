@@ -83,8 +83,7 @@ public sealed class CombinerTileBehaviour(TileElement element)
         var combiner = Combiner;
         if (combiner.DepletionBehavior == DepletionBehavior.Cooldown)
         {
-            AnimatonController.AnimateDepleted();
-            Timer!.Start(combiner.Cooldown);
+            StartCooldown(combiner.Cooldown);
             return;
         }
 
@@ -93,6 +92,12 @@ public sealed class CombinerTileBehaviour(TileElement element)
         if (combiner.DepletionBehavior != DepletionBehavior.Evolve) return;
         TileElementFactory.EvolveTile(TileElement, Definition.EvolveId);
         TileElement.UpdateTileElement(null);
+    }
+
+    private void StartCooldown(int seconds)
+    {
+        AnimatonController.AnimateDepleted();
+        Timer!.Start(seconds);
     }
 
     private void DeliverWhenThereIsRoom() => TileElement.StartRoutine(Deliver());

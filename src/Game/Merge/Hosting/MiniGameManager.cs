@@ -28,19 +28,18 @@ public sealed class MiniGameManager : Manager
     public IEnumerator StartGame(MiniGameType type, BaseMiniGameData data)
     {
         if (IsMiniGameActive) yield break;
-        _sceneInterruptManager.LockAll();
-        _mainCamera = Camera.Main;
+        PauseMainGame();
         IsMiniGameActive = true;
         var controller = _controllers[type];
         controller.SetData(data);
         _routine = StartRoutine(controller.Initialize());
         while (_routine.IsRunning)
         {
-            HideIsland();
+            DisableCameraSafely();
             yield return null;
         }
 
-        HideIsland();
+        DisableCameraSafely();
     }
 
     /// <summary>
@@ -53,8 +52,7 @@ public sealed class MiniGameManager : Manager
         IsMiniGameActive = false;
         _routine?.Stop();
         _routine = StartRoutine(controller.Dispose(ignoreSave));
-        if (_mainCamera.IsAlive()) _mainCamera.Object.SetActive(true);
-        _sceneInterruptManager.UnlockAll();
+        ResumeMainGame();
         return _routine;
     }
 
@@ -65,8 +63,20 @@ public sealed class MiniGameManager : Manager
         yield break;
     }
 
+    private void PauseMainGame()
+    {
+        _sceneInterruptManager.LockAll();
+        _mainCamera = Camera.Main;
+    }
+
+    private void ResumeMainGame()
+    {
+        if (_mainCamera.IsAlive()) _mainCamera.Object.SetActive(true);
+        _sceneInterruptManager.UnlockAll();
+    }
+
     /// <summary>As soon as the game has a camera of its own: before that, nothing would be seen.</summary>
-    private void HideIsland()
+    private void DisableCameraSafely()
     {
         if (IsMiniGameActive && _mainCamera.Alive() is { Object.ActiveSelf: true } island
             && Scenes.All<Camera>().Any(camera => camera != island)) island.Object.SetActive(false);

@@ -12,10 +12,12 @@ public sealed class TileOrderHighlightController : Component
 
     [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
 
-    private SceneObject? _highlight;
     private TileTouch? _touch;
 
     public TileAnimationView View { get; set; } = null!; // set by whoever adds it
+
+    /// <summary>The mark; none until it is first needed.</summary>
+    public SceneObject? HighlightObject { get; private set; }
 
     protected override void OnStart()
     {
@@ -28,15 +30,15 @@ public sealed class TileOrderHighlightController : Component
     protected override void OnDestroy() => _touch?.Element.MouseDragStartedCallback -= OnDragStarted;
 
     private void OnRefresh(MergeRefreshOrdersSignal signal) => Show(signal.RequiredItems);
-    private void OnDragStarted() => _highlight?.SetActive(false);
+    private void OnDragStarted() => HighlightObject?.SetActive(false);
 
     /// <summary>Called at every change on the board: also while this thing is held, and once it is put down.</summary>
     private void Show(IReadOnlyList<int> wanted)
     {
         var isMarked = View.TileAnimationModel is { } thing && wanted.Contains(thing.DefinitionId) && View is not TimedAnimationView
             && _touch is not { IsHeld: true };
-        if (isMarked) _highlight ??= Build();
-        _highlight?.SetActive(isMarked);
+        if (isMarked) HighlightObject ??= Build();
+        HighlightObject?.SetActive(isMarked);
     }
 
     private SceneObject Build()
