@@ -30,6 +30,19 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void The_next_hint_waits_its_time_from_the_end_of_the_last_one()
+    {
+        using var table = new TestTable(
+            host => (host.Settings["merge_hint_enabled"], host.Settings["merge_hint_period"]) = (1, 4), "1 . 1");
+        table.Wait(4.25f);
+        Assert.NotEmpty(Growing(table));
+        table.Wait(4.5f);
+        Assert.Empty(Growing(table));
+        table.Wait(1.75f);
+        Assert.NotEmpty(Growing(table));
+    }
+
+    [Fact]
     public void What_a_bubble_leaves_in_the_players_hand_stays_on_top_and_finds_other_twins()
     {
         using var table = new TestTable(host => host.Settings["merge_hint_enabled"] = 1, "1b . 1");

@@ -152,6 +152,14 @@ public sealed class MakerTests
     }
 
     [Fact]
+    public void Where_things_are_born_under_nets_so_are_those_in_bubbles()
+    {
+        using var table = new TestTable(host => host.Settings["lockedItemGeneration"] = 1, ". .");
+        table.Map[new(0, 0)]!.FillCell(3, isBubbleElement: true, null);
+        Assert.Equal(["1n ."], table.Rows);
+    }
+
+    [Fact]
     public void A_bubble_floats_up_and_down_also_after_a_tap()
     {
         using var table = new TestTable("1b 1");

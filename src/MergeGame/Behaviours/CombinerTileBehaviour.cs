@@ -16,7 +16,8 @@ public sealed class CombinerTileBehaviour(TileElement element)
     private bool IsFull => Combiner.InputItems.TrueForAll(input => CountOf(input.TileId) >= input.Count);
 
     /// <summary>How many of these it has swallowed.</summary>
-    public int CountOf(int definitionId) => FindCollected(definitionId)?.Count ?? 0;
+    public int CountOf(int definitionId) =>
+        GetRequirementIndex(definitionId) is >= 0 and var index ? Tile.RequirementCounts[index].Count : 0;
 
     public override void Initialize()
     {
@@ -66,16 +67,19 @@ public sealed class CombinerTileBehaviour(TileElement element)
 
     private void Collect(int definitionId)
     {
-        if (FindCollected(definitionId) is { } known) known.Count++;
-        else Tile.RequirementCounts.Add(new() { TileId = definitionId, Count = 1 });
+        if (GetRequirementIndex(definitionId) < 0) Tile.RequirementCounts.Add(new() { TileId = definitionId });
+        IncreaseRequirement(GetRequirementIndex(definitionId));
     }
 
-    private TileExchangeData? FindCollected(int definitionId)
+    /// <summary>-1: it hasn't swallowed any of these.</summary>
+    private int GetRequirementIndex(int definitionId)
     {
-        foreach (var collected in Tile.RequirementCounts)
-            if (collected.TileId == definitionId) return collected;
-        return null;
+        for (var i = 0; i < Tile.RequirementCounts.Count; i++)
+            if (Tile.RequirementCounts[i].TileId == definitionId) return i;
+        return -1;
     }
+
+    private void IncreaseRequirement(int index) => Tile.RequirementCounts[index].Count++;
 
     /// <param name="swallowed">The last thing's element, which is empty now.</param>
     private void Produce(TileElement swallowed)
@@ -83,8 +87,7 @@ public sealed class CombinerTileBehaviour(TileElement element)
         var combiner = Combiner;
         if (combiner.DepletionBehavior == DepletionBehavior.Cooldown)
         {
-            AnimatonController.AnimateDepleted();
-            Timer!.Start(combiner.Cooldown);
+            StartCooldown(combiner.Cooldown);
             return;
         }
 
@@ -93,6 +96,12 @@ public sealed class CombinerTileBehaviour(TileElement element)
         if (combiner.DepletionBehavior != DepletionBehavior.Evolve) return;
         TileElementFactory.EvolveTile(TileElement, Definition.EvolveId);
         TileElement.UpdateTileElement(null);
+    }
+
+    private void StartCooldown(int seconds)
+    {
+        AnimatonController.AnimateDepleted();
+        Timer!.Start(seconds);
     }
 
     private void DeliverWhenThereIsRoom() => TileElement.StartRoutine(Deliver());

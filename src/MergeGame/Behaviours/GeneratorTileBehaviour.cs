@@ -107,15 +107,20 @@ public sealed class GeneratorTileBehaviour(TileElement element)
                 TileElement.Hide();
                 break;
             case DepletionBehavior.Cooldown:
-                Timer!.Start(Generator.Cooldown);
-                AnimatonController.AnimateDepleted(() => SecondsToWake);
-                BoardSounds.Play(BoardSounds.HenSleep);
+                StartCooldown();
                 break;
             case DepletionBehavior.Evolve:
                 TileElementFactory.EvolveTile(TileElement, Definition.EvolveId);
                 TileElement.UpdateTileElement(null);
                 break;
         }
+    }
+
+    private void StartCooldown()
+    {
+        Timer!.Start(Generator.Cooldown);
+        AnimatonController.AnimateDepleted(() => SecondsToWake);
+        BoardSounds.Play(BoardSounds.HenSleep);
     }
 
     private void Reset()

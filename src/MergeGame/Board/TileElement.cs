@@ -178,7 +178,7 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
     }
 
     /// <summary>The board stands, and this element lies in that cell of it.</summary>
-    internal void Join(TileMap map, TileCell cell, TileElementSave? saved)
+    internal void InitTileElement(TileMap map, TileCell cell, TileElementSave? saved)
     {
         (TileMap, Cell) = (map, cell);
         Collider.Size = new(map.TileSize * ColliderShare, 0);

@@ -36,8 +36,8 @@ public static class TileElementFactory
         var tile = NewTile(elementToFill, chosen);
         if (isBubbleElement)
             (tile.State, tile.EndTime) = (TileElementState.Timed, TileTimer.Now + BubbleItemDuration);
-        else if (generator is { IsItemsLocked: true } || IsBornLocked())
-            tile.State = TileElementState.Locked;
+        else if (generator is { IsItemsLocked: true }) tile.State = TileElementState.Locked;
+        if (IsBornLocked()) tile.State = TileElementState.Locked; // whatever comes in a bubble, too
         SetTile(elementToFill, tile);
     });
 

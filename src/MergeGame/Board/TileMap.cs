@@ -105,7 +105,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
 
         foreach (var cell in _cells) cell.TileBackgroundController.Initialize(cell.Position);
         var things = boardSaveData.Where(IsKnown).ToList();
-        foreach (var cell in _cells) cell.Item.Join(this, cell, things.Find(tile => tile.Position == cell.Position));
+        foreach (var cell in _cells) cell.Item.InitTileElement(this, cell, things.Find(tile => tile.Position == cell.Position));
 
         // Bubbles may burst here and hens may wake, so everything has to lie in its place before. What a basket
         // brings meanwhile shows itself.

@@ -10,6 +10,8 @@ public sealed class TileDefinitionManager : MiniGameBaseManager<TileDefinitionMa
     /// <summary>For <see cref="GetNextItemInRecipe"/>: the chain ends here.</summary>
     public const int NoNextItem = -1;
 
+    private TileDefinitionCollection _definitionsCollection = new();
+    private TileCombinerCollection _combinerCollection = new();
     private Dictionary<int, TileDefinitionData> _tileDefinitionLookUpTable = [];
     private Dictionary<int, TileGeneratorData> _generatorLookUpTable = [];
     private Dictionary<int, TileCombinerData> _combinerLookUpTable = [];
@@ -19,19 +21,22 @@ public sealed class TileDefinitionManager : MiniGameBaseManager<TileDefinitionMa
     public override IEnumerator Init()
     {
         var host = MergeHost.Definitions;
-        _tileDefinitionLookUpTable = (host.GetDefinition<TileDefinitionCollection>()?.TileDefinitionList ?? [])
-            .ToDictionary(definition => definition.Id);
+        _definitionsCollection = host.GetDefinition<TileDefinitionCollection>() ?? new();
+        _combinerCollection = host.GetDefinition<TileCombinerCollection>() ?? new();
+        _tileDefinitionLookUpTable = _definitionsCollection.TileDefinitionList.ToDictionary(definition => definition.Id);
         _recipes = (host.GetDefinition<TileRecipeCollection>()?.TileRecipeList ?? []).ToDictionary(recipe => recipe.Id);
         _tileDefinitionIdToRecipeLookUpTable =
             _recipes.Values.SelectMany(recipe => recipe.TileEvolveStepIds.Select((id, tier) => (id, recipe, tier)))
             .ToDictionary(step => step.id, step => (step.recipe, step.tier));
         _generatorLookUpTable = (host.GetDefinition<TileGeneratorCollection>()?.TileGeneratorList ?? [])
             .ToDictionary(generator => generator.Id);
-        _combinerLookUpTable = (host.GetDefinition<TileCombinerCollection>()?.TileCombinerList ?? []).ToDictionary(combiner => combiner.Id);
+        _combinerLookUpTable = _combinerCollection.TileCombinerList.ToDictionary(combiner => combiner.Id);
         SetManagerReady();
         yield break;
     }
 
+    public TileDefinitionCollection GetDefinitionCollection() => _definitionsCollection;
+    public TileCombinerCollection GetCombinerCollection() => _combinerCollection;
     public TileDefinitionData? GetTileDefinitionData(int definitionId) => _tileDefinitionLookUpTable.GetValueOrDefault(definitionId);
     public TileGeneratorData? GetGeneratorDefinition(int generatorId) => _generatorLookUpTable.GetValueOrDefault(generatorId);
     public TileCombinerData? GetCombinerDefinition(int combinerId) => _combinerLookUpTable.GetValueOrDefault(combinerId);

@@ -44,3 +44,12 @@ public sealed class CompleteOrderStep(ITutorialPointer pointer) : ButtonStep(poi
     /// <summary>The host's name for it.</summary>
     public const string Button = "MergeOrderCompleteButton";
 }
+
+/// <summary>For lessons that end with a gift. It comes by itself, so nobody waits for it.</summary>
+public sealed class GetRewardStep : ITutorialStep
+{
+    public bool IsComplete { get; private set; }
+
+    public void Start() => IsComplete = true;
+    public void SetInfoPointer() { }
+}

@@ -62,6 +62,13 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
         foreach (var subscriber in _subscribers.ToList()) subscriber.OnTutorialComplete();
     }
 
+    private static void EndMove(ITutorialPointer pointer)
+    {
+        InteractionManager.Instance.TriggerActivate();
+        ClickManager.Instance.ActivateAllButtons();
+        pointer.Hide();
+    }
+
     private IEnumerator ExecuteTutorialSteps(ITutorialPointer pointer)
     {
         var (made, first, second) =
@@ -74,9 +81,7 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
             step.Start();
             step.SetInfoPointer();
             while (!step.IsComplete) yield return null;
-            InteractionManager.Instance.TriggerActivate();
-            ClickManager.Instance.ActivateAllButtons();
-            pointer.Hide();
+            EndMove(pointer);
         }
 
         tutorialActive = false;

@@ -76,6 +76,7 @@ public sealed class MergeGameManager : MiniBaseManager<MergeGameManager>, IMiniG
         _state = MiniGameState.Stopped;
     }
 
+    public void OnGameFinished() => StopGame(false);
     public void PauseGame() => _state = MiniGameState.Paused;
     public void UnPauseGame() => _state = MiniGameState.Started;
     public void QuitGame() => _state = MiniGameState.Quitting;

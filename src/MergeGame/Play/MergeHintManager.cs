@@ -12,6 +12,9 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 {
     private const int UsualSeconds = 10;
 
+    /// <summary>So long a hint is shown. The waiting begins anew only then.</summary>
+    private const float HintSeconds = 2;
+
     /// <summary>Things lean towards each other only where there are enough pixels to show it.</summary>
     private const int LeaningScreen = 1400;
     private const float LeanCells = 0.1f;
@@ -37,7 +40,14 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     /// <summary>Whatever is shown ends, and the waiting begins anew.</summary>
     public void ResetHintTimer()
     {
-        _nextHint = Time.Now + _period;
+        StopHint();
+        StartHint();
+    }
+
+    public void StartHint() => _nextHint = Time.Now + _period;
+
+    public void StopHint()
+    {
         if (_hinted.Count == 0) return; // as in most frames in which a finger is down
         foreach (var element in _hinted.Where(element => element.IsAlive()))
         {
@@ -61,6 +71,7 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
         _hinted.AddRange(pair);
         Beckon(one, other);
         Beckon(other, one);
+        _nextHint += HintSeconds;
     }
 
     protected override void OnUpdate()
@@ -88,9 +99,18 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
         var now = (dragged, dragged?.SaveData?.DefinitionId);
         if (now == _dragged) return;
         _dragged = now;
+        StopDragHint();
+        if (dragged?.SaveData is { } held) ShowDragHint(dragged, held);
+    }
+
+    private void StopDragHint()
+    {
         foreach (var twin in _twins) ShowParticles(twin, false);
         _twins.Clear();
-        if (dragged?.SaveData is not { } held) return;
+    }
+
+    private void ShowDragHint(TileElement dragged, TileElementSave held)
+    {
         foreach (var cell in TileMap.Instance.Cells)
         {
             if (cell.Item == dragged || !IsMergeable(cell.Item) || cell.Item.SaveData!.DefinitionId != held.DefinitionId) continue;

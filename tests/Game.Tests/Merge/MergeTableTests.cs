@@ -36,6 +36,16 @@ public sealed class MergeTableTests
     private const int Day = 24 * 60 * 60;
 
     [Fact]
+    public void What_is_no_board_is_not_saved_as_one()
+    {
+        using var game = TableGame.Open(playsLesson: false);
+        var things = TileMap.Instance.GetSave().Count;
+        GatewayService.Instance.GetModule<IStorageGateway>()!.SaveWispData("no board", false);
+        Assert.Contains("Can't save data!", Assert.Single(game.Errors));
+        Assert.Equal(things, game.Get<MergeEventManager>().Table!.MergeTileElements.Count);
+    }
+
+    [Fact]
     public void The_table_opens_over_the_island_and_closes_back_to_it()
     {
         using var game = TestGame.Start(options =>

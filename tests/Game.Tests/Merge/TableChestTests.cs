@@ -47,6 +47,26 @@ public sealed class TableChestTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_knack_beside_the_bar_swells_as_long_as_the_bar_fills()
+    {
+        using var game = Open();
+        var knack = Scenes.First<MergeProgressBar>()!.CascadeTokenIcon.Transform;
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 1), LogConstants.MERGE_ORDER_COMPLETE);
+        var sizes = new List<float>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Frames(1);
+            sizes.Add(knack.LocalScale.X);
+        }
+
+        Assert.InRange(sizes.Max(), 1.35f, 1.46f);
+        Assert.Equal(4, sizes.Zip(sizes.Skip(1)).Count(pair => pair.First < 1.2f && pair.Second >= 1.2f));
+        Assert.Equal(1, sizes[^1], 0.001f);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A crate opens when its own number comes up there.</summary>
     [Fact]
     public void Her_chest_has_the_same_looks_and_number_on_the_bar_and_among_all_gifts_of_the_week()

@@ -23,6 +23,30 @@ public sealed class TableLooksTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_mark_of_the_chosen_thing_swells_whenever_it_appears()
+    {
+        using var game = TableGame.Open();
+        var thing = TileMap.Instance.Cells.First(cell => cell.Item.SaveData is { State: TileElementState.Locked });
+        var mark = thing.Item.SelectedSprite.Transform;
+        var usual = mark.LocalScale.X;
+        for (var times = 0; times < 2; times++)
+        {
+            game.Loop.Finger.Tap(TableGame.PixelOf(thing));
+            var largest = 0f;
+            for (var frame = 0; frame < 30; frame++)
+            {
+                game.Frames(1);
+                largest = Math.Max(largest, mark.LocalScale.X);
+            }
+
+            Assert.InRange(largest / usual, 1.15f, 1.21f);
+            Assert.Equal(usual, mark.LocalScale.X, 0.001f);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>What is seen of them, by cell.</summary>
     private static Dictionary<Point, string> Locks() => Scenes.All<LockedTileAnimationView>().ToDictionary(
         view => view.Object.GetAbove<TileCell>()!.Position,

@@ -41,7 +41,11 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
     public void KeepWispData<T>(T data)
     {
         if (data is not MergeGameDataModel model)
-            throw new ArgumentException($"The board can't be saved as {typeof(T).Name}", nameof(data));
+        {
+            LogManager.sendLogErrorEvent("Can't save data!", LogPriority.HIGH, nameof(BrcStorageGatewayModule));
+            return;
+        }
+
         if (_record == null || LiveRecord != _record) return;
         _record.MergeTileElements = model.Board.ConvertAll(Write);
         _record.DiscoveredItems = [.. model.DiscoveredItems];

@@ -45,13 +45,13 @@ public sealed class LockedMergeItemGateway : ILockedMergeItemGateway
     /// <param name="stage">So many are complete then.</param>
     public static string NumberOf(int stage) => (stage + 1).ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>The stages that open crates after this one, the nearest first.</summary>
+    public List<int> GetVisibleLevelList(int currentLevel, int count) =>
+        [.. _locks.Select(entry => entry.UnlockValue).Where(value => value > currentLevel).Distinct().Order().Take(count)];
+
     /// <summary>No crate that is still shut opens before it.</summary>
-    public bool OpensNext(int x, int y)
-    {
-        var stage = _mergeEventManager.GetActiveStage();
-        return FindLock(x, y)?.UnlockValue is { } value
-            && value == _locks.Where(entry => entry.UnlockValue > stage).Select(entry => entry.UnlockValue).DefaultIfEmpty(-1).Min();
-    }
+    public bool OpensNext(int x, int y) => FindLock(x, y) is { } found
+        && GetVisibleLevelList(_mergeEventManager.GetActiveStage(), 1).Contains(found.UnlockValue);
 
     private static void RefreshLocks()
     {

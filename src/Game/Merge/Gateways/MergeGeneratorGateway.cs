@@ -28,10 +28,13 @@ public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
     public void GeneratorUsed(int generatorId) => _exchangeManagerWrapper.ProcessAtomic(
         new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, -1), LogConstants.MERGE_ITEM_CREATED);
 
-    public int TryGetGeneratedItemKey(int generatorId)
+    public int TryGetGeneratedItemKey(int generatorId) => PickRandomItemByLevel(_mergeEventManager.GetActiveStage());
+
+    /// <param name="level">A stage of the week.</param>
+    public int PickRandomItemByLevel(int level)
     {
         if (_mergeEventManager.GetActiveEvent() is not { } week) return NoOverride;
-        var rows = RowsOf(_mergeEventManager.GetActiveStage());
+        var rows = RowsOf(level);
         if (rows.Sum(row => row.Weight) <= 0) return NoOverride;
         var row = Chance.Play.Pick(rows, row => row.Weight);
         return TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[row.Chain], SelectWeightedIndex(row.Tiers));

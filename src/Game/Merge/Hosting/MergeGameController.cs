@@ -10,6 +10,8 @@ namespace BrindleCove.Game.Merge.Hosting;
 /// <summary>Opens the merge table and clears it away. Each visit has gateways of its own.</summary>
 public sealed class MergeGameController : IMiniGameController
 {
+    private const string SCENE_NAME = MergeTableScene.Name;
+
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
 
@@ -24,7 +26,7 @@ public sealed class MergeGameController : IMiniGameController
         RegisterGateways();
         yield return GatewayService.Instance.Init();
         MergeGameManager.Instance.SetData(_data);
-        yield return Scenes.Load(MergeTableScene.Name, LoadMode.Additive);
+        yield return Scenes.Load(SCENE_NAME, LoadMode.Additive);
         yield return MergeGameManager.Instance.Init();
         MergeGameManager.Instance.StartGame();
     }
@@ -32,15 +34,15 @@ public sealed class MergeGameController : IMiniGameController
     /// <summary>A visit that was broken off while it began is cleared away, too.</summary>
     public IEnumerator Dispose(bool ignoreSave)
     {
-        var isOpen = Scenes.IsLoaded(MergeTableScene.Name);
+        var isOpen = Scenes.IsLoaded(SCENE_NAME);
         if (isOpen) MergeGameManager.Instance.StopGame(ignoreSave);
         foreach (var module in _modules) module.Destroy();
         _modules = [];
         yield return null;
 
         // It may have been on its way when it was called off.
-        if (!Scenes.IsLoaded(MergeTableScene.Name)) yield break;
-        yield return Scenes.Unload(MergeTableScene.Name);
+        if (!Scenes.IsLoaded(SCENE_NAME)) yield break;
+        yield return Scenes.Unload(SCENE_NAME);
         App.CollectGarbage();
     }
 

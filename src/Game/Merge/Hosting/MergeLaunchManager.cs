@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.MergeGame.Attacher;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Play;
 
@@ -58,10 +59,13 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         _signalBus.Fire(new OtherTuneSignal(Tune));
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_OPENED);
-        yield return _miniGameManager.StartGame(MiniGameType.MergeGame, new MergeGameData());
+        yield return _miniGameManager.StartGame(MiniGameType.MergeGame, new MergeGameData { OnGameFinished = LogFinish });
         yield return PicturesInView.Wait(); // the room is large, and would follow some frames after what lies on the table
         yield return _transitionUI.Hide();
     }
+
+    private static void LogFinish(BaseMiniGameResult result) =>
+        LogManager.sendLogEvent("Game Finished, dispose ME!", LogPriority.LOW, nameof(MergeLaunchManager));
 
     private IEnumerator HideMergeInternal(bool ignoreSave)
     {

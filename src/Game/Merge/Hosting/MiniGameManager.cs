@@ -18,23 +18,28 @@ public sealed class MiniGameManager : Manager
     /// <summary>From the beginning of its start to its stop.</summary>
     public bool IsMiniGameActive { get; private set; }
 
+    /// <summary>Takes the place of an earlier one of that type, but not in the middle of a game.</summary>
+    public void AddGame(MiniGameType type, IMiniGameController controller)
+    {
+        if (!IsMiniGameActive) _controllers[type] = controller;
+    }
+
     /// <summary>Ends when the game runs. Nothing happens while another one does.</summary>
     public IEnumerator StartGame(MiniGameType type, BaseMiniGameData data)
     {
         if (IsMiniGameActive) yield break;
-        _sceneInterruptManager.LockAll();
-        _mainCamera = Camera.Main;
+        PauseMainGame();
         IsMiniGameActive = true;
         var controller = _controllers[type];
         controller.SetData(data);
         _routine = StartRoutine(controller.Initialize());
         while (_routine.IsRunning)
         {
-            HideIsland();
+            DisableCameraSafely();
             yield return null;
         }
 
-        HideIsland();
+        DisableCameraSafely();
     }
 
     /// <summary>
@@ -47,20 +52,31 @@ public sealed class MiniGameManager : Manager
         IsMiniGameActive = false;
         _routine?.Stop();
         _routine = StartRoutine(controller.Dispose(ignoreSave));
-        if (_mainCamera.IsAlive()) _mainCamera.Object.SetActive(true);
-        _sceneInterruptManager.UnlockAll();
+        ResumeMainGame();
         return _routine;
     }
 
     protected override IEnumerator InitializeManager()
     {
-        _controllers[MiniGameType.MergeGame] = _mergeGameController;
+        AddGame(MiniGameType.MergeGame, _mergeGameController);
         SetManagerReady();
         yield break;
     }
 
+    private void PauseMainGame()
+    {
+        _sceneInterruptManager.LockAll();
+        _mainCamera = Camera.Main;
+    }
+
+    private void ResumeMainGame()
+    {
+        if (_mainCamera.IsAlive()) _mainCamera.Object.SetActive(true);
+        _sceneInterruptManager.UnlockAll();
+    }
+
     /// <summary>As soon as the game has a camera of its own: before that, nothing would be seen.</summary>
-    private void HideIsland()
+    private void DisableCameraSafely()
     {
         if (IsMiniGameActive && _mainCamera.Alive() is { Object.ActiveSelf: true } island
             && Scenes.All<Camera>().Any(camera => camera != island)) island.Object.SetActive(false);

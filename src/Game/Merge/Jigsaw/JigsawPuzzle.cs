@@ -42,27 +42,38 @@ public sealed class JigsawPuzzle : Component
     public void SetInteractable(bool isInteractable) => _isInteractable = isInteractable;
     public bool IsInteractable() => _isInteractable;
 
-    public void Grab(JigsawPuzzlePiece piece)
+    public void MovePieceToGrabbedLayer(JigsawPuzzlePiece piece)
     {
         piece.Transform.SetParent(GrabbedPiecesParentTransform, keepWorld: true);
         _soundManager.PlaySoundIfExists(BoardSounds.Lift);
     }
 
-    public void LayDown(JigsawPuzzlePiece piece)
+    public void MovePieceToLooseLayer(JigsawPuzzlePiece piece)
     {
         piece.Transform.SetParent(LoosePiecesParentTransform, keepWorld: true);
         _soundManager.PlaySoundIfExists(BoardSounds.Drop);
     }
 
-    public void Snap(JigsawPuzzlePiece piece)
+    /// <summary>It has found its place. With the last one the page is whole.</summary>
+    public void MovePieceToSnappedLayer(JigsawPuzzlePiece piece)
     {
         piece.Transform.SetParent(SnappedPiecesParentTransform, keepWorld: true);
         if (!LoosePieces.Remove(piece)) return;
         _soundManager.PlaySoundIfExists(IsComplete ? "jigsawComplete" : SnapSound);
-        if (IsComplete) _onPuzzleComplete?.Invoke();
+        CheckPuzzleComplete();
     }
 
-    protected override void OnStart()
+    /// <summary>Tells the listeners, whatever still lies around.</summary>
+    public void Complete() => _onPuzzleComplete?.Invoke();
+
+    protected override void OnStart() => InitializePuzzle();
+
+    private void CheckPuzzleComplete()
+    {
+        if (IsComplete) Complete();
+    }
+
+    private void InitializePuzzle()
     {
         CorrectPositionTolerance = _configurationManager.GetFloatConfiguration(SnapToleranceConfigKey, 0);
         Scatter();

@@ -32,7 +32,7 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
         if (!IsInteractable() || _finger != null) return;
         _finger = e.TouchId;
         _pointerToPivotVector = new Vector2(Transform.Position.X, Transform.Position.Y) - e.Position;
-        Puzzle.Grab(this);
+        Puzzle.MovePieceToGrabbedLayer(this);
         Lift(HeldScale, HeldShadow);
     }
 
@@ -51,6 +51,8 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
 
     public bool IsCorrectPosition() => Vector2.Distance(this.Rect().AnchoredPosition, CorrectPosition) < Puzzle.CorrectPositionTolerance;
 
+    private bool IsInPlayArea() => Puzzle.PlayAreaRectTransform.Rect.Contains(this.Rect().AnchoredPosition);
+
     private void AnalyzeCurrentPosition()
     {
         if (IsCorrectPosition())
@@ -60,8 +62,8 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
         }
 
         Lift(LooseScale, LyingShadow);
-        Puzzle.LayDown(this);
-        if (!Puzzle.PlayAreaRectTransform.Rect.Contains(this.Rect().AnchoredPosition)) TranslateIntoPlayArea();
+        Puzzle.MovePieceToLooseLayer(this);
+        if (!IsInPlayArea()) TranslateIntoPlayArea();
     }
 
     private void Snap()
@@ -72,7 +74,7 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
         Shadow.Object.SetActive(false);
         Light.Object.SetActive(true);
         Light.FadeTo(0, LightSeconds).OnComplete(() => Light.Object.SetActive(false));
-        Puzzle.Snap(this);
+        Puzzle.MovePieceToSnappedLayer(this);
     }
 
     /// <summary>Nobody touches anything until it is back. It may come to rest where it belongs.</summary>

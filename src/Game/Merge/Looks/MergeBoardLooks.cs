@@ -26,6 +26,7 @@ public sealed partial class MergeBoardLooks : IBoardLooks
             BoardPiece.Sunburst => Pictures.Ui("sunburst"),
             _ => throw new ArgumentOutOfRangeException(nameof(piece), piece, null),
         };
+        if (piece == BoardPiece.Chosen) renderer.Object.Add<MergeSelectorController>();
         if (piece == BoardPiece.Net) renderer.Object.Add<MergeThemeAssetPicker>().AssetType = MergeThemeAssetType.HalfObstacle;
         if (piece == BoardPiece.Crate) renderer.Object.Add<MergeThemeAssetPicker>().AssetType = MergeThemeAssetType.FullObstacle;
     }

@@ -21,12 +21,11 @@ public sealed class MergeThemeAssetPicker : Component
 
     public MergeThemeAssetType AssetType { get; set; }
 
-    /// <summary>For what opens later than the rest.</summary>
-    public void UseSecondaryAssets(bool isSecondary)
-    {
-        _usesSecondary = isSecondary;
-        Refresh();
-    }
+    /// <summary>From the next <see cref="Refresh"/> on.</summary>
+    public void UsePrimaryAssets() => _usesSecondary = false;
+
+    /// <summary>For what opens later than the rest, from the next <see cref="Refresh"/> on.</summary>
+    public void UseSecondaryAssets() => _usesSecondary = true;
 
     /// <summary>Any of the pictures that fit, but in the same cell the same at each visit.</summary>
     public void Refresh()

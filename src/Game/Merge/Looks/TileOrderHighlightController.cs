@@ -12,30 +12,33 @@ public sealed class TileOrderHighlightController : Component
 
     [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
 
-    private SceneObject? _highlight;
     private TileTouch? _touch;
 
     public TileAnimationView View { get; set; } = null!; // set by whoever adds it
 
+    /// <summary>The mark; none until it is first needed.</summary>
+    public SceneObject? HighlightObject { get; private set; }
+
     protected override void OnStart()
     {
         _touch = Object.GetAbove<TileTouch>();
-        _touch?.Element.MouseDragStartedCallback += Hide;
-        Listen<MergeRefreshOrdersSignal>(signal => Show(signal.RequiredItems));
+        _touch?.Element.MouseDragStartedCallback += OnDragStarted;
+        Listen<MergeRefreshOrdersSignal>(OnRefresh);
         Show(_mergeOrderManager.GetAllRequiredItemDefinitionsForOrders());
     }
 
-    protected override void OnDestroy() => _touch?.Element.MouseDragStartedCallback -= Hide;
+    protected override void OnDestroy() => _touch?.Element.MouseDragStartedCallback -= OnDragStarted;
 
-    private void Hide() => _highlight?.SetActive(false);
+    private void OnRefresh(MergeRefreshOrdersSignal signal) => Show(signal.RequiredItems);
+    private void OnDragStarted() => HighlightObject?.SetActive(false);
 
     /// <summary>Called at every change on the board: also while this thing is held, and once it is put down.</summary>
     private void Show(IReadOnlyList<int> wanted)
     {
         var isMarked = View.TileAnimationModel is { } thing && wanted.Contains(thing.DefinitionId) && View is not TimedAnimationView
             && _touch is not { IsHeld: true };
-        if (isMarked) _highlight ??= Build();
-        _highlight?.SetActive(isMarked);
+        if (isMarked) HighlightObject ??= Build();
+        HighlightObject?.SetActive(isMarked);
     }
 
     private SceneObject Build()

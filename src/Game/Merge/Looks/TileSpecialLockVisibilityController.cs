@@ -23,6 +23,12 @@ public sealed class TileSpecialLockVisibilityController : Component
         var opensNext = GatewayService.Instance.GetModule<ILockedMergeItemGateway>() is LockedMergeItemGateway locks
             && locks.OpensNext(x, y);
         View.LockedText.Object.SetActive(opensNext);
-        foreach (var visual in View.VisualChildren) visual.Get<MergeThemeAssetPicker>()?.UseSecondaryAssets(!opensNext);
+        foreach (var visual in View.VisualChildren)
+        {
+            if (visual.Get<MergeThemeAssetPicker>() is not { } picker) continue;
+            if (opensNext) picker.UsePrimaryAssets();
+            else picker.UseSecondaryAssets();
+            picker.Refresh();
+        }
     }
 }

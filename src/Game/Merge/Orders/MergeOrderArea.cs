@@ -37,11 +37,8 @@ public sealed class MergeOrderArea : Component
     /// <summary>The slip goes, the others close up, and what has opened in its place comes.</summary>
     public void CompleteOrder(MergeOrderItem item)
     {
-        if (item.OrderIndex == 0) PlayGo();
-        _mergeOrderItems.Remove(item);
-        item.PlayDisappearTween();
-        _soundManager.PlaySoundIfExists("mergeSlipLeave");
-        for (var i = 0; i < _mergeOrderItems.Count; i++) _mergeOrderItems[i].MoveTo(i);
+        TryPlayGoTween(item);
+        DeSpawnMergeOrder(item);
         ShowOpenOrders(playCreateAnimation: true);
         Refresh();
     }
@@ -93,8 +90,20 @@ public sealed class MergeOrderArea : Component
         return requirement;
     }
 
-    /// <summary>The first order of a week is done.</summary>
-    private void PlayGo() => _tweenManager.CreateScreenTweenFromWorldPosition<FloatingTextTween>(
-        TileMap.Instance.Camera.Transform.Position, Vector3.Zero, 1,
-        new TextTweenData(_localizationManager.GetLocalizedString("merge.tutorial.end.go"), GoColor, GoScale, GoSeconds));
+    private void DeSpawnMergeOrder(MergeOrderItem item)
+    {
+        _mergeOrderItems.Remove(item);
+        item.PlayDisappearTween();
+        _soundManager.PlaySoundIfExists("mergeSlipLeave");
+        for (var i = 0; i < _mergeOrderItems.Count; i++) _mergeOrderItems[i].MoveTo(i);
+    }
+
+    /// <summary>Only for the first order of a week.</summary>
+    private void TryPlayGoTween(MergeOrderItem item)
+    {
+        if (item.OrderIndex != 0) return;
+        _tweenManager.CreateScreenTweenFromWorldPosition<FloatingTextTween>(
+            TileMap.Instance.Camera.Transform.Position, Vector3.Zero, 1,
+            new TextTweenData(_localizationManager.GetLocalizedString("merge.tutorial.end.go"), GoColor, GoScale, GoSeconds));
+    }
 }

@@ -77,13 +77,7 @@ public sealed class MergeOrderItem : Component
         CompleteButton.Clicked.Add(OnCompleteButtonClicked);
         PaperButton.Clicked.Add(ShowWhatToDo);
         CheatButton.Object.SetActive(MergeOrderCheat.OrderCheatEnabled);
-        CheatButton.Clicked.Add(() =>
-        {
-            if (_lockRefresh) return;
-            LockRefresh(true);
-            _mergeOrderManager.CompleteOrderAndTryFillNextOne(_info);
-            _area.CompleteOrder(this);
-        });
+        CheatButton.Clicked.Add(CheatCallback);
         ShowReady(false);
     }
 
@@ -180,6 +174,14 @@ public sealed class MergeOrderItem : Component
     {
         _lockRefresh = isLocked;
         foreach (var requirement in _requirements) requirement.LockRefresh(isLocked);
+    }
+
+    private void CheatCallback()
+    {
+        if (_lockRefresh) return;
+        LockRefresh(true);
+        _mergeOrderManager.CompleteOrderAndTryFillNextOne(_info);
+        _area.CompleteOrder(this);
     }
 
     private void ShowReady(bool isReady)

@@ -29,7 +29,7 @@ public sealed class MergeOrderRequirement : Component
     public void Init(int definitionId, int amount, int requiredAmount, Sprite? itemIcon)
     {
         (DefinitionId, RequiredAmount, ItemIcon.Sprite) = (definitionId, requiredAmount, itemIcon);
-        HintButton.Clicked.Add(() => _popupManager.Show(new MergeItemChainPopupData(definitionId)));
+        HintButton.Clicked.Add(() => OnHintClicked(definitionId));
         Show(amount);
     }
 
@@ -54,6 +54,8 @@ public sealed class MergeOrderRequirement : Component
         if (!Lens.Object.ActiveSelf) return;
         Transform.Punch(new(0.2f, 0.2f, 0), 0.5f, 3);
     }
+
+    private void OnHintClicked(int definitionId) => _popupManager.Show(new MergeItemChainPopupData(definitionId));
 
     private void Show(int amount)
     {

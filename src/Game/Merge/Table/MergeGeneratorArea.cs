@@ -110,7 +110,6 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
         _generateButtonTransform = new SceneObject("TrunkMouth", TileMap.Instance.Transform).Transform;
         _generatorId = _mergeEventManager.GetActiveEvent()?.GeneratorId ?? _generatorId;
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _mergeEnergyManager.AddToTimerFinishAction(TimerFinishAction);
         GeneratorButton.Clicked.Add(() => GenerateNewTile(isHeldOn: false));
         StoreButton.Clicked.Add(ShowStorePanel);
         PermanentStoreButton.Clicked.Add(ShowStorePanel);
@@ -120,7 +119,7 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
         _isShut = _mergeEnergyManager.Energy == 0;
         ShowLid();
         RefreshGeneratorView(progressiveUpdate: false);
-        RefreshCooldownVisual();
+        SetCountownVisuals();
     }
 
     protected override void OnDestroy()
@@ -134,6 +133,12 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
         if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) return;
         RefreshGeneratorView(progressiveUpdate: true);
         if (TimeDifferenceUI.Root.Object.ActiveSelf != (_mergeEnergyManager.Energy == 0)) RefreshCooldownVisual();
+    }
+
+    private void SetCountownVisuals()
+    {
+        _mergeEnergyManager.AddToTimerFinishAction(TimerFinishAction);
+        RefreshCooldownVisual();
     }
 
     private void TimerFinishAction()

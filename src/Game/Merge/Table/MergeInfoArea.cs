@@ -115,7 +115,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         Chain.Button.Clicked.Add(OnInfoButtonClicked);
         TrashButton.Clicked.Add(OnTrashButtonClicked);
         CloseGameButton.Clicked.Add(OnCloseGameButtonClicked);
-        InfoButton.Clicked.Add(() => _popupManager.Show<MergeInfoPopup>());
+        InfoButton.Clicked.Add(OnMergeInfoButtonClicked);
         SetInfoMode(false);
     }
 
@@ -202,6 +202,8 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         if (_selectedTileDefinitionData is { } definition) _popupManager.Show(new MergeItemChainPopupData(definition.Id));
     }
 
+    private void OnMergeInfoButtonClicked() => _popupManager.Show<MergeInfoPopup>();
+
     private void OnTrashButtonClicked()
     {
         if (_selectedTileElementData?.SaveData is not { } tile || _selectedTileDefinitionData is not { } definition) return;
@@ -225,14 +227,19 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         if (!this.IsAlive() || !ClickManager.Instance.IsColliderClickActive) return;
         if (_selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
         var place = _selectedTileElementData.Cell.Transform.Position;
-        TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y);
+        RemoveSelectedItem(tile);
         _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
         MergeGameManager.Instance.SaveGame(false);
-        (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
-        SetInfoMode(false);
         _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), playSound: false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), maxTweenCount: MostCoins);
+    }
+
+    private void RemoveSelectedItem(TileElementSave tile)
+    {
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y);
+        (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
+        SetInfoMode(false);
     }
 
     private string NameOf(TileDefinitionData definition) =>

@@ -38,6 +38,9 @@ public sealed class MergeProgressBar : CascadeProgressBar
 
     protected override bool IsTimerEnabled => true;
     protected override float FillDuration => 0.6f;
+    protected override float IconTweenUpScaleRatio => 1.45f;
+    protected override float IconTweenUpScaleDuration => 0.11f;
+    protected override float IconTweenDownScaleDuration => 0.04f;
     protected override bool IsPlayerBusy => Time.RealNow < _lastTouch + RestSeconds;
     protected override string REWARD_POPUP_TITLE_TRANSLATION => "merge.reward.title";
     protected override string MilestonesTitle => "merge.help.title";

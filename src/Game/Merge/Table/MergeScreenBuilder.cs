@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Merge.Album;
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Clicks;
@@ -20,7 +21,8 @@ public static class MergeScreenBuilder
     public static void Build(SceneBuilder b, Camera camera)
     {
         var canvas = b.New<Canvas>("MergeCanvas");
-        (canvas.Order, canvas.Camera) = (Order, camera);
+        canvas.Order = Order;
+        canvas.Object.Add<CanvasCameraAttacher>().SetCamera(camera);
         var screen = canvas.Object.Add<MergeScreen>();
         var content = screen.Content = b.Group(canvas, "Content").Sized(MergeScreen.Size.X, MergeScreen.Size.Y).At(Align.MiddleCenter);
 

@@ -65,6 +65,11 @@ public abstract class CascadeProgressBar : Component
     protected virtual bool IsTimerEnabled => false;
     protected virtual float FillDuration => 1;
 
+    /// <summary>How large the token's picture becomes, again and again while the bar fills.</summary>
+    protected virtual float IconTweenUpScaleRatio => 1.3f;
+    protected virtual float IconTweenUpScaleDuration => 0.15f;
+    protected virtual float IconTweenDownScaleDuration => 0.05f;
+
     /// <summary>The title of the window with the gifts.</summary>
     protected virtual string REWARD_POPUP_TITLE_TRANSLATION => "cascade.reward.popup.title";
 
@@ -279,7 +284,14 @@ public abstract class CascadeProgressBar : Component
     private void ShowAmount(int amount, int maxAmount) =>
         CascadeSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{amount}/{maxAmount}");
 
-    private void PlayReceiveTween() => CascadeTokenIcon.Transform.Punch(new(0.3f, 0.3f, 0), FillDuration, 5);
+    private void PlayReceiveTween()
+    {
+        var (icon, times) = (CascadeTokenIcon.Transform, (int)(FillDuration / (IconTweenUpScaleDuration + IconTweenDownScaleDuration)));
+        Tween.Kill(CascadeTokenIcon);
+        icon.LocalScale = Vector3.One;
+        Tween.Sequence().Append(icon.ScaleTo(IconTweenUpScaleRatio, IconTweenUpScaleDuration))
+            .Append(icon.ScaleTo(1, IconTweenDownScaleDuration)).Repeat(times).On(CascadeTokenIcon);
+    }
 }
 
 public static class CascadeBarBuilders

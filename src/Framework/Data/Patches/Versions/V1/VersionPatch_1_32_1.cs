@@ -7,6 +7,7 @@ public sealed class VersionPatch_1_32_1 : SavePatch
 {
     private const int QUEST_NO = 965;
     private const string MAP_INDEX = "Base";
+    private const string HEARTH_OF_FIRE_RESOURCE_ITEM_TYPE = OldGoods.HearthOfFire;
 
     public override Version PatchVersion { get; } = new(1, 32, 1);
 
@@ -17,7 +18,7 @@ public sealed class VersionPatch_1_32_1 : SavePatch
         if (save.Get<WispStoryQuestsData>().FinishedQuests.Contains(QUEST_NO)
             && IsWhole("FurnaceBuilding_Campfire_1_4") && !IsWhole("ClaimableBuilding_AngelFountain_1_3"))
         {
-            save.Get<WispInventoryData>().ResourceItem.AddOne(OldGoods.HearthOfFire);
+            save.Get<WispInventoryData>().ResourceItem.AddOne(HEARTH_OF_FIRE_RESOURCE_ITEM_TYPE);
         }
 
         bool IsWhole(string id) => ruins.Exists(ruin => ruin.MapItemDefinitionId == id && ruin.IsRestored == 1);
