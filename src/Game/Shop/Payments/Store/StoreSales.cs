@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Services.PaymentService;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
@@ -25,6 +26,7 @@ public sealed class StoreSales : Component, IStoreListener
     [Inject] private readonly OrderMessages _orderMessages = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -55,7 +57,6 @@ public sealed class StoreSales : Component, IStoreListener
         }
 
         _current = package;
-        LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
         Log("Creating order", LogPriority.NORMAL, nameof(Buy), CreateLogExtra(-1, package));
         _orderBook.CreateRemoteOrder(package, orderId =>
         {
@@ -90,6 +91,32 @@ public sealed class StoreSales : Component, IStoreListener
         if (package.Id == _current?.Id) _current = null; // an open window may hold the packages of the last run: only ids are the same
         Announce(new PaymentSuccessSignal(package, false, _records.TotalPayment));
         return true;
+    }
+
+    /// <summary>Tells the backend that the player has what they were owed, as soon as their save holds it.</summary>
+    /// <param name="note">Why.</param>
+    public void Settle(int orderId, string? note) => _dataManager.SyncData(true, isStored =>
+    {
+        if (isStored) _orderBook.UpdateRemoteOrderStatus(orderId, OrderStatus.Settled, note);
+    });
+
+    /// <summary>What the log says of a purchase.</summary>
+    /// <param name="orderId">-1 for none.</param>
+    public Dictionary<string, object?> CreateLogExtra(int orderId, Package package)
+    {
+        var extra = new Dictionary<string, object?>
+        {
+            ["orderId"] = orderId,
+            ["packageId"] = package.Id,
+            ["referenceId"] = package.StoreReferenceId,
+            ["isInGame"] = package.IsInGame,
+            ["priceInUSD"] = package.GetUsdPriceAsInt(),
+        };
+        if (IsStarted && _store.GetPending().FirstOrDefault(purchase => purchase.ProductId == package.StoreReferenceId) is { } paid)
+            extra["transactionId"] = paid.TransactionId;
+        if (_userManager.GetUserApp()?._ref is { } reference)
+            (extra["firstCampaignId"], extra["lastCampaignId"]) = (reference.fcid, reference.lcid);
+        return extra;
     }
 
     public void OnInitialized()
@@ -142,7 +169,9 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.CreateRemoteOrder(package, orderId => Complete(purchase, package, orderId), e =>
         {
             // The store keeps the purchase, and the next start tries again.
-            LogError("Payment failed.", nameof(ProcessPurchase), CreateLogExtra(-1, package).AppendExceptionExtra(e));
+            LogManager.sendLogWarningEvent(
+                "Payment failed.", LogPriority.HIGH, nameof(PaymentManager), nameof(ProcessPurchase),
+                CreateLogExtra(-1, package).AppendExceptionExtra(e));
             FailCurrent(purchase.ProductId);
         });
     }
@@ -156,12 +185,11 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Failed);
         _orderBook.UpdateRemoteOrderStatus(
             orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed,
-            $"Failed from store. Reason: {reason}, Store Message: {message}",
+            $"Failed from store. Reason: {reason}{(isCanceled ? '.' : ',')} Store Message: {message}",
             () => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
-        LogManager.sendLogEvent(
-            isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager),
-            nameof(OnPurchaseFailed),
-            new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message, ["orderId"] = orderId });
+        Dictionary<string, object?> extra = package == null ? new() { ["orderId"] = orderId } : CreateLogExtra(orderId, package);
+        if (isCanceled) Log($"Payment cancelled by user. Store Message: {message}", LogPriority.HIGH, nameof(OnPurchaseFailed), extra);
+        else LogError($"Payment failed from store. reason: {reason}, Store message: {message}", nameof(OnPurchaseFailed), extra);
         _current = null;
         Announce(new PaymentFailSignal(
             package, isCanceled,
@@ -245,15 +273,6 @@ public sealed class StoreSales : Component, IStoreListener
             LogError($"{typeof(T).Name} got exception.", nameof(Announce), e.GetExtra());
         }
     }
-
-    private static Dictionary<string, object?> CreateLogExtra(int orderId, Package package) => new()
-    {
-        ["orderId"] = orderId,
-        ["packageId"] = package.Id,
-        ["referenceId"] = package.StoreReferenceId,
-        ["isInGame"] = package.IsInGame,
-        ["priceInUSD"] = package.GetUsdPriceAsInt(),
-    };
 
     private static void Log(string message, LogPriority priority, string method, Dictionary<string, object?> extra) =>
         LogManager.sendLogEvent(message, priority, nameof(PaymentManager), method, extra);
