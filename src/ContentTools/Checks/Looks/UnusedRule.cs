@@ -9,7 +9,6 @@ public sealed class UnusedRule : IContentRule
     /// <summary>Agreed with those who read the texts elsewhere.</summary>
     private static readonly string[] AgreedTexts =
     [
-        "ui.popup.error.payment.waitingmanager", "ui.popup.error.payment.notready", "ui.popup.error.payment.appnotknown",
         "settings.tooltip.facebook.notsupported", "rewarded_ads_device_low_memory",
     ];
 
