@@ -69,7 +69,7 @@ public sealed class PaymentManager : Service, IPaymentManager
             LogManager.sendLogErrorEvent(
                 "IAP system is not in proper state.", LogPriority.HIGH, nameof(PaymentManager), nameof(BuyPackage),
                 new Dictionary<string, object?> { ["iapAvailability"] = availability.ToString() });
-            _signalBus.Fire(new PaymentFailSignal(package));
+            _storeSales.Announce(new PaymentFailSignal(package));
             return;
         }
         _storeSales.Buy(package);
@@ -141,13 +141,13 @@ public sealed class PaymentManager : Service, IPaymentManager
             LogManager.LogAction(
                 package.IsFree ? VelLogReason.PACKAGE_BUY_COMPLETE_FREE : VelLogReason.PACKAGE_BUY_COMPLETE_INGAME, package.Id);
             _records.UpdatePackageBuyCounts(package);
-            _signalBus.Fire(new PaymentSuccessSignal(package, false, GetTotalPayment()));
+            _storeSales.Announce(new PaymentSuccessSignal(package, false, GetTotalPayment()));
         }
 
         void Fail(VelLogReason reason)
         {
             LogManager.LogAction(reason, package.Id);
-            _signalBus.Fire(new PaymentFailSignal(package));
+            _storeSales.Announce(new PaymentFailSignal(package));
         }
     }
 

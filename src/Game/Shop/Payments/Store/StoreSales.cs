@@ -100,6 +100,12 @@ public sealed class StoreSales : Component, IStoreListener
         if (isStored) _orderBook.UpdateRemoteOrderStatus(orderId, OrderStatus.Settled, note);
     });
 
+    /// <summary>Tells the end of a purchase. Whoever shows it mustn't be able to break it off.</summary>
+    public void Announce(PaymentSuccessSignal signal) => Announce(signal, signal.Package, "PaymentSuccessEvent got exception.");
+
+    /// <inheritdoc cref="Announce(PaymentSuccessSignal)"/>
+    public void Announce(PaymentFailSignal signal) => Announce(signal, signal.Package, "PaymentErrorEvent got exception.");
+
     /// <summary>What the log says of a purchase.</summary>
     /// <param name="orderId">-1 for none.</param>
     public Dictionary<string, object?> CreateLogExtra(int orderId, Package package)
@@ -136,9 +142,12 @@ public sealed class StoreSales : Component, IStoreListener
         {
             StoreInitializationFailureReason.PurchasingUnavailable => "In App Purchases is not currently available.",
             StoreInitializationFailureReason.NoProductsAvailable => "No products available for purchase.",
-            _ => "Application not defined in the store.",
+            StoreInitializationFailureReason.AppNotKnown => "Application not defined in the store.",
+            _ => null,
         };
-        LogManager.sendLogWarningEvent(
+        if (text == null) return;
+        LogManager.LogDev(
+            reason == StoreInitializationFailureReason.NoProductsAvailable ? DevLogLevel.ERROR : DevLogLevel.WARNING,
             message == null ? text : $"{text} Message: {message}", LogPriority.HIGH, nameof(PaymentManager), nameof(OnInitializeFailed));
     }
 
@@ -261,8 +270,7 @@ public sealed class StoreSales : Component, IStoreListener
         Announce(new PaymentFailSignal(package));
     }
 
-    /// <summary>Whoever shows the purchase mustn't be able to break it off.</summary>
-    private void Announce<T>(T signal) where T : notnull
+    private void Announce<T>(T signal, Package? package, string failure) where T : notnull
     {
         try
         {
@@ -270,7 +278,7 @@ public sealed class StoreSales : Component, IStoreListener
         }
         catch (Exception e)
         {
-            LogError($"{typeof(T).Name} got exception.", nameof(Announce), e.GetExtra());
+            LogError(failure, nameof(Announce), (package == null ? [] : CreateLogExtra(-1, package)).AppendExceptionExtra(e));
         }
     }
 
