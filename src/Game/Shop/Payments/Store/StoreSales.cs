@@ -18,8 +18,10 @@ public sealed class StoreSales : Component, IStoreListener
 {
     private const int FramesForDeliveries = 3;
     private const float SecondsUntilLetter = 10;
+    private const string EnableWaitGamingServices = "EnableWaitGamingServices";
 
     [Inject] private readonly IStore _store = null!;
+    [Inject] private readonly GamingServicesManager _gamingServicesManager = null!;
     [Inject] private readonly PackageCatalogue _catalogue = null!;
     [Inject] private readonly PaymentRecords _records = null!;
     [Inject] private readonly OrderBook _orderBook = null!;
@@ -42,7 +44,7 @@ public sealed class StoreSales : Component, IStoreListener
         var sold = _catalogue.Packages.Concat(_orderBook.All.Select(OrderBook.GetOrderedPackage).OfType<Package>())
             .Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId))
             .DistinctBy(package => package.StoreReferenceId).ToList();
-        if (sold.Count > 0) _store.Start(sold, this);
+        if (sold.Count > 0) StartRoutine(StartStore(sold));
     }
 
     public void Buy(Package package)
@@ -203,6 +205,13 @@ public sealed class StoreSales : Component, IStoreListener
         Announce(new PaymentFailSignal(
             package, isCanceled,
             FailedFromStore: reason is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ProductUnavailable));
+    }
+
+    private IEnumerator StartStore(IReadOnlyList<Package> sold)
+    {
+        if (_userManager.IsSettingOn(EnableWaitGamingServices, usual: true))
+            while (!_gamingServicesManager.IsReady()) yield return null;
+        _store.Start(sold, this);
     }
 
     /// <summary>Nobody pays before the disk knows for what: if the game is killed then, the next start has to give it.</summary>
