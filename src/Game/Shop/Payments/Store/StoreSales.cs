@@ -112,14 +112,12 @@ public sealed class StoreSales : Component, IStoreListener
     /// <param name="orderId">-1 for none.</param>
     public Dictionary<string, object?> CreateLogExtra(int orderId, Package package)
     {
-        var extra = new Dictionary<string, object?>
-        {
-            ["orderId"] = orderId,
-            ["packageId"] = package.Id,
-            ["referenceId"] = package.StoreReferenceId,
-            ["isInGame"] = package.IsInGame,
-            ["priceInUSD"] = package.GetUsdPriceAsInt(),
-        };
+        var extra = _paymentHandler.CreateExtra(package);
+        extra["orderId"] = orderId;
+        extra["packageId"] = package.Id;
+        extra["referenceId"] = package.StoreReferenceId;
+        extra["isInGame"] = package.IsInGame;
+        extra["priceInUSD"] = package.GetUsdPriceAsInt();
         if (IsStarted && _store.GetPending().FirstOrDefault(purchase => purchase.ProductId == package.StoreReferenceId) is { } paid)
             extra["transactionId"] = paid.TransactionId;
         if (_userManager.GetUserApp()?._ref is { } reference)
