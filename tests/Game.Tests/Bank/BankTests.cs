@@ -328,6 +328,9 @@ public class BankTests
             ("FinishQuests", "nin", $"{done},999999", true, null),
             ("FinishQuests", "contains", $"{done},999999", true, null),
             ("FinishQuests", "contains", $"{done},,2", false, null),
+            ("FinishQuests", "neq", $"{done}", true, null),
+            ("FinishQuests", "gte", $"{done}", false, null),
+            ("Level", "like", "99", true, null),
             ("GoldPassPurchasedBefore", "", "False", true, null),
             ("GoldPassRemainingTime", "gte", "3600", true, null),
             ("GoldPassRemainingTime", "gte", "2419201", false, null),
@@ -337,5 +340,16 @@ public class BankTests
         ];
         Assert.All(cases, row => Assert.Equal(row.IsMet, rules.AreAllRequirementsMet(
             "test", [new(row.Field, PackageRequirementOperationTypeExtensions.ParseShortCode(row.Code), row.Value, row.Type)])));
+
+        var log = RecordingLogger.Add(isMain: false);
+        foreach (var (type, value) in ((string?, string)[])[(null, "1"), ("ExchangeData", "many"), ("Level", "many")])
+            Assert.False(rules.IsRequirementMet("basket", new("""{"t":2,"st":2}""", PackageRequirementOperationType.Equal, value, type)));
+        Assert.Equal(
+            [
+                "Package basket of Requirement or type is null! Returns false!",
+                "Package requirement exchange data value should be integer!",
+                """basket requirement {"t":2,"st":2} is not integer! Returns false for package requirement!""",
+            ],
+            log.Records.Select(record => record.Text));
     }
 }

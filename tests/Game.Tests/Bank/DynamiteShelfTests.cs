@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 
@@ -85,6 +86,7 @@ public class DynamiteShelfTests
         for (var click = 0; click < 2; click++)
         {
             game.Loop.Finger.Tap(place);
+            if (click == 0) Assert.NotEmpty(Scenes.All<UIRewardTween>()); // it is seen to go to the player
             game.Seconds(0.4f); // some hands are slow
         }
 

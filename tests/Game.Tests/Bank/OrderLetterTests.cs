@@ -16,6 +16,7 @@ public sealed class OrderLetterTests : IDisposable
 
     private readonly TestGame _game;
     private readonly int _before;
+    private readonly List<string> _settled = [];
     private JsonNode? _letters;
 
     public OrderLetterTests()
@@ -58,6 +59,7 @@ public sealed class OrderLetterTests : IDisposable
     {
         Send(orderId: 4711, OrderStatus.Failed, OrderStatus.Placed);
         Assert.Equal(Pack, Gems - _before);
+        Assert.Contains("/orders/4711?_message=Settling order by support message", Assert.Single(_settled));
         for (var start = 0; start < 2; start++)
         {
             _game.Kill();
@@ -86,8 +88,12 @@ public sealed class OrderLetterTests : IDisposable
         _game.Seconds(2);
     }
 
-    private HttpAnswer? Watch(HttpRequest request) =>
-        _letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal)
+    private HttpAnswer? Watch(HttpRequest request)
+    {
+        if (request.Method == "PUT" && request.Url.Contains("/orders/", StringComparison.Ordinal))
+            _settled.Add(Uri.UnescapeDataString(request.Url));
+        return _letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal)
             ? GatewayAnswer.With(_letters)
             : null;
+    }
 }

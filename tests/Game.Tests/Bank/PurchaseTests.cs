@@ -41,12 +41,15 @@ public sealed class PurchaseTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("BuyButton", Pack, nameof(PaymentSuccessPopup), OrderStatus.Settled)]
-    [InlineData("CancelButton", 0, nameof(BankPopup), OrderStatus.Cancelled)] // whoever has said no knows it
-    [InlineData("DeclineButton", 0, nameof(PaymentFailPopup), OrderStatus.Failed)]
-    public void The_player_gets_what_they_pay_for(string answer, int gain, string result, OrderStatus status)
+    [InlineData("BuyButton", Pack, nameof(PaymentSuccessPopup), OrderStatus.Settled, "Payment Settled")]
+    [InlineData("CancelButton", 0, nameof(BankPopup), OrderStatus.Cancelled, // whoever has said no knows it
+        "Payment cancelled by user. Store Message: ")]
+    [InlineData("DeclineButton", 0, nameof(PaymentFailPopup), OrderStatus.Failed,
+        "Payment failed from store. reason: PaymentDeclined, Store message: ")]
+    public void The_player_gets_what_they_pay_for(string answer, int gain, string result, OrderStatus status, string logged)
     {
         Start();
+        var log = RecordingLogger.Add(isMain: false);
         TapPrice();
         _game.TapIn(nameof(ToyStorePopup), answer);
         _game.RunUntil(() => _game.IsShown(result));
@@ -55,10 +58,12 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(result, _game.Get<PopupManager>().CurrentPopup!.GetType().Name);
         Assert.Equal(gain, Gems - _before);
         Assert.Equal([status.ToString()], _orderStates);
+        var extra = Assert.Single(log.Dev(logged)).Extra!;
+        Assert.Equal((true, gain > 0), (extra["orderId"] is > 0, extra.ContainsKey("transactionId")));
         AssertBankIsFree();
         _game.Seconds(20); // the letter comes that says that the order is over
         Assert.Empty(Record.PaymentWaitingOrders);
-        Assert.Empty(_game.Errors);
+        Assert.DoesNotContain(_game.Errors, error => !error.Contains(logged, StringComparison.Ordinal));
     }
 
     /// <summary>Who has paid sees the large packs first, but not before they come again.</summary>

@@ -7,11 +7,7 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 public sealed class UnusedRule : IContentRule
 {
     /// <summary>Agreed with those who read the texts elsewhere.</summary>
-    private static readonly string[] AgreedTexts =
-    [
-        "ui.popup.error.payment.waitingmanager", "ui.popup.error.payment.notready", "ui.popup.error.payment.appnotknown",
-        "rewarded_ads_device_low_memory",
-    ];
+    private static readonly string[] AgreedTexts = ["rewarded_ads_device_low_memory"];
 
     /// <summary>Folders of "content/art" from which the program takes single pictures.</summary>
     private static readonly string[] Pictures = ["icons", "ui"];

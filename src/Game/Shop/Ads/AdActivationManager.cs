@@ -66,8 +66,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public bool AdsAvailable() => _cheatEnabled || (EnableAdService && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
     public bool IsAdsAvailableInRemoteConfig() => _remoteConfig.GetBool("ads_available", false);
     public bool IsAdLoaded() => _adService.IsRewardAdAvailable();
-    public bool CheckDailyLimit(string adKey) => _cheatEnabled || _rewardedAdsModel.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
+    public bool CheckDailyLimit(string adKey) => _cheatEnabled || GetDailyUsedLimit(adKey) < GetAdLimitForChannel(adKey);
     public int GetDailyUsedLimit(string adKey) => _rewardedAdsModel.Get(adKey);
+    public int GetAdLimitForChannel(string adKey) => _rewardedAdSettings.GetIntValue(adKey);
 
     /// <summary>For the makers: films may be offered everywhere until the next start, whatever the player or the machine lacks.</summary>
     public void SetCheatAds()
@@ -77,7 +78,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     }
 
     /// <summary>For the makers: nobody has seen any film today.</summary>
-    public void ResetAdLimitsCheat() => _rewardedAdsModel.Reset();
+    public void ResetAdLimitsCheat() => _rewardedAdsModel.ResetAllCounts();
 
     public bool IsDeviceAdCompatible() => _cheatEnabled || (CheckMemoryLimit() && !IsLowEndDevice());
 
@@ -97,7 +98,25 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         Math.Max(AreAllSeenToday(adKey) ? GetDailyAdLimitCooldown() : 0, _timerManager.GetSecondsToFinish(CooldownOf(adKey)));
 
     public int GetLevelAhead(string adKey) =>
-        !_cheatEnabled && _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info) : 0;
+        !_cheatEnabled && _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info.MinLevel, adKey) : 0;
+
+    /// <summary>The player is one of those for whom designers and server mean the place.</summary>
+    public bool IsAllRequirementsMet(RewardedAdInfo rewardedAdInfo) =>
+        IsLevelRequirementMet(rewardedAdInfo.MinLevel, rewardedAdInfo.AdType)
+            && IsQuestRequirementMet(rewardedAdInfo.QuestRequirement)
+            && IsPaymentRequirementMet(rewardedAdInfo.MinPayment, rewardedAdInfo.MaxPayment)
+            && IsRemoteConfigRequirementMet(rewardedAdInfo.AdType);
+
+    public bool IsLevelRequirementMet(int levelRequirement, string adType) => GetLevelAhead(levelRequirement, adType) == 0;
+
+    /// <param name="storyQuestRequirement">0 for none.</param>
+    public bool IsQuestRequirementMet(int storyQuestRequirement) =>
+        storyQuestRequirement == 0 || _storyQuestManager.GetFinishedQuestsIds().Contains(storyQuestRequirement);
+
+    public bool IsPaymentRequirementMet(int paymentMinRequirement, int paymentMaxRequirement) =>
+        paymentMinRequirement <= _totalPaymentCache && _totalPaymentCache <= paymentMaxRequirement;
+
+    public bool IsRemoteConfigRequirementMet(string adType) => _remoteConfig.GetBool(adType, true);
 
     public void InitCustomTimeRegister(string adKey) => _timerManager.StartTimer(
         this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? LiveCalendar.Day,
@@ -142,7 +161,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        if (identifier.Equals(DailyReset)) _rewardedAdsModel.Reset();
+        if (identifier.Equals(DailyReset)) _rewardedAdsModel.ResetAllCounts();
         _signalBus.Fire(new AdTimerFinishedSignal(identifier));
     }
 
@@ -212,27 +231,21 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
 
-    private bool IsAdLimitAvailable(string adKey) =>
+    public bool IsAdLimitAvailable(string adKey) =>
         (_cheatEnabled || EnableAdService) && IsAdLoaded() && AreFilmsLeftToday(adKey);
 
     private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.AD_DAILY_LIMIT) && CheckDailyLimit(adKey);
 
     /// <summary>A place that never has any isn't meant: the next day brings it nothing.</summary>
     private bool AreAllSeenToday(string adKey) => !AreFilmsLeftToday(adKey)
-        && _rewardedAdSettings.GetIntValue(AdKeys.AD_DAILY_LIMIT) > 0 && _rewardedAdSettings.GetIntValue(adKey) > 0;
+        && GetAdLimitForChannel(AdKeys.AD_DAILY_LIMIT) > 0 && GetAdLimitForChannel(adKey) > 0;
 
-    private bool IsAllRequirementsMet(RewardedAdInfo info) =>
-        GetLevelAhead(info) == 0
-        && (info.QuestRequirement == 0 || _storyQuestManager.GetFinishedQuestsIds().Contains(info.QuestRequirement))
-        && info.MinPayment <= _totalPaymentCache && _totalPaymentCache <= info.MaxPayment
-        && _remoteConfig.GetBool(info.AdType, true);
-
-    private int GetLevelAhead(RewardedAdInfo info)
+    private int GetLevelAhead(int levelRequirement, string adType)
     {
-        var remote = _remoteConfig.GetInt("ads_level_requirement_" + info.AdType, -1);
+        var remote = _remoteConfig.GetInt("ads_level_requirement_" + adType, -1);
         var level = _levelManager.GetLevel();
         if (remote == -1 && level == 0) return 0;
-        var needed = remote == -1 ? info.MinLevel : remote;
+        var needed = remote == -1 ? levelRequirement : remote;
         return level >= needed ? 0 : needed;
     }
 
@@ -261,7 +274,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         }
     }
 
-    private static int GetLogConstant(string adLimitKey, bool isCompleteLog) => adLimitKey switch
+    public static int GetLogConstant(string adLimitKey, bool isCompleteLog) => adLimitKey switch
     {
         AdKeys.ENERGY_BUY_POPUP_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_ENERGYBANK : LogConstants.WATCH_REWARD_ENERGYBANK,
         AdKeys.HUD_ENERGY_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_HUD : LogConstants.WATCH_REWARD_HUD,

@@ -18,7 +18,7 @@ public sealed class RewardedAdsModel
         Save();
     }
 
-    public void Reset()
+    public void ResetAllCounts()
     {
         Record.RewardedAdCounts.Clear();
         Save();

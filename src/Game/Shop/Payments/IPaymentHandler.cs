@@ -16,6 +16,9 @@ public interface IPaymentHandler : IService
     /// <exception cref="InvalidOperationException">The package costs money.</exception>
     void FailPayment(Package package);
 
+    /// <summary>What the log is to say of its purchase, besides what it says of every one.</summary>
+    Dictionary<string, object?> CreateExtra(Package package);
+
     /// <summary>What is in the package, in the order in which it is shown. None if a part of it can't be given.</summary>
     List<ExchangeData>? PackageToExchange(Package package);
 

@@ -32,6 +32,8 @@ public sealed class PaymentHandler : Service, IPaymentHandler
         else LogError($"FailPayment unsuccessful for package : {package.Id}", nameof(FailPayment));
     }
 
+    public Dictionary<string, object?> CreateExtra(Package package) => [];
+
     public List<ExchangeData>? PackageToExchange(Package package)
     {
         var exchanges = package.Items.OrderBy(item => item.DisplayOrder).Select(item => PackageItemToExchange(package, item)).ToList();

@@ -36,17 +36,24 @@ public sealed class PaymentManager : Service, IPaymentManager
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_connectionManager, _userManager, _dataManager, _messageManager, _paymentHandler, _testGroupManager];
 
+    /// <summary>The store has started.</summary>
+    public bool IsInAppPaymentReady => _storeSales.IsStarted;
+
+    /// <summary>It can't start in this run.</summary>
+    public bool IsInAppPaymentDisabled => InitFailReason != null;
+    public StoreInitializationFailureReason? InitFailReason => _storeSales.InitFailReason;
+
     public IAPAvailability GetIAPAvailability()
     {
         if (!ServiceState.IsTerminalState()) return IAPAvailability.InitializingManager;
         if (!IsReady()) return IAPAvailability.ManagerFailed;
         if (!_paymentSettings.PaymentEnabledAndroid) return IAPAvailability.StoreFailPurchasingUnavailable;
-        if (_storeSales.InitFailReason is { } reason) return IAPAvailability.StoreFailPurchasingUnavailable + Math.Min((int)reason, 3);
+        if (InitFailReason is { } reason) return IAPAvailability.StoreFailPurchasingUnavailable + Math.Min((int)reason, 3);
         return _connectionManager.InternetStatus switch
         {
             InternetReachability.Checking => IAPAvailability.CheckingConnection,
             InternetReachability.NoInternet => IAPAvailability.NoConnection,
-            _ => _storeSales.IsStarted ? IAPAvailability.Available : IAPAvailability.InitializingStore,
+            _ => IsInAppPaymentReady ? IAPAvailability.Available : IAPAvailability.InitializingStore,
         };
     }
 
@@ -62,7 +69,7 @@ public sealed class PaymentManager : Service, IPaymentManager
             LogManager.sendLogErrorEvent(
                 "IAP system is not in proper state.", LogPriority.HIGH, nameof(PaymentManager), nameof(BuyPackage),
                 new Dictionary<string, object?> { ["iapAvailability"] = availability.ToString() });
-            _signalBus.Fire(new PaymentFailSignal(package));
+            _storeSales.Announce(new PaymentFailSignal(package));
             return;
         }
         _storeSales.Buy(package);
@@ -124,8 +131,7 @@ public sealed class PaymentManager : Service, IPaymentManager
         LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
         LogManager.sendLogEvent(
             package.IsFree ? "Purchasing free package" : "Purchasing package with in game currency", LogPriority.NORMAL,
-            nameof(PaymentManager), nameof(BuyInGame),
-            new Dictionary<string, object?> { ["packageId"] = package.Id });
+            nameof(PaymentManager), nameof(BuyInGame), _storeSales.CreateLogExtra(-1, package));
         if (!package.IsFree && !_paymentHandler.MakeInGamePayment(package)) Fail(VelLogReason.PACKAGE_BUY_INSUFFICIENT);
         else if (!_paymentHandler.SettlePayment(package))
         {
@@ -137,13 +143,13 @@ public sealed class PaymentManager : Service, IPaymentManager
             LogManager.LogAction(
                 package.IsFree ? VelLogReason.PACKAGE_BUY_COMPLETE_FREE : VelLogReason.PACKAGE_BUY_COMPLETE_INGAME, package.Id);
             _records.UpdatePackageBuyCounts(package);
-            _signalBus.Fire(new PaymentSuccessSignal(package, false, GetTotalPayment()));
+            _storeSales.Announce(new PaymentSuccessSignal(package, false, GetTotalPayment()));
         }
 
         void Fail(VelLogReason reason)
         {
             LogManager.LogAction(reason, package.Id);
-            _signalBus.Fire(new PaymentFailSignal(package));
+            _storeSales.Announce(new PaymentFailSignal(package));
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Texts;
 
@@ -16,6 +17,25 @@ public static class PaymentPackageExtensions
         package.IsFree ? texts.GetLocalizedString("gembutton.free")
         : package.IsInGame ? package.InGamePrice!.Amount.ToString(CultureInfo.InvariantCulture)
         : (package.StoreVendorInfo ?? package.PelkoVendorInfo)?.LocalizedPriceString ?? "-";
+
+    /// <summary>Notes that the store has told nothing of this package, so that the price is the backend's.</summary>
+    /// <param name="className">Who shows it.</param>
+    public static void NoteMissingInfo(this Package package, ConnectionManager connection, string className, string methodName)
+    {
+        if (package.IsInGame || package.StoreVendorInfo != null) return;
+        LogManager.sendLogErrorEvent(
+            "Product Info is null", LogPriority.HIGH, className, methodName,
+            new Dictionary<string, object?>
+            {
+                ["packageInfo"] = new Dictionary<string, object?>
+                {
+                    ["Id"] = package.Id,
+                    ["Name"] = package.Name,
+                    ["networkType"] = connection.GetNetworkType(),
+                    ["internetStatus"] = connection.InternetStatus.ToString(),
+                },
+            });
+    }
 
     /// <summary>The price is known: the store has told it, or the game takes nothing but what the player has.</summary>
     public static bool IsPriceActive(this Package package) => package.IsInGame || package.StoreVendorInfo != null;

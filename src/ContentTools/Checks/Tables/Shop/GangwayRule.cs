@@ -14,7 +14,7 @@ public sealed class GangwayRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var packages = OfflineStart.PackagesOf(content.Packages)
-            .FindAll(package => package.Category == ChainOfferStages.IapChainOfferCategory);
+            .FindAll(package => package.Category == OfferConstants.IapChainOfferCategory);
         packages.ForEach(package => package.ReadAttributes());
         return from gangway in content.Table<ChainOfferCollection>().ChainOfferData
                from cure in FaultsOfTail(new(gangway, packages)).Concat(FaultsOfTheme(gangway.ThemeProperties))

@@ -38,7 +38,7 @@ public sealed class PackageRule : IContentRule
     [
         BankOffers.Gems, BankOffers.Packs, PaymentConstants.IapCategoryGoldPass, SpecialOfferChoice.SpecialOffers,
         SpecialOfferChoice.EventOffers, PopOfferManager.Category, ComplementaryOfferManager.IapCategoryComplementaryOffer,
-        ChainOfferStages.IapChainOfferCategory,
+        OfferConstants.IapChainOfferCategory,
     ];
 
     /// <summary>Offers that stand behind a button of the screen, in the bank, or in both.</summary>
@@ -69,7 +69,7 @@ public sealed class PackageRule : IContentRule
             yield return $"nobody would ever see it without {string.Join(" or ", Windows.Select(window => $"\"{window}\": true"))}.";
         if (package["items"] is JsonArray { Count: > ResultTemplates.MostContents })
             yield return $"whoever buys it is shown no more than {ResultTemplates.MostContents} of its \"items\".";
-        if ($"{package["category"]}" == ChainOfferStages.IapChainOfferCategory && package["maxOrdersUser"] != null)
+        if ($"{package["category"]}" == OfferConstants.IapChainOfferCategory && package["maxOrdersUser"] != null)
             yield return "a gangway counts its steps, so none may go: leave out \"maxOrdersUser\".";
         if (package["attributes"]?[nameof(PackageAppData.BuyLimit)] is { } promised && $"{promised}" != $"{package["maxOrdersUser"]}")
             yield return $"its card goes by \"{nameof(PackageAppData.BuyLimit)}\", the shop by \"maxOrdersUser\", and they differ.";
@@ -86,7 +86,7 @@ public sealed class PackageRule : IContentRule
         var gangways = content.Table<ChainOfferCollection>().ChainOfferData;
         var places = ContentRow.PartsOf(package["attributes"]?[nameof(PackageAppData.ChainOfferPackageOrderMap)])
             .Select(place => place.Number(nameof(ChainOfferPackageOrderMap.eventId))).ToList();
-        if ($"{package["category"]}" == ChainOfferStages.IapChainOfferCategory && places.Count == 0)
+        if ($"{package["category"]}" == OfferConstants.IapChainOfferCategory && places.Count == 0)
             yield return $"it lies on no gangway without a \"{nameof(PackageAppData.ChainOfferPackageOrderMap)}\".";
         foreach (var id in places)
             if (!gangways.Exists(gangway => gangway.Id == id)) yield return $"it lies on no gangway, for ChainOffers has no Id {id}.";

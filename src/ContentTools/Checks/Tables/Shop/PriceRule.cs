@@ -11,7 +11,7 @@ public sealed class PriceRule : IContentRule
 {
     private static readonly string[] Presents =
     [
-        PopOfferManager.Category, ComplementaryOfferManager.IapCategoryComplementaryOffer, ChainOfferStages.IapChainOfferCategory,
+        PopOfferManager.Category, ComplementaryOfferManager.IapCategoryComplementaryOffer, OfferConstants.IapChainOfferCategory,
     ];
 
     public IEnumerable<Mistake> Check(GameContent content)

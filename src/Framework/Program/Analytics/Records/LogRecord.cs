@@ -23,7 +23,7 @@ public abstract class LogRecord
         var members = GetType().GetProperties().Where(member => IsInText(member.Name)).ToList();
         // The two stand the other way round than in the JSON.
         var address = members.FindIndex(member => member.Name == nameof(AccessLog.clientIp));
-        (members[address], members[address + 1]) = (members[address + 1], members[address]);
+        if (address >= 0) (members[address], members[address + 1]) = (members[address + 1], members[address]);
         foreach (var member in members) text.Append($"  {member.Name}: {member.GetValue(this)}\n");
         return text.Append("}\n").ToString();
     }

@@ -32,18 +32,18 @@ public sealed class AdConsentFlow
         }
 
         _waitingFilm = show;
-        Ask();
+        AskForConsent();
     }
 
     /// <summary>The player has clicked "Play". If their last answer has brought no films, they are asked again.</summary>
     public void StartConsentAskCheck()
     {
-        if (AdConsentController.CanConsentQuery()) Ask();
+        if (AdConsentController.CanConsentQuery()) AskForConsent();
     }
 
     public void Reset() => _module.Reset();
 
-    private void Ask()
+    private void AskForConsent()
     {
         LoadingPanel.Show();
         (_isConsentUpdateDone, _isAskedForConsent) = (false, true);
@@ -51,18 +51,18 @@ public sealed class AdConsentFlow
         _module.RequestUpdate(error =>
         {
             LoadingPanel.Hide();
-            if (error == null) _module.ShowFormIfRequired(OnAnswered);
-            else OnAnswered(error);
+            if (error == null) _module.ShowFormIfRequired(OnConsentInfoUpdated);
+            else OnConsentInfoUpdated(error);
         });
     }
 
-    private void OnAnswered(string? error)
+    private void OnConsentInfoUpdated(string? error)
     {
         _signalBus.Fire<AdConsentHiddenSignal>();
         if (error != null)
         {
             LogManager.sendLogErrorEvent("Consent, consentError : " + error, LogPriority.HIGH, nameof(AdActivationManager),
-                nameof(OnAnswered));
+                nameof(OnConsentInfoUpdated));
             return;
         }
 

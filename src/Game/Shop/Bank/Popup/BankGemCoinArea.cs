@@ -58,6 +58,16 @@ public sealed class BankGemCoinArea : Component
     public bool IsIAPAvailable() => _paymentManager.GetIAPAvailability()
         is IAPAvailability.InitializingStore or IAPAvailability.NoConnection or IAPAvailability.Available;
 
+    /// <summary>The key of a text that says why nothing can be bought.</summary>
+    public static string GetIAPErrorText(IAPAvailability iapAvailability) => iapAvailability switch
+    {
+        IAPAvailability.InitializingManager => "ui.popup.error.payment.waitingmanager",
+        IAPAvailability.ManagerFailed => "ui.popup.error.payment.notready",
+        IAPAvailability.StoreFailAppNotKnown => "ui.popup.error.payment.appnotknown",
+        IAPAvailability.InitializingStore => "ui.popup.error.payment.waitingstore",
+        _ => "ui.popup.error.payment.disabled",
+    };
+
     public IReadOnlyList<BankPackageItem> GetBankItems() => _bankItems;
 
     /// <summary>Its card may have been made anew since the player tapped it. Asked in every frame of a question about gems.</summary>

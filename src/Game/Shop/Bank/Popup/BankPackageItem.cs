@@ -49,6 +49,7 @@ public sealed class BankPackageItem : Component
             return;
         }
 
+        package.NoteMissingInfo(_connectionManager, nameof(BankPackageItem), nameof(Init));
         _inventoryInfoProvider.SetIcon(ContentIcon, contents[0]);
         ContentAmountText.Text = _localizationManager.GetLocalizedNumber(contents[0].Value);
         PackagePictures.Fill(IconContainer, package);

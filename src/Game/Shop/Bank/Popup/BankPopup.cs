@@ -52,6 +52,7 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
     }
 
     public void BlockButtons() => SetButtonsActive(false);
+    public void UnblockButtons() => SetButtonsActive(true);
 
     public override void OnClose()
     {
@@ -71,7 +72,7 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
 
         _hudController.AddHideLockToAll(HudLock);
         Listen<PaymentSuccessSignal>(OnPaymentSuccess);
-        Listen<PaymentFailSignal>(_ => SetButtonsActive(true));
+        Listen<PaymentFailSignal>(UnblockButtons);
         Listen<SpecialOfferBoughtSignal>(Refresh);
         Listen<SpecialOfferTimerEndSignal>(Refresh);
         Listen<SpecialOfferWithdrawnSignal>(Refresh);
@@ -109,7 +110,7 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
     private void OnPaymentSuccess(PaymentSuccessSignal signal)
     {
         Refresh();
-        SetButtonsActive(true);
+        UnblockButtons();
         LogManager.LogAction(LogConstants.BANKPOPUP_PAYMENT_SUCCESS, extra: Source);
         if (signal.Package.Category == PaymentConstants.IapCategoryGoldPass)
             LogManager.LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_BANK, extra: Source);

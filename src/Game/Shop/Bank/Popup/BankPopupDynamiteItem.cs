@@ -71,9 +71,12 @@ public sealed class BankPopupDynamiteItem : Component
     public void PurchaseItem()
     {
         if (_gemPurse.Ask(PurchaseButton.Price, _bankPopup.Data.Source) is not { } price) return;
-        if (!_exchangeManagerWrapper.ProcessAtomic([price, new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value)], _logConstant))
-            return;
+        var dynamite = new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value);
+        if (!_exchangeManagerWrapper.ProcessAtomic([price, dynamite], _logConstant)) return;
         LogManager.LogAction(_logConstant);
+        _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
+            Images.First(image => image.Object.ActiveSelf).Transform.Position, _bankPopup.EnergyHudComponent.Transform.Position,
+            new RewardTweenData(dynamite));
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price));
     }
 

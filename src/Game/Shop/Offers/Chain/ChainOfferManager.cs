@@ -20,15 +20,13 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     public const string CheatCollectionPlayerPrefKey = "ChainOfferCheatCollectionKey";
     public const string CheatForceActivePlayerPrefKey = "Cheat.ChainOfferForceActive";
     private const string TimerGroupName = "ChainOfferManager";
-    private const string ABChainOfferActiveKey = "chain_offer_active";
-    private const string ABChainOfferEventIds = "chain_offer_event_ids";
-    private const string ABChainOfferEventIdsIndexKey = "chain_offer_event_id_index";
 
     private static readonly TimerIdentifier ChainOfferTimerIdentifier = new(TimerGroupName, "ChainOfferTimer");
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly PaymentSessionTracker _paymentSessionTracker = null!;
+    [Inject] private readonly IAPMediator _iapMediator = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -66,7 +64,22 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>To the end of the run, or to the next one.</summary>
     public float GetRemainingTime() => _timerManager.GetSecondsToFinish(ChainOfferTimerIdentifier);
 
-    public Package? GetPackageForIndex(int index) => _stages?.Find(index);
+    public Package? GetPackageForIndex(int index)
+    {
+        if (_stages is { IsEmpty: true })
+            LogManager.sendLogErrorEvent(
+                "Chain offer packages empty", LogPriority.HIGH, nameof(ChainOfferManager), nameof(GetPackageForIndex));
+        return _stages?.Find(index);
+    }
+
+    /// <summary>Sells what lies on a stage; see <see cref="IAPMediator.BuyPackage"/>. Nothing happens if there is none.</summary>
+    public void PurchaseStage(
+        int index, IReadOnlyList<IAPStateAction> actions, Action onIAPDisabled, Action showLoading, Action hideLoading)
+    {
+        if (GetPackageForIndex(index) is { } package)
+            _iapMediator.BuyPackage(package, actions, onIAPDisabled, showLoading, hideLoading);
+    }
+
     public bool IsChainOfferPackage(Package package) => _stages?.Contains(package) == true;
 
     /// <summary>It lies on the stage that is open: whoever buys it opens the next one.</summary>
@@ -159,7 +172,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _chainEvents = FilterChainOffers();
         LoadData();
         SetManagerReady();
-        if (_remoteConfigWrapper.GetBool(ABChainOfferActiveKey, false) || Preferences.GetInt(CheatForceActivePlayerPrefKey) == 1) Start();
+        if (_remoteConfigWrapper.GetBool(OfferConstants.ABChainOfferActiveKey, false)
+            || Preferences.GetInt(CheatForceActivePlayerPrefKey) == 1) Start();
         yield break;
     }
 
@@ -196,8 +210,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>Those that may begin or go on.</summary>
     private List<ChainOfferData> FilterChainOffers()
     {
-        var allowed =
-            Read<ConfigIds>(_remoteConfigSyncManager.GetRemoteConfig(ABChainOfferEventIds, ABChainOfferEventIdsIndexKey, null))?.eventIds;
+        var allowed = Read<ConfigIds>(_remoteConfigSyncManager.GetRemoteConfig(
+            OfferConstants.ABChainOfferEventIds, OfferConstants.ABChainOfferEventIdsIndexKey, null))?.eventIds;
         return ReadChainOffers().FindAll(data => allowed?.Contains(data.Id) != false);
     }
 
@@ -222,7 +236,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     private bool IsSound(ChainOfferData data) => data.Interval > 0 && GetPackagesForOffer(data).IsSound;
 
     private ChainOfferStages GetPackagesForOffer(ChainOfferData data) =>
-        new(data, _paymentManager.GetPackages(ChainOfferStages.IapChainOfferCategory));
+        new(data, _paymentManager.GetPackages(OfferConstants.IapChainOfferCategory));
 
     /// <summary>The run of the save goes on to its end, whatever else may have begun meanwhile.</summary>
     private ChainOfferTime? FindRunning()

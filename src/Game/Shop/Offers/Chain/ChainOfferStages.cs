@@ -5,8 +5,6 @@ namespace BrindleCove.Game.Shop.Offers.Chain;
 /// <summary>The row of one event, and its tail again and again; see <see cref="ChainOfferData.BeginRepeatStage"/>.</summary>
 public sealed class ChainOfferStages
 {
-    public const string IapChainOfferCategory = "chainoffer";
-
     private readonly List<ChainOfferPackageWrapper> _row;
     private readonly List<ChainOfferPackageWrapper> _tail;
 
@@ -23,6 +21,9 @@ public sealed class ChainOfferStages
 
     /// <summary>It can go on for ever without giving everything away.</summary>
     public bool IsSound => _tail.Exists(stage => !stage.Package.IsFree);
+
+    /// <summary>Nothing of it is sold any more.</summary>
+    public bool IsEmpty => _row.Count == 0;
 
     public bool Contains(Package package) => _row.Exists(stage => stage.Package == package);
 

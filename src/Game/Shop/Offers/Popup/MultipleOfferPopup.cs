@@ -52,7 +52,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     {
         var count = _offers.Count;
         _offerIndex = (((_offerIndex + indexOffset) % count) + count) % count;
-        ShowOfferItem(_offers[_offerIndex].Package.Attributes.PopupName ?? "");
+        ShowOfferItem(SpecialOfferManager.GetSpecialOfferPopupName(_offers[_offerIndex]));
     }
 
     public void ClearOfferItem()
@@ -134,7 +134,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
             return;
         }
         (popup.PopupManager, popup.SoundManager) = (PopupManager, SoundManager);
-        ((BasePopup)popup).Data = new OfferPopupData(offerPopupName, _offers[_offerIndex]);
+        ((BasePopup)popup).Data = new SpecialOfferPopupData(offerPopupName, _offers[_offerIndex]);
         _currentPopup = popup;
         popup.Animator?.Play(PopupManager.EnterState, from: 0);
     }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Locks;
@@ -21,6 +22,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
@@ -67,6 +69,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
             return;
         }
 
+        Package.NoteMissingInfo(_connectionManager, GetType().Name, "GetVendorInfo");
         if (!StandsAside) _guideManager.ResetGuide();
         BuyButton.Clicked.Add(OnBuyButtonClicked);
         RefreshUI();

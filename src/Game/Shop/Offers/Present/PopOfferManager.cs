@@ -93,13 +93,13 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
 
     private void OnSeen(MapItemDefinition item)
     {
-        if (_found.Remove(item.Id!, out var offer)) Open(new(offer.Package.Attributes.PopupName ?? "", offer));
+        if (_found.Remove(item.Id!, out var offer)) Open(new PopOfferPopupData(offer.Package.Attributes.PopupName ?? "", offer));
     }
 
     private void OnEnergyFinished()
     {
         if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..] || !offer.Renew(PaymentManager)) return;
         LetRest(offer.Package, GetEnergyPackageCooldownIdentifier(offer.Package), _energyOfferDefaultLifeTime);
-        Bring(new(CardOf(offer), offer));
+        Bring(new PopOfferPopupData(CardOf(offer), offer));
     }
 }

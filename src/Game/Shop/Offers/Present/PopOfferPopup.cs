@@ -4,6 +4,9 @@ using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Present;
 
+/// <inheritdoc/>
+public sealed class PopOfferPopupData(string popupName, Offer offer) : OfferPopupData(popupName, offer);
+
 /// <summary>
 /// A present: in a window if the player has found it, and on a card at the rim of the island if it came by itself. Who leaves it is asked
 /// once whether they mean it.

@@ -85,7 +85,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     protected void Open(OfferPopupData window)
     {
         var offer = window.Offer;
-        if (WaitingPresents.Count(offer.RefId) > 0) WaitingPresents.Add(new(CardOf(offer), offer));
+        if (WaitingPresents.Count(offer.RefId) > 0) WaitingPresents.Add(new PopOfferPopupData(CardOf(offer), offer));
         else PopupManager.Queue(window);
     }
 
@@ -124,7 +124,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
             for (var missing = OwedOf(offer.Package).Count(TimerManager.IsTimerExist) - CountHere(offer.RefId); missing > 0; missing--)
             {
                 _here[offer.RefId] = CountHere(offer.RefId) + 1;
-                WaitingPresents.Add(new(CardOf(offer), offer));
+                WaitingPresents.Add(new PopOfferPopupData(CardOf(offer), offer));
             }
         }
     }

@@ -19,26 +19,28 @@ public interface IOfferRequirementHandler
 /// <summary>Reads what is asked for. What can't be read is logged, and isn't met.</summary>
 internal static class RequirementValues
 {
-    public static int? ReadNumber(this PackageRequirement requirement, string packageId) =>
-        Parse(requirement.Value) ?? Report<int?>(requirement, packageId, "integer");
+    public static int? ReadNumber(this IOfferRequirementHandler handler, string packageId, PackageRequirement requirement) =>
+        Parse(requirement.Value) ?? Report<int?>(handler, packageId, requirement, "integer");
 
-    public static List<int>? ReadList(this PackageRequirement requirement, string packageId)
+    public static List<int>? ReadList(this IOfferRequirementHandler handler, string packageId, PackageRequirement requirement)
     {
         var parts = (requirement.Value ?? "").Split(',').Select(Parse).ToList();
-        return parts.Contains(null) ? Report<List<int>>(requirement, packageId, "integer List") : parts.ConvertAll(part => part!.Value);
+        return parts.Contains(null)
+            ? Report<List<int>>(handler, packageId, requirement, "integer List")
+            : parts.ConvertAll(part => part!.Value);
     }
 
-    public static bool? ReadBool(this PackageRequirement requirement, string packageId) =>
-        bool.TryParse(requirement.Value, out var value) ? value : Report<bool?>(requirement, packageId, "bool");
+    public static bool? ReadBool(this IOfferRequirementHandler handler, string packageId, PackageRequirement requirement) =>
+        bool.TryParse(requirement.Value, out var value) ? value : Report<bool?>(handler, packageId, requirement, "bool");
 
-    private static int? Parse(string? text) =>
+    public static int? Parse(string? text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
 
-    private static T? Report<T>(PackageRequirement requirement, string packageId, string kind)
+    private static T? Report<T>(IOfferRequirementHandler handler, string packageId, PackageRequirement requirement, string kind)
     {
         LogManager.sendLogErrorEvent(
             $"{packageId} requirement {requirement.Field} is not {kind}! Returns false for package requirement!", LogPriority.HIGH,
-            requirement.Type, nameof(IOfferRequirementHandler.IsRequirementMet));
+            handler.GetType().Name, nameof(IOfferRequirementHandler.IsRequirementMet));
         return default;
     }
 }

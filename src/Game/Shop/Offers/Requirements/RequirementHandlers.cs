@@ -14,16 +14,19 @@ namespace BrindleCove.Game.Shop.Offers.Requirements;
 /// <summary>Looks at a number of the player's, such as their level.</summary>
 public abstract class NumberRequirementHandler(string type) : IOfferRequirementHandler
 {
+    [Inject] private readonly OperatorHandlersManager _operatorHandlersManager = null!;
+
     public string RequirementType => type;
 
-    public abstract bool IsReady();
+    public bool IsReady() => _operatorHandlersManager.IsReady() && IsValueKnown();
 
     public bool IsRequirementMet(string packageId, PackageRequirement requirement) =>
-        requirement.ReadNumber(packageId) is { } asked && Value is { } held
-            && RequirementComparison.Compare(held, requirement.Operation, (long)asked);
+        this.ReadNumber(packageId, requirement) is { } asked && Value is { } held
+            && _operatorHandlersManager.Compare(held, requirement.Operation, (long)asked);
 
     /// <summary>None: the requirement can't be met now.</summary>
     protected abstract long? Value { get; }
+    protected abstract bool IsValueKnown();
 }
 
 public sealed class LevelOfferRequirementHandler() : NumberRequirementHandler("Level")
@@ -31,7 +34,7 @@ public sealed class LevelOfferRequirementHandler() : NumberRequirementHandler("L
     [Inject] private readonly LevelManager _levelManager = null!;
 
     protected override long? Value => _levelManager.GetLevel();
-    public override bool IsReady() => _levelManager.IsReady();
+    protected override bool IsValueKnown() => _levelManager.IsReady();
 }
 
 /// <summary>The level, too, but whoever had baskets before they came later keeps them.</summary>
@@ -41,7 +44,7 @@ public sealed class BasketLevelOfferRequirementHandler() : NumberRequirementHand
     [Inject] private readonly KeptDoors _keptDoors = null!;
 
     protected override long? Value => _keptDoors.Has(LiveDoor.Baskets) ? long.MaxValue : _levelManager.GetLevel();
-    public override bool IsReady() => _levelManager.IsReady() && _keptDoors.IsReady();
+    protected override bool IsValueKnown() => _levelManager.IsReady() && _keptDoors.IsReady();
 }
 
 /// <summary>Whole dollars.</summary>
@@ -50,7 +53,7 @@ public sealed class TotalPaymentOfferRequirementHandler() : NumberRequirementHan
     [Inject] private readonly IPaymentManager _paymentManager = null!;
 
     protected override long? Value => _paymentManager.GetTotalPayment();
-    public override bool IsReady() => _paymentManager.IsReady();
+    protected override bool IsValueKnown() => _paymentManager.IsReady();
 }
 
 public sealed class LastPaymentTimeOfferRequirementHandler() : NumberRequirementHandler("LastPaymentTime")
@@ -58,7 +61,7 @@ public sealed class LastPaymentTimeOfferRequirementHandler() : NumberRequirement
     [Inject] private readonly IPaymentManager _paymentManager = null!;
 
     protected override long? Value => _paymentManager.GetSecondsSincePayment();
-    public override bool IsReady() => _paymentManager.IsReady();
+    protected override bool IsValueKnown() => _paymentManager.IsReady();
 }
 
 public sealed class GoldPassRemainingTimeOfferRequirementHandler() : NumberRequirementHandler("GoldPassRemainingTime")
@@ -66,19 +69,23 @@ public sealed class GoldPassRemainingTimeOfferRequirementHandler() : NumberRequi
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
     protected override long? Value => _goldPassManager.IsEventActive() ? (long)_goldPassManager.GetRemainingTime() : null;
-    public override bool IsReady() => _goldPassManager.IsReady();
+    protected override bool IsValueKnown() => _goldPassManager.IsReady();
 }
 
 /// <summary>Quests that the player has finished, by their ids.</summary>
 public abstract class QuestRequirementHandler(string type) : IOfferRequirementHandler
 {
+    [Inject] private readonly OperatorHandlersManager _operatorHandlersManager = null!;
+
     public string RequirementType => type;
 
-    public abstract bool IsReady();
+    public bool IsReady() => _operatorHandlersManager.IsReady() && AreQuestsKnown();
 
     public bool IsRequirementMet(string packageId, PackageRequirement requirement) =>
-        requirement.ReadList(packageId) is { } asked && RequirementComparison.Compare(GetFinishedQuests(), requirement.Operation, asked);
+        this.ReadList(packageId, requirement) is { } asked
+            && _operatorHandlersManager.Compare(GetFinishedQuests(), requirement.Operation, asked);
 
+    protected abstract bool AreQuestsKnown();
     protected abstract List<int> GetFinishedQuests();
 }
 
@@ -86,7 +93,7 @@ public sealed class FinishedStoryQuestsOfferRequirementHandler() : QuestRequirem
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
-    public override bool IsReady() => _storyQuestManager.IsReady();
+    protected override bool AreQuestsKnown() => _storyQuestManager.IsReady();
     protected override List<int> GetFinishedQuests() => [.. _storyQuestManager.GetFinishedQuestsIds()];
 }
 
@@ -94,7 +101,7 @@ public sealed class FinishedEventQuestsOfferRequirementHandler() : QuestRequirem
 {
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
-    public override bool IsReady() => _mapEventManager.IsReady();
+    protected override bool AreQuestsKnown() => _mapEventManager.IsReady();
     protected override List<int> GetFinishedQuests() =>
         [.. _mapEventManager.GetAllQuests().Where(quest => quest.IsCompleted).Select(quest => quest.QuestInfo.QuestId)];
 }
@@ -108,7 +115,7 @@ public sealed class GoldPassPurchasedOfferRequirementHandler : IOfferRequirement
 
     public bool IsReady() => _dataManager.IsReady();
 
-    public bool IsRequirementMet(string packageId, PackageRequirement requirement) => requirement.ReadBool(packageId) is { } asked
+    public bool IsRequirementMet(string packageId, PackageRequirement requirement) => this.ReadBool(packageId, requirement) is { } asked
         && asked == _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.LastGoldPassId >= 1;
 }
 
@@ -116,34 +123,34 @@ public sealed class GoldPassPurchasedOfferRequirementHandler : IOfferRequirement
 public sealed class ExchangeDataOfferRequirementHandler : IOfferRequirementHandler
 {
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly OperatorHandlersManager _operatorHandlersManager = null!;
 
     public string RequirementType => "ExchangeData";
 
-    public bool IsReady() => _inventoryManager.IsReady();
+    public bool IsReady() => _operatorHandlersManager.IsReady() && _inventoryManager.IsReady();
 
     public bool IsRequirementMet(string packageId, PackageRequirement requirement)
     {
-        if (string.IsNullOrEmpty(requirement.Field))
-        {
-            LogManager.sendLogErrorEvent(
-                "Package requirement exchange data is not string or empty!", LogPriority.HIGH, nameof(ExchangeDataOfferRequirementHandler),
-                nameof(IsRequirementMet), new Dictionary<string, object?> { ["PackageId"] = packageId });
-            return false;
-        }
-
-        if (requirement.ReadNumber(packageId) is not { } asked) return false;
+        if (string.IsNullOrEmpty(requirement.Field)) return Refuse("Package requirement exchange data is not string or empty!", packageId);
         try
         {
             var thing = JsonSupport.LoadFromString<ExchangeData>(requirement.Field);
-            return RequirementComparison.Compare(_inventoryManager.GetValue(thing.Type, thing.SubType), requirement.Operation, asked);
+            if (RequirementValues.Parse(requirement.Value) is not { } asked)
+                return Refuse("Package requirement exchange data value should be integer!", packageId);
+            return _operatorHandlersManager.Compare(_inventoryManager.GetValue(thing.Type, thing.SubType), requirement.Operation, asked);
         }
         catch (Exception e) when (e is JsonException or ArgumentException)
         {
-            LogManager.sendLogErrorEvent(
-                "Package requirement exchange data parse error!", LogPriority.HIGH, nameof(ExchangeDataOfferRequirementHandler),
-                nameof(IsRequirementMet),
-                new Dictionary<string, object?> { ["PackageId"] = packageId }.AppendExceptionExtra(e));
-            return false;
+            return Refuse("Package requirement exchange data parse error!", packageId, e);
         }
+    }
+
+    private static bool Refuse(string message, string packageId, Exception? e = null)
+    {
+        var extra = new Dictionary<string, object?> { ["PackageId"] = packageId };
+        if (e != null) extra["Exception"] = e.ToString();
+        LogManager.sendLogErrorEvent(
+            message, LogPriority.HIGH, nameof(ExchangeDataOfferRequirementHandler), nameof(IsRequirementMet), extra);
+        return false;
     }
 }

@@ -18,11 +18,13 @@ public sealed class RequirementsHandlersManager : Service
 
     public bool IsRequirementMet(string packageId, PackageRequirement requirement)
     {
-        if (_requirementHandlerDict.TryGetValue(requirement.Type ?? "", out var handler))
-            return handler.IsRequirementMet(packageId, requirement);
+        var type = requirement.Type ?? "";
+        if (_requirementHandlerDict.TryGetValue(type, out var handler)) return handler.IsRequirementMet(packageId, requirement);
         LogManager.sendLogErrorEvent(
-            $"Package {packageId} of Requirement handler field {requirement.Type} can not be found. Returns false!", LogPriority.HIGH,
-            nameof(RequirementsHandlersManager), nameof(IsRequirementMet));
+            type.Length == 0
+                ? $"Package {packageId} of Requirement or type is null! Returns false!"
+                : $"Package {packageId} of Requirement handler field {type} can not be found. Returns false!",
+            LogPriority.HIGH, nameof(RequirementsHandlersManager), nameof(IsRequirementMet));
         return false;
     }
 

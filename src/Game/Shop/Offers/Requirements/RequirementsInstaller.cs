@@ -15,9 +15,22 @@ public sealed class RequirementsInstaller : FeatureInstaller
         BindHandler<FinishedEventQuestsOfferRequirementHandler>();
         BindHandler<GoldPassPurchasedOfferRequirementHandler>();
         BindHandler<ExchangeDataOfferRequirementHandler>();
+        BindOperator<InvalidOperatorHandler>();
+        BindOperator<EqualOperatorHandler>();
+        BindOperator<NotEqualOperatorHandler>();
+        BindOperator<LessThanOperatorHandler>();
+        BindOperator<LessThanEqualOperatorHandler>();
+        BindOperator<GreaterThanOperatorHandler>();
+        BindOperator<GreaterThanEqualOperatorHandler>();
+        BindOperator<IncludeOperatorHandler>();
+        BindOperator<NotIncludeOperatorHandler>();
+        BindOperator<ContainsOperatorHandler>();
+        BindService<OperatorHandlersManager>();
         BindService<RequirementsHandlersManager>();
     }
 
     private void BindHandler<T>() where T : IOfferRequirementHandler =>
         Container.Bind<IOfferRequirementHandler>().To<T>().AsObject().Single();
+
+    private void BindOperator<T>() where T : IOperatorHandler => Container.Bind<IOperatorHandler>().To<T>().AsObject().Single();
 }

@@ -84,6 +84,9 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     public List<Package> GetActiveBankSpecialOffers() =>
         [.. SoldOffers.Where(offer => offer.Package.Attributes.ShowInBank).Select(offer => offer.Package)];
 
+    /// <summary>The window that its package names.</summary>
+    public static string GetSpecialOfferPopupName(Offer offer) => offer.Package.Attributes.PopupName ?? "";
+
     /// <summary>-1 for an offer that isn't there, 0 for one without a clock.</summary>
     public int GetActiveOfferSecondsLeft(string offerRefId) =>
         IsOfferActive(offerRefId) ? (int)_timerManager.GetSecondsToFinish(LifeTimer(offerRefId)) : -1;
@@ -127,7 +130,12 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     public void TryShowSpecialOffer(Offer offer)
     {
         if (!IsReady() || !_gemOffers.AreOn || !IsOfferActive(offer.RefId)) return;
-        var (package, history) = (offer.Package, _specialOffersModel.HistoryOf(offer.RefId));
+        var package = offer.Package;
+        if (!_specialOffersModel.SpecialOfferHistory.TryGetValue(offer.RefId, out var history))
+        {
+            LogError($"The offer which you are trying to show {offer.RefId} is active but has no history data!", nameof(TryShowSpecialOffer));
+            return;
+        }
         if (history.LastShownTime <= Now && Now < history.LastShownTime + (long)package.Attributes.PopupCooldown) return;
         if (package.MaxShowUpUser > 0 && history.ShowCount > package.MaxShowUpUser) return;
         if (!_timerManager.IsTimerExist(ShowTimer(offer.RefId)) || !ShowSpecialOfferPopup(offer)) return;
@@ -308,6 +316,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     {
         if (package.Category is not (SpecialOfferChoice.SpecialOffers or SpecialOfferChoice.EventOffers)) return;
         var refId = package.AppReferenceId ?? "";
+        if (!_specialOffersModel.SpecialOfferHistory.ContainsKey(refId))
+            LogError($"Bought Special Offer {refId} has no history!", "OnPaymentSuccess");
         var history = _specialOffersModel.HistoryOf(refId);
         history.LastActivatedTime = history.LastShownTime = history.LastBuyTime = Now;
         history.BuyCount++;
@@ -318,4 +328,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         Offer.Log(LogConstants.SPECIAL_OFFER_BUY, package);
         _signalBus.Fire(new SpecialOfferBoughtSignal(refId));
     }
+
+    private static void LogError(string message, string method) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(SpecialOfferManager), method);
 }

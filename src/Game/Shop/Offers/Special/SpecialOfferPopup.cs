@@ -2,6 +2,9 @@ using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Special;
 
+/// <inheritdoc/>
+public sealed class SpecialOfferPopupData(string popupName, Offer offer) : OfferPopupData(popupName, offer);
+
 /// <summary>An offer on a tab of <see cref="MultipleOfferPopup"/>. Whatever closes it closes the whole window.</summary>
 public sealed class SpecialOfferPopup : OfferPopup
 {

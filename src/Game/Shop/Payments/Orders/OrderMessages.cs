@@ -49,6 +49,7 @@ public sealed class OrderMessages : IDisposable
         if (isFromSupport)
         {
             if (!IsGiven(message, update)) return false;
+            _sales!.Settle(update.OrderId, "Settling order by support message");
         }
         else
         {

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Services.PaymentService;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
@@ -17,14 +18,17 @@ public sealed class StoreSales : Component, IStoreListener
 {
     private const int FramesForDeliveries = 3;
     private const float SecondsUntilLetter = 10;
+    private const string EnableWaitGamingServices = "EnableWaitGamingServices";
 
     [Inject] private readonly IStore _store = null!;
+    [Inject] private readonly GamingServicesManager _gamingServicesManager = null!;
     [Inject] private readonly PackageCatalogue _catalogue = null!;
     [Inject] private readonly PaymentRecords _records = null!;
     [Inject] private readonly OrderBook _orderBook = null!;
     [Inject] private readonly OrderMessages _orderMessages = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -40,7 +44,7 @@ public sealed class StoreSales : Component, IStoreListener
         var sold = _catalogue.Packages.Concat(_orderBook.All.Select(OrderBook.GetOrderedPackage).OfType<Package>())
             .Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId))
             .DistinctBy(package => package.StoreReferenceId).ToList();
-        if (sold.Count > 0) _store.Start(sold, this);
+        if (sold.Count > 0) StartRoutine(StartStore(sold));
     }
 
     public void Buy(Package package)
@@ -55,7 +59,6 @@ public sealed class StoreSales : Component, IStoreListener
         }
 
         _current = package;
-        LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
         Log("Creating order", LogPriority.NORMAL, nameof(Buy), CreateLogExtra(-1, package));
         _orderBook.CreateRemoteOrder(package, orderId =>
         {
@@ -92,6 +95,36 @@ public sealed class StoreSales : Component, IStoreListener
         return true;
     }
 
+    /// <summary>Tells the backend that the player has what they were owed, as soon as their save holds it.</summary>
+    /// <param name="note">Why.</param>
+    public void Settle(int orderId, string? note) => _dataManager.SyncData(true, isStored =>
+    {
+        if (isStored) _orderBook.UpdateRemoteOrderStatus(orderId, OrderStatus.Settled, note);
+    });
+
+    /// <summary>Tells the end of a purchase. Whoever shows it mustn't be able to break it off.</summary>
+    public void Announce(PaymentSuccessSignal signal) => Announce(signal, signal.Package, "PaymentSuccessEvent got exception.");
+
+    /// <inheritdoc cref="Announce(PaymentSuccessSignal)"/>
+    public void Announce(PaymentFailSignal signal) => Announce(signal, signal.Package, "PaymentErrorEvent got exception.");
+
+    /// <summary>What the log says of a purchase.</summary>
+    /// <param name="orderId">-1 for none.</param>
+    public Dictionary<string, object?> CreateLogExtra(int orderId, Package package)
+    {
+        var extra = _paymentHandler.CreateExtra(package);
+        extra["orderId"] = orderId;
+        extra["packageId"] = package.Id;
+        extra["referenceId"] = package.StoreReferenceId;
+        extra["isInGame"] = package.IsInGame;
+        extra["priceInUSD"] = package.GetUsdPriceAsInt();
+        if (IsStarted && _store.GetPending().FirstOrDefault(purchase => purchase.ProductId == package.StoreReferenceId) is { } paid)
+            extra["transactionId"] = paid.TransactionId;
+        if (_userManager.GetUserApp()?._ref is { } reference)
+            (extra["firstCampaignId"], extra["lastCampaignId"]) = (reference.fcid, reference.lcid);
+        return extra;
+    }
+
     public void OnInitialized()
     {
         IsStarted = true;
@@ -109,9 +142,12 @@ public sealed class StoreSales : Component, IStoreListener
         {
             StoreInitializationFailureReason.PurchasingUnavailable => "In App Purchases is not currently available.",
             StoreInitializationFailureReason.NoProductsAvailable => "No products available for purchase.",
-            _ => "Application not defined in the store.",
+            StoreInitializationFailureReason.AppNotKnown => "Application not defined in the store.",
+            _ => null,
         };
-        LogManager.sendLogWarningEvent(
+        if (text == null) return;
+        LogManager.LogDev(
+            reason == StoreInitializationFailureReason.NoProductsAvailable ? DevLogLevel.ERROR : DevLogLevel.WARNING,
             message == null ? text : $"{text} Message: {message}", LogPriority.HIGH, nameof(PaymentManager), nameof(OnInitializeFailed));
     }
 
@@ -142,7 +178,9 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.CreateRemoteOrder(package, orderId => Complete(purchase, package, orderId), e =>
         {
             // The store keeps the purchase, and the next start tries again.
-            LogError("Payment failed.", nameof(ProcessPurchase), CreateLogExtra(-1, package).AppendExceptionExtra(e));
+            LogManager.sendLogWarningEvent(
+                "Payment failed.", LogPriority.HIGH, nameof(PaymentManager), nameof(ProcessPurchase),
+                CreateLogExtra(-1, package).AppendExceptionExtra(e));
             FailCurrent(purchase.ProductId);
         });
     }
@@ -156,16 +194,22 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Failed);
         _orderBook.UpdateRemoteOrderStatus(
             orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed,
-            $"Failed from store. Reason: {reason}, Store Message: {message}",
+            $"Failed from store. Reason: {reason}{(isCanceled ? '.' : ',')} Store Message: {message}",
             () => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
-        LogManager.sendLogEvent(
-            isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager),
-            nameof(OnPurchaseFailed),
-            new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message, ["orderId"] = orderId });
+        Dictionary<string, object?> extra = package == null ? new() { ["orderId"] = orderId } : CreateLogExtra(orderId, package);
+        if (isCanceled) Log($"Payment cancelled by user. Store Message: {message}", LogPriority.HIGH, nameof(OnPurchaseFailed), extra);
+        else LogError($"Payment failed from store. reason: {reason}, Store message: {message}", nameof(OnPurchaseFailed), extra);
         _current = null;
         Announce(new PaymentFailSignal(
             package, isCanceled,
             FailedFromStore: reason is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ProductUnavailable));
+    }
+
+    private IEnumerator StartStore(IReadOnlyList<Package> sold)
+    {
+        if (_userManager.IsSettingOn(EnableWaitGamingServices, usual: true))
+            while (!_gamingServicesManager.IsReady()) yield return null;
+        _store.Start(sold, this);
     }
 
     /// <summary>Nobody pays before the disk knows for what: if the game is killed then, the next start has to give it.</summary>
@@ -233,8 +277,7 @@ public sealed class StoreSales : Component, IStoreListener
         Announce(new PaymentFailSignal(package));
     }
 
-    /// <summary>Whoever shows the purchase mustn't be able to break it off.</summary>
-    private void Announce<T>(T signal) where T : notnull
+    private void Announce<T>(T signal, Package? package, string failure) where T : notnull
     {
         try
         {
@@ -242,18 +285,9 @@ public sealed class StoreSales : Component, IStoreListener
         }
         catch (Exception e)
         {
-            LogError($"{typeof(T).Name} got exception.", nameof(Announce), e.GetExtra());
+            LogError(failure, nameof(Announce), (package == null ? [] : CreateLogExtra(-1, package)).AppendExceptionExtra(e));
         }
     }
-
-    private static Dictionary<string, object?> CreateLogExtra(int orderId, Package package) => new()
-    {
-        ["orderId"] = orderId,
-        ["packageId"] = package.Id,
-        ["referenceId"] = package.StoreReferenceId,
-        ["isInGame"] = package.IsInGame,
-        ["priceInUSD"] = package.GetUsdPriceAsInt(),
-    };
 
     private static void Log(string message, LogPriority priority, string method, Dictionary<string, object?> extra) =>
         LogManager.sendLogEvent(message, priority, nameof(PaymentManager), method, extra);

@@ -19,7 +19,12 @@ public sealed class ChainOfferPopup : BrcBasePopup
 {
     private const float StepSeconds = 0.5f;
     private const float SecondsBetweenSteps = 0.15f;
-    private const float SecondsBeforeSlide = 0.4f;
+
+    /// <summary>What was taken flies to its counter first.</summary>
+    private const float SecondsBeforeSlide = 1.2f;
+
+    /// <summary>It takes longer to look into.</summary>
+    private const float SecondsForChest = 1;
 
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -59,8 +64,11 @@ public sealed class ChainOfferPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (!_chainOfferManager.IsReady() || !_chainOfferManager.IsActive(_levelManager.GetLevel()))
+        var (isReady, isActive) = (_chainOfferManager.IsReady(), _chainOfferManager.IsActive(_levelManager.GetLevel()));
+        if (!isReady || !isActive)
         {
+            App.Log(LogKind.Warning, "Popup cannot be opened\n Manager ready:" + isReady
+                + "\n Remote ready:" + _chainOfferManager.IsRemoteActive() + "\n Offer active:" + isActive);
             PopupManager.Hide(this); // it has ended while this waited for its turn
             return;
         }
@@ -76,7 +84,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
         {
             // It may have come in a letter, and then nobody has taken a card.
             var isTaken = _chainOfferManager.GetLastCompletedStageIndex() > _firstIndex;
-            if (isTaken && signal.Package.Category == ChainOfferStages.IapChainOfferCategory) PlayTweens();
+            if (isTaken && signal.Package.Category == OfferConstants.IapChainOfferCategory) PlayTweens();
         });
         Listen<ChainOfferStageClaimFailedSignal>(() => _canInteract = true);
 
@@ -135,35 +143,40 @@ public sealed class ChainOfferPopup : BrcBasePopup
 
     private void PlaySlideAnimation()
     {
-        var taken = Primary;
-        foreach (var arrow in Arrows) arrow.Transform.ScaleTo(0, SecondsBetweenSteps).On(arrow);
-        var sequence = Tween.Sequence().Hold(SecondsBeforeSlide).Append(taken.Transform.ScaleTo(0, StepSeconds));
-        sequence.Call(() =>
-        {
-            _row.RemoveAt(0);
-            _row.Add(taken);
-            _firstIndex++;
-            Populate(taken, _row.Count - 1);
-            Place(taken, _row.Count - 1);
-            taken.Transform.LocalScale = Vector3.Zero;
-            Primary.TransitionToPrimary();
-            SoundManager.PlaySoundIfExists(MomentSounds.LockSound);
-        });
-        var start = SecondsBeforeSlide + StepSeconds;
+        var (taken, start) = (Primary, SecondsBeforeSlide);
+        var sequence = Tween.Sequence();
+        for (var i = 0; i < Arrows.Count; i++)
+            sequence.Insert(start + (i * SecondsBetweenSteps), Arrows[i].Transform.ScaleTo(0, StepSeconds).Eased(Ease.OutCubic));
+        if (taken.IsChest) start += SecondsForChest;
+        sequence.Insert(start, taken.Transform.ScaleTo(0, StepSeconds));
+        sequence.CallAt(start + StepSeconds, () => MoveToEnd(taken));
         for (var i = 1; i < _row.Count; i++)
         {
             var (view, (place, scale)) = (_row[i], Places[i - 1]);
+            start += SecondsBetweenSteps;
             sequence.Insert(start, view.Rect().AnchorTo(place, StepSeconds));
             sequence.Insert(start, view.Transform.ScaleTo(scale, StepSeconds));
             sequence.CallAt(start, () => SoundManager.PlaySoundIfExists("chainOfferStep"));
-            start += SecondsBetweenSteps;
         }
-        sequence.Insert(start, taken.Transform.ScaleTo(Places[^1].Scale, StepSeconds));
+        sequence.Insert(start + SecondsBetweenSteps, taken.Transform.ScaleTo(Places[^1].Scale, StepSeconds));
         sequence.On(this).OnComplete(() =>
         {
             _canInteract = true;
-            foreach (var arrow in Arrows) arrow.Transform.ScaleTo(1, SecondsBetweenSteps).On(arrow);
+            foreach (var arrow in Arrows) arrow.Transform.ScaleTo(1, StepSeconds).Eased(Ease.OutCubic).On(arrow);
         });
+    }
+
+    /// <summary>It can't be seen now, and shows there what comes next.</summary>
+    private void MoveToEnd(ChainOfferStageView taken)
+    {
+        _row.RemoveAt(0);
+        _row.Add(taken);
+        _firstIndex++;
+        Populate(taken, _row.Count - 1);
+        Place(taken, _row.Count - 1);
+        taken.Transform.LocalScale = Vector3.Zero;
+        Primary.TransitionToPrimary();
+        SoundManager.PlaySoundIfExists(MomentSounds.LockSound);
     }
 
     private void Populate(ChainOfferStageView view, int place)

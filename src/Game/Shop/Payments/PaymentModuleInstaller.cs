@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Program.OutsideServices;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Shop.Payments.Catalogue;
 using BrindleCove.Game.Shop.Payments.Orders;
@@ -7,7 +8,7 @@ using BrindleCove.Game.Shop.Payments.Store;
 namespace BrindleCove.Game.Shop.Payments;
 
 /// <summary>The shop behind the bank and all offers.</summary>
-public sealed class PaymentsInstaller : FeatureInstaller
+public sealed class PaymentModuleInstaller : FeatureInstaller
 {
     public override void RegisterTemplates()
     {
@@ -24,6 +25,8 @@ public sealed class PaymentsInstaller : FeatureInstaller
         Container.BindSelf<IAPMediator>().AsComponent().Single();
         Container.BindSelf<Checkout>().AsComponent().Single();
         Container.BindSelf<PebblePocket>().AsObject().Single();
+        Container.BindSelf<OutsideGaming>();
+        BindService<GamingServicesManager>();
         BindService<ToyStore>();
         BindService<StoreSales>();
         BindService<PaymentHandler>();
