@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Tools.Cheats.Entries.Logs;
 using BrindleCove.Tools.Cheats.Entries.Program;
 
 namespace BrindleCove.Tools.Tests.Cheats;
@@ -19,5 +21,28 @@ public sealed class RemoteEntryTests
         Assert.Equal("RewardedAdsEnabled", settings.ArgumentDictionary.GetAt(1).Value.Key);
     }
 
+    [Fact]
+    public void A_server_that_was_asked_too_often_says_until_when_it_rests()
+    {
+        using var game = Start();
+        Contexts.Of(SceneNames.Main).BindInstead<IRemoteConfigService, TiredServer>().AsObject().Single();
+        var remote = game.Cheat<CheatFirebaseRemoteConfig>();
+        Assert.Equal(("Throttled", "02.01.2026 03:04:05 UTC"), (remote.Info("LastFetchFailureReason:"), remote.Info("ThrottledEndTime:")));
+    }
+
     private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+
+    private sealed class TiredServer : IRemoteConfigService
+    {
+        public FetchStatus LastFetchStatus => FetchStatus.Failure;
+        public FetchFailureReason LastFetchFailureReason => FetchFailureReason.Throttled;
+        public DateTime ThrottledEndTime => new(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc);
+        public DateTime LastFetchTime => default;
+        public IEnumerable<string> Keys => [];
+
+        public void SetDefaults(IReadOnlyDictionary<string, object?> defaults, Action done) { }
+        public void Fetch(TimeSpan cacheExpiration, Action done) { }
+        public void Activate(Action done) { }
+        public object? GetValue(string key) => null;
+    }
 }
