@@ -127,6 +127,7 @@ public sealed class AdVendorTests
         public bool HasFilms { get; set; }
         public bool CanRequestAds { get; set; }
         public bool IsAnswered { get; set; } = true;
+        public AdConsentStatus Status => IsAnswered ? AdConsentStatus.Obtained : AdConsentStatus.Required;
         public int Loads { get; private set; }
         public int Shown { get; private set; }
         public int Questions { get; private set; }

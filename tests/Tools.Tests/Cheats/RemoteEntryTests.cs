@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Tools.Cheats.Entries.Logs;
 using BrindleCove.Tools.Cheats.Entries.Program;
+using BrindleCove.Tools.Cheats.Entries.Shop;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 
@@ -28,6 +29,14 @@ public sealed class RemoteEntryTests
         Contexts.Of(SceneNames.Main).BindInstead<IRemoteConfigService, TiredServer>().AsObject().Single();
         var remote = game.Cheat<CheatFirebaseRemoteConfig>();
         Assert.Equal(("Throttled", "02.01.2026 03:04:05 UTC"), (remote.Info("LastFetchFailureReason:"), remote.Info("ThrottledEndTime:")));
+    }
+
+    [Fact]
+    public void Nobody_has_to_be_asked_before_films_of_the_game_itself()
+    {
+        using var game = Start();
+        var ads = game.Cheat<CheatAds>();
+        Assert.Equal(("True", "NotRequired"), (ads.Info("Consent CanRequestAds"), ads.Info("Consent Status")));
     }
 
     private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
