@@ -1,5 +1,6 @@
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Tests.MergeGame;
 
@@ -58,6 +59,22 @@ public sealed class UtilityTests
         MiniUtils.TileSprite(floor, new(9, 4));
         var tiles = Scenes.All<SpriteRenderer>().Where(tile => tile.Object.Name == "Floor").Select(tile => tile.Transform.Position);
         Assert.Equal([(0, 0), (0, 2), (4, 0), (4, 2), (8, 0), (8, 2)], tiles.Select(place => ((int)place.X, (int)place.Y)).Order());
+    }
+
+    [Fact]
+    public void A_badge_is_drawn_over_its_thing_wherever_that_is_drawn()
+    {
+        using var table = new TestTable("1");
+        var thing = new SceneObject("Thing").Add<SpriteRenderer>();
+        (thing.SortingLayer, thing.Order) = (BoardLayers.BoardTiles, 4);
+        var badge = new SceneObject("Badge", thing.Transform).Add<SpriteRenderer>();
+        var follows = badge.Object.Add<ParentalRendererSortingLayer>();
+        (follows.Renderer, follows.SortLayerOffset) = (badge, 2);
+        table.Game.Frames(1);
+        Assert.Equal((BoardLayers.BoardTiles, 6), (badge.SortingLayer, badge.Order));
+        thing.SortingLayer = BoardLayers.MovingTile;
+        follows.Refresh();
+        Assert.Equal(BoardLayers.MovingTile, badge.SortingLayer);
     }
 
     [Fact]
