@@ -1,23 +1,80 @@
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Tests.MergeGame;
 
 public sealed class UtilityTests
 {
     [Theory]
-    [InlineData(5, "00:00:05", "00:05")]
-    [InlineData(3599, "00:59:59", "59:59")]
-    [InlineData(3600, "01:00:00", "01:00")]
-    [InlineData(45296, "12:34:56", "12:34")]
-    public void Times_are_written_with_two_digits(int seconds, string whole, string brief) =>
+    [InlineData(0, "00:00:00", "00:00", "")]
+    [InlineData(65, "00:01:05", "01:05", " 1*m 5*s")]
+    [InlineData(3599, "00:59:59", "59:59", " 59*m 59*s")]
+    [InlineData(3600, "01:00:00", "01:00", "1*h")]
+    [InlineData(45296, "12:34:56", "12:34", "12*h 34*m 56*s")]
+    public void Times_are_written_in_three_ways(int seconds, string whole, string brief, string parts)
+    {
         Assert.Equal((whole, brief), (MiniUtils.ChangeTimeValueToHMSValue(seconds), MiniUtils.ChangeTimeValueToHMSValueShort(seconds)));
+        Assert.Equal(parts, MiniUtils.ChangeTimeValueToTimeString(seconds));
+    }
 
     [Fact]
     public void Addresses_are_taken_apart()
     {
         Assert.Equal(new() { ["a"] = "1", ["b"] = "", ["c"] = "" }, MiniUtils.GetUrlParameters("x?a=1&b&c=2=3"));
         Assert.Equal(("x", ""), (MiniUtils.GetBaseUrl("x?a=1"), MiniUtils.GetBaseUrl("x")));
+    }
+
+    [Fact]
+    public void Things_are_made_in_the_size_of_their_parent_or_of_the_world()
+    {
+        using var table = new TestTable("1");
+        var parent = new SceneObject("Hall").Transform;
+        parent.LocalScale = new(2);
+        var template = new Template<Image>("Sign", b => b.New<Image>("Sign"));
+        Templates.Add("Prefabs/Signs/Sign", b =>
+        {
+            var sign = b.New<Image>("Made");
+            sign.RectTransform.AnchoredPosition = new(30, 40);
+            return sign;
+        });
+        Assert.Equal(2, Width(MiniUtils.InstantiateSceneObject(template, Vector3.One, parent)));
+        Assert.Equal(1, Width(Utils.InstantiateSceneObject(template, Vector3.One, parent)), 3);
+        Assert.Null(Utils.InstantiateSceneObject(null, Vector3.One, parent));
+        IsWhereItsTemplatePutsIt(MiniUtils.InstantiateUIPrefab("Sign", "Signs", parent));
+        IsWhereItsTemplatePutsIt(Utils.InstantiateUIPrefab("Sign", "Signs/Sign", parent));
+
+        static void IsWhereItsTemplatePutsIt(Component? sign) =>
+            Assert.Equal(("Sign", new Vector2(30, 40)), (sign!.Object.Name, ((RectTransform)sign.Transform).AnchoredPosition));
+        static float Width(Component? made) => made!.Transform.ToWorld(Vector3.UnitX).X - made.Transform.Position.X;
+    }
+
+    [Fact]
+    public void A_picture_is_laid_side_by_side()
+    {
+        using var table = new TestTable("1");
+        var floor = new SceneObject("Floor").Add<SpriteRenderer>();
+        using var texture = new Texture2D(4, 2);
+        MiniUtils.SetSpriteFromTexture(floor, texture, 3);
+        MiniUtils.TileSprite(floor, new(9, 4));
+        var tiles = Scenes.All<SpriteRenderer>().Where(tile => tile.Object.Name == "Floor").Select(tile => tile.Transform.Position);
+        Assert.Equal([(0, 0), (0, 2), (4, 0), (4, 2), (8, 0), (8, 2)], tiles.Select(place => ((int)place.X, (int)place.Y)).Order());
+    }
+
+    [Fact]
+    public void A_badge_is_drawn_over_its_thing_wherever_that_is_drawn()
+    {
+        using var table = new TestTable("1");
+        var thing = new SceneObject("Thing").Add<SpriteRenderer>();
+        (thing.SortingLayer, thing.Order) = (BoardLayers.BoardTiles, 4);
+        var badge = new SceneObject("Badge", thing.Transform).Add<SpriteRenderer>();
+        var follows = badge.Object.Add<ParentalRendererSortingLayer>();
+        (follows.Renderer, follows.SortLayerOffset) = (badge, 2);
+        table.Game.Frames(1);
+        Assert.Equal((BoardLayers.BoardTiles, 6), (badge.SortingLayer, badge.Order));
+        thing.SortingLayer = BoardLayers.MovingTile;
+        follows.Refresh();
+        Assert.Equal(BoardLayers.MovingTile, badge.SortingLayer);
     }
 
     [Fact]

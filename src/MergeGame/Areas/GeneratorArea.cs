@@ -45,7 +45,7 @@ public sealed class GeneratorArea : BaseView, ITutorialSubscriber
         _source = new SceneObject("GeneratorSource").Transform;
         GeneratorButton.Clicked.Add(GenerateNewTile);
         StoreButton.Clicked.Add(() => MergeHost.Panels.ShowPanel(StorePanel, null, null));
-        StoreButton.SetText(MergeHost.Texts.GetLocalizedString("GeneratorArea.StoreButtonText"));
+        StoreButton.setText(MergeHost.Texts.GetLocalizedString("GeneratorArea.StoreButtonText"));
         GeneratorBasket.Punch(new(0.1f), 0.5f, 2, 0.5f).After(1).Repeat(-1, LoopKind.Yoyo);
     }
 

@@ -20,13 +20,13 @@ public class MiniBaseButton : Button, IPointerHeld
     /// <summary>Ten times a second while it is held, from the second tenth on. Then it is no click any more.</summary>
     public Action? OnHoldCallback { get; set; }
 
-    public void SetText(string text)
+    public void setText(string text)
     {
         if (TextField is { } label) label.Text = text;
     }
 
     /// <summary>Writes into the text of the child of that name.</summary>
-    public void SetText(string text, string textFieldName)
+    public void setText(string text, string textFieldName)
     {
         if (Transform.Find(textFieldName)?.Object.Get<Label>() is { } label) label.Text = text;
     }
@@ -56,8 +56,12 @@ public class MiniBaseButton : Button, IPointerHeld
 
     public override void OnPointerClick(PointerEvent e)
     {
+        if (CanInteract) PlayTapSound();
         if (!HasActed) base.OnPointerClick(e);
     }
+
+    /// <summary>Silent, unless the host has a sound for its buttons.</summary>
+    public virtual void PlayTapSound() { }
 
     /// <summary>No longer held, whatever the finger does.</summary>
     public void Release() => _nextCall = double.PositiveInfinity;

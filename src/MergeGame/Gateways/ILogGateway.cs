@@ -51,9 +51,17 @@ public static class MiniGameDiffConstants
     public const int YellowVoucher = 15;
     public const int ChestKeyToken = 16;
     public const int Favor = 17;
-
-    /// <summary>The first of twelve.</summary>
     public const int Collectible1 = 18;
+    public const int Collectible2 = 19;
+    public const int Collectible3 = 20;
+    public const int Collectible4 = 21;
+    public const int Collectible5 = 22;
+    public const int Collectible6 = 23;
+    public const int Collectible7 = 24;
+    public const int Collectible8 = 25;
+    public const int Collectible9 = 26;
+    public const int Collectible10 = 27;
+    public const int Collectible11 = 28;
     public const int Collectible12 = 29;
     public const int PartyMaxCombo = 30;
     public const int PartyBalloonPopped = 31;

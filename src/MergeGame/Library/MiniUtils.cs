@@ -20,35 +20,58 @@ public static class MiniUtils
         return made;
     }
 
-    /// <summary>None, and a line in the log, if there is no such template.</summary>
-    public static Component? InstantiatePrefab(string name, Vector3 position, Transform parent)
+    /// <summary>None, and a line in the log, if there is nothing to make it from.</summary>
+    public static Component? InstantiateSceneObject(ITemplate? obj, Vector3 position, Transform? parent)
     {
-        if (Templates.Get(Prefabs + name) is not { } template)
+        if (obj == null)
         {
-            App.Log(LogKind.Warning, $"Prefab {name} was not find.");
+            App.Log(LogKind.Warning, "The template of an object is null.");
             return null;
         }
 
-        var made = template.Create(parent);
+        var made = obj.Create(parent);
         made.Transform.LocalPosition = position;
         return made;
     }
 
-    public static Component? InstantiateUIPrefab(string prefabName, string prefabPath, Transform parent)
-    {
-        var made = InstantiatePrefab($"{prefabPath}/{prefabName}", Vector3.Zero, parent);
-        if (made != null) (made.Object.Name, made.Transform.LocalScale) = (prefabName, Vector3.One);
-        return made;
-    }
+    /// <inheritdoc cref="InstantiateSceneObject"/>
+    public static Component? InstantiatePrefab(string name, Vector3 position, Transform parent) =>
+        FindPrefab(name) is { } template ? InstantiateSceneObject(template, position, parent) : null;
+
+    /// <summary>It stands where its template puts it.</summary>
+    public static Component? InstantiateUIPrefab(string prefabName, string prefabPath, Transform parent) =>
+        MakeForInterface(prefabName, $"{prefabPath}/{prefabName}", parent);
 
     /// <summary>The whole picture, standing on the middle of its lower edge.</summary>
     public static Sprite GetSpriteFromTexture(Texture texture) =>
         new("", texture, new(0, 0, texture.Size.X, texture.Size.Y), new(0.5f, 0), pixelsPerUnit: 1);
 
+    public static void SetSpriteFromTexture(SpriteRenderer renderer, Texture texture, int sortIndexInLayer, string? sortLayerName = null) =>
+        SetSpriteFromTexture(renderer, GetSpriteFromTexture(texture), sortIndexInLayer, sortLayerName);
+
     public static void SetSpriteFromTexture(SpriteRenderer renderer, Sprite sprite, int sortIndexInLayer, string? sortLayerName = null)
     {
         (renderer.Sprite, renderer.Order) = (sprite, sortIndexInLayer);
         if (sortLayerName != null) renderer.SortingLayer = sortLayerName;
+    }
+
+    /// <summary>Shows a picture as large as it fits into the given size. Without such a picture all stays as it is.</summary>
+    public static void SetSpriteOfImage(Image image, string spritePath, Vector2 ratioRect)
+    {
+        if (GetAssetAtPath<Sprite>("Textures/" + spritePath) is not { } sprite) return;
+        image.Sprite = sprite;
+        image.RectTransform.SetSize(sprite.Size * Math.Min(ratioRect.X / sprite.Size.X, ratioRect.Y / sprite.Size.Y));
+    }
+
+    /// <summary>Lays the same picture side by side, to the right and upwards, as long as another begins inside the given size.</summary>
+    public static void TileSprite(SpriteRenderer spriteObj, Vector2 amount)
+    {
+        if (spriteObj.Sprite is not { Area: { Width: > 0, Height: > 0 } area }) return;
+        for (var x = 0; x * area.Width < amount.X; x++)
+        {
+            for (var y = 0; y * area.Height < amount.Y; y++)
+                if ((x, y) != (0, 0)) CopyBeside(spriteObj, new(x * area.Width, y * area.Height, 0));
+        }
     }
 
     /// <summary>What the main camera sees, in units of the world.</summary>
@@ -76,6 +99,8 @@ public static class MiniUtils
         sprite.Transform.LocalScale = size with { X = sprite.Transform.LocalScale.X };
     }
 
+    public static string GetPersistentFilePath(string fileName) => Path.Combine(GameLoop.Current.Host.DataFolder, fileName);
+
     /// <summary>Any number from the first up to, but not including, the second. Beside the excluded one there must be another.</summary>
     public static int GetRandom(int from, int to, int exclude = NoExclusion)
     {
@@ -93,6 +118,14 @@ public static class MiniUtils
     public static string ChangeTimeValueToHMSValueShort(int seconds) => seconds >= 3600
         ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}")
         : string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
+
+    /// <summary>"1*h 2*m 5*s", without what is 0. Minutes and seconds bring their blank along: " 5*s".</summary>
+    public static string ChangeTimeValueToTimeString(int seconds)
+    {
+        var (hours, minutes, rest) = (seconds / 3600, seconds / 60 % 60, seconds % 60);
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{(hours > 0 ? $"{hours}*h" : "")}{(minutes > 0 ? $" {minutes}*m" : "")}{(rest > 0 ? $" {rest}*s" : "")}");
+    }
 
     public static float GetPercent(float value, float limit) => value * 100 / limit;
     public static int FloatToRoundInt(float value) => (int)MathF.Round(value);
@@ -124,6 +157,27 @@ public static class MiniUtils
     public static string GetBaseUrl(string url) =>
         Uri.UnescapeDataString(url) is var text && text.IndexOf('?') is > 0 and var end ? text[..end] : "";
 
-    public static float Remap(float value, float from1, float to1, float from2, float to2) =>
-        ((value - from1) / (to1 - from1) * (to2 - from2)) + from2;
+    internal static Component? MakeForInterface(string name, string path, Transform parent)
+    {
+        var made = FindPrefab(path)?.Create(parent);
+        if (made != null) (made.Object.Name, made.Transform.LocalScale) = (name, Vector3.One);
+        return made;
+    }
+
+    private static ITemplate? FindPrefab(string name)
+    {
+        var template = Templates.Get(Prefabs + name);
+        if (template == null) App.Log(LogKind.Warning, $"Prefab {name} was not find.");
+        return template;
+    }
+
+    private static void CopyBeside(SpriteRenderer original, Vector3 offset)
+    {
+        var copy = new SceneObject(original.Object.Name, original.Transform.Parent).Add<SpriteRenderer>();
+        (copy.Sprite, copy.FlipX, copy.Material, copy.Tint) = (original.Sprite, original.FlipX, original.Material, original.Tint);
+        (copy.SortingLayer, copy.Order) = (original.SortingLayer, original.Order);
+        var place = original.Transform;
+        (copy.Transform.LocalPosition, copy.Transform.LocalRotation) = (place.LocalPosition + offset, place.LocalRotation);
+        copy.Transform.LocalScale = place.LocalScale;
+    }
 }

@@ -55,7 +55,7 @@ public class BasePopupMiniGame : Component
     private void Bind(MiniBaseButton? button, string text, Action? answer)
     {
         if (button == null) return;
-        button.SetText(text);
+        button.setText(text);
         button.Clicked.Replace(() =>
         {
             answer?.Invoke();

@@ -50,7 +50,7 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         ValidateAndApplyBoardSize();
         View.SaveButton.Clicked.Add(Save);
         View.LoadButton.Clicked.Add(() => LayOut(Load));
-        View.ResetButton.Clicked.Add(() => LayOut(map.Reset));
+        View.ResetButton.Clicked.Add(() => LayOut(Reset));
         View.GenerateButton.Clicked.Add(() => map.CreateNewTile());
         View.QuestButton.Clicked.Add(() => UIManager.Instance.ShowPanel(UIPanelType.QuestPanel));
         View.CloseButton.Clicked.Add(() => UIManager.Instance.HidePanel(UIPanelType.DebugMenu));
@@ -76,6 +76,16 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
 
         foreach (var cell in map.Cells) cell.Item.ResetData();
         map.InitBoard(JsonSerializer.Deserialize<List<TileElementSave>>(_savedBoard)!);
+    }
+
+    /// <summary>The quests of the old board are over.</summary>
+    private static void Reset()
+    {
+        TileMap.Instance.Reset();
+        var panels = UIManager.Instance;
+        if (!panels.HasPanel(UIPanelType.QuestPanel)) return;
+        panels.HidePanel(UIPanelType.QuestPanel);
+        panels.ShowPanel(UIPanelType.QuestPanel);
     }
 
     private void LayOut(Action layOut)

@@ -15,10 +15,12 @@ public static class UIPanelType
 public static class PanelResourcePath
 {
     public const string DebugMenu = "Panels/DebugMenuPanel";
+    public const string QuestPanel = "Panels/QuestPanel";
 }
 
 /// <summary>What they hang below.</summary>
 public static class PanelHierarchyPaths
 {
     public const string DebugMenu = BasePanelData.Root;
+    public const string QuestPanel = "LeftAnchor";
 }

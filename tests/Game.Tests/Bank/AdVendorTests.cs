@@ -75,6 +75,18 @@ public sealed class AdVendorTests
         }
     }
 
+    [Fact]
+    public void Makers_who_want_films_everywhere_begin_with_them_once()
+    {
+        var (game, vendor) = Start();
+        using (game)
+        {
+            var (ads, before) = (game.Get<AdActivationManager>(), vendor.Loads);
+            for (var press = 0; press < 2; press++) ads.SetCheatAds();
+            Assert.Equal(before + 1, vendor.Loads);
+        }
+    }
+
     [Theory]
     [InlineData("""{ "AD_DAILY_LIMIT": 20 }""")]
     [InlineData("""{ "ENERGY_BUY_POPUP_AD_LIMIT": 5 }""")]
@@ -127,6 +139,7 @@ public sealed class AdVendorTests
         public bool HasFilms { get; set; }
         public bool CanRequestAds { get; set; }
         public bool IsAnswered { get; set; } = true;
+        public AdConsentStatus Status => IsAnswered ? AdConsentStatus.Obtained : AdConsentStatus.Required;
         public int Loads { get; private set; }
         public int Shown { get; private set; }
         public int Questions { get; private set; }

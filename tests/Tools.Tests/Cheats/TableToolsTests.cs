@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Panels;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.MergeGame.Staff;
 using BrindleCove.Tools.Cheats.Entries.Story;
@@ -29,6 +30,17 @@ public sealed class TableToolsTests
 
         game.Tap("CloseTools");
         Assert.False(panel.IsVisible);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Where_quests_have_a_panel_a_new_board_has_them_shown_anew()
+    {
+        using var game = OpenTools();
+        var quests = new QuestPanel();
+        UIManager.Instance.AddPanel(UIPanelType.QuestPanel, quests);
+        game.Tap("Lay out anew");
+        Assert.Equal(["hide", "show"], quests.Heard);
         Assert.Empty(game.Errors);
     }
 
@@ -137,5 +149,15 @@ public sealed class TableToolsTests
         game.Tap("Board Tools");
         game.Seconds(1);
         return game;
+    }
+
+    private sealed class QuestPanel : IBasePanel
+    {
+        public List<string> Heard { get; } = [];
+
+        public void SetData(BasePanelData data) { }
+        public void Show() => Heard.Add("show");
+        public void Hide() => Heard.Add("hide");
+        public void SetVisible(bool isVisible) { }
     }
 }

@@ -21,6 +21,9 @@ public interface IRemoteConfigService
     FetchStatus LastFetchStatus { get; }
     FetchFailureReason LastFetchFailureReason { get; }
 
+    /// <summary>In UTC: until then a server that was asked too often answers nothing.</summary>
+    DateTime ThrottledEndTime { get; }
+
     /// <summary>In UTC; the earliest of all times before the first one.</summary>
     DateTime LastFetchTime { get; }
 

@@ -10,6 +10,7 @@ public sealed class ShippedRemoteConfigService() : OutsideService("Remote values
     public FetchStatus LastFetchStatus { get; private set; } = FetchStatus.Pending;
     public DateTime LastFetchTime { get; private set; }
     public FetchFailureReason LastFetchFailureReason => FetchFailureReason.Invalid;
+    public DateTime ThrottledEndTime => default;
     public IEnumerable<string> Keys => _values.Keys;
 
     public void SetDefaults(IReadOnlyDictionary<string, object?> defaults, Action done)

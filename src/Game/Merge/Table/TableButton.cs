@@ -8,9 +8,5 @@ public sealed class TableButton : MiniBaseButton
 {
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    public override void OnPointerClick(PointerEvent e)
-    {
-        if (CanInteract) _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
-        base.OnPointerClick(e);
-    }
+    public override void PlayTapSound() => _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
 }

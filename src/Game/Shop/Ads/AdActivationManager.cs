@@ -73,6 +73,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     /// <summary>For the makers: films may be offered everywhere until the next start, whatever the player or the machine lacks.</summary>
     public void SetCheatAds()
     {
+        if (_cheatEnabled) return;
         _cheatEnabled = true;
         if (!IsAdLoaded()) InitService();
     }

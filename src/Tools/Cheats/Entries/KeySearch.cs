@@ -5,6 +5,7 @@ namespace BrindleCove.Tools.Cheats.Entries;
 /// <summary>A field for a part of a key. The entry is written anew once nobody has typed for a moment.</summary>
 internal sealed class KeySearch(BaseCheat cheat)
 {
+    /// <summary>Of the game: while its time stands still, nothing is written anew.</summary>
     private const float REFRESH_PERIOD = 0.5f;
 
     private string _currentInput = "";
@@ -24,7 +25,7 @@ internal sealed class KeySearch(BaseCheat cheat)
 
     private IEnumerator WaitForInput()
     {
-        for (; _remainingTime > 0; _remainingTime -= Time.UnscaledDelta) yield return null;
+        for (; _remainingTime > 0; _remainingTime -= Time.Delta) yield return null;
         cheat.ReprintView(cheat.Prepare);
     }
 }

@@ -20,6 +20,7 @@ public sealed class AdConsentFlow
     private Action? _waitingFilm;
 
     public bool CanRequestAds => _module.CanRequestAds;
+    public AdConsentStatus Status => _module.Status;
 
     /// <summary>Asks first, if that is still to be done.</summary>
     public void BeforeFilm(Action show)

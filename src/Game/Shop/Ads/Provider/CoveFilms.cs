@@ -13,6 +13,7 @@ public sealed class CoveFilms : IAdProvider, IAdConsentModule
     private Action? _hidden;
 
     public bool CanRequestAds => true;
+    public AdConsentStatus Status => AdConsentStatus.NotRequired;
 
     public void Init(string adUnitIdentifier) { }
     public void LoadAd() => _isLoaded = true;

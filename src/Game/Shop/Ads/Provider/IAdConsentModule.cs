@@ -4,6 +4,7 @@ namespace BrindleCove.Game.Shop.Ads.Provider;
 public interface IAdConsentModule
 {
     bool CanRequestAds { get; }
+    AdConsentStatus Status { get; }
 
     /// <summary>Finds out whether this player has to be asked.</summary>
     void RequestUpdate(Action<string?> callback);

@@ -33,10 +33,9 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
         foreach (var key in _search.Find(_service.Keys)) Show(key);
         this.SetSeperator();
         this.SetInfo("WispConfigVersion:", Preferences.GetInt(FirebaseRemoteConfigWrapper.RemoteConfigVersionPrefKey));
-        this.SetInfo("LastFetchTime:", _service.LastFetchTime.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture));
+        this.SetInfo("LastFetchTime:", Date(_service.LastFetchTime));
         this.SetInfo("LastFetchStatus:", _service.LastFetchStatus.ToString());
-        if (_service.LastFetchStatus == FetchStatus.Failure)
-            this.SetInfo("LastFetchFailureReason:", _service.LastFetchFailureReason.ToString());
+        if (_service.LastFetchStatus == FetchStatus.Failure) ShowFailure();
         this.SetSeperator();
         this.SetDescription("Remote Values", "\t- REMOTE VALUES -");
         foreach (var key in _service.Keys) Show(key);
@@ -48,5 +47,13 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
         _remoteConfigWrapper.UpdateConfig();
     }
 
+    private void ShowFailure()
+    {
+        this.SetInfo("LastFetchFailureReason:", _service.LastFetchFailureReason.ToString());
+        if (_service.LastFetchFailureReason == FetchFailureReason.Throttled)
+            this.SetInfo("ThrottledEndTime:", Date(_service.ThrottledEndTime));
+    }
+
+    private static string Date(DateTime time) => time.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture);
     private void Show(string key) => this.SetInfo(key, _remoteConfigWrapper.GetString(key, ""));
 }

@@ -42,6 +42,7 @@ public sealed class CheatAds : BaseCheat
         this.SetButtonArgument("Send consent show signal 2 seconds", PretendToAsk);
         this.SetButtonArgument("Toggle Test Ads", ToggleTestAds);
         this.SetInfo("Consent CanRequestAds", _consentFlow.CanRequestAds);
+        this.SetInfo("Consent Status", _consentFlow.Status.ToString());
     }
 
     public override void ApplyCheat() => _signalBus.Fire(new CheatAdsSignal(this.GetStringArgument(Channel) ?? ""));

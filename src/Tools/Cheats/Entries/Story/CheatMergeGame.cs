@@ -26,6 +26,13 @@ public sealed class CheatMergeGame : BaseCheat
 
     public CheatMergeGame() => this.MarkAsStarred();
 
+    /// <inheritdoc cref="MergeOrderCheat"/>
+    public static bool OrderCheatEnabled
+    {
+        get => MergeOrderCheat.OrderCheatEnabled;
+        private set => MergeOrderCheat.OrderCheatEnabled = value;
+    }
+
     public override string Icon => "merge-token";
 
     public override void Prepare()
@@ -36,11 +43,11 @@ public sealed class CheatMergeGame : BaseCheat
         this.SetButtonArgument("Print Active Event", () => _tooltip.AnimateShow(
             _mergeEventManager.GetActiveEvent() is { } week ? week.CascadeTrackId + " track is active" : NoEvent, 1));
         this.SetButtonArgument("Reset All Data", ResetRecord);
-        this.SetButtonArgument("Enable Order Cheat", () => MergeOrderCheat.OrderCheatEnabled = true);
+        this.SetButtonArgument("Enable Order Cheat", () => OrderCheatEnabled = true);
         this.SetButtonArgument("Clear Board", ClearBoard);
         this.SetButtonArgument("Reset cascade+board+ordercheat", () =>
         {
-            MergeOrderCheat.OrderCheatEnabled = true; // on, and meant so: nothing switches it off before the game ends
+            OrderCheatEnabled = true; // on, and meant so: nothing switches it off before the game ends
             ResetRecord();
             _cascadeManager.ResetCascadeData();
         });

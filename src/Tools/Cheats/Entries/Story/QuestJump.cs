@@ -90,9 +90,9 @@ internal sealed class QuestJump
     public bool IsStoryOver { get; set; }
 
     /// <summary>What comes before a quest, in the order in which it is played.</summary>
-    public List<StoryQuestCheatOrderedResultItem> GetSortedQuestList(StoryQuestInfo target) =>
-        new StoryLine(_storyQuestManager.GetCollection(), LevelFor(target), IsLevelIgnored || IsStoryOver)
-            .Before(IsStoryOver ? 0 : target.QuestId);
+    public StoryQuestCheatOrderedResult GetSortedQuestList(StoryQuestInfo target) =>
+        new(new StoryLine(_storyQuestManager.GetCollection(), LevelFor(target), IsLevelIgnored || IsStoryOver)
+            .Before(IsStoryOver ? 0 : target.QuestId));
 
     public IEnumerator Run(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded)
     {
@@ -107,7 +107,7 @@ internal sealed class QuestJump
             yield return BeginAnew();
         }
 
-        var before = GetSortedQuestList(target).Where(item => item.QuestId > 0).ToList();
+        var before = GetSortedQuestList(target).OrderedQuests.Where(item => item.QuestId > 0).ToList();
         var place = PlaceFor(target, before);
         string[] playing = [MapTypeHelper.BaseMapIndex, target.MapIndex, place];
         List<string> open = [.. playing.Concat(before.Select(item => Info(item).MapIndex).Where(MapTypeHelper.IsExpeditionMap)).Distinct()];

@@ -15,6 +15,9 @@ public sealed record StoryQuestCheatOrderedResultItem(int QuestId)
     public List<CutsceneQuestInfoTuple> DependentPreCutsceneQuestInfoTuples { get; } = [];
 }
 
+/// <summary>All of them, in the order in which they are done.</summary>
+public sealed record StoryQuestCheatOrderedResult(List<StoryQuestCheatOrderedResultItem> OrderedQuests);
+
 /// <summary>Plays the line of the story in thought.</summary>
 /// <param name="story">All quests.</param>
 /// <param name="level">Of the player who comes to the target.</param>

@@ -1,0 +1,57 @@
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Tools.Cheats.Entries.Logs;
+using BrindleCove.Tools.Cheats.Entries.Program;
+using BrindleCove.Tools.Cheats.Entries.Shop;
+
+namespace BrindleCove.Tools.Tests.Cheats;
+
+/// <summary>What makers see of the services outside.</summary>
+public sealed class RemoteEntryTests
+{
+    [Fact]
+    public void Found_settings_come_first_once_the_game_has_gone_on_for_a_moment()
+    {
+        using var game = Start();
+        var settings = game.Cheat<CheatUserSettings>();
+        Time.Scale = 0;
+        ((CheatArgumentString)settings.ArgumentDictionary.GetAt(0).Value).OnInputChangeCallback!("rewardedadsen");
+        game.Seconds(2);
+        Assert.IsType<CheatArgumentSeperator>(settings.ArgumentDictionary.GetAt(1).Value);
+        Time.Scale = 1;
+        game.Seconds(1);
+        Assert.Equal("RewardedAdsEnabled", settings.ArgumentDictionary.GetAt(1).Value.Key);
+    }
+
+    [Fact]
+    public void A_server_that_was_asked_too_often_says_until_when_it_rests()
+    {
+        using var game = Start();
+        Contexts.Of(SceneNames.Main).BindInstead<IRemoteConfigService, TiredServer>().AsObject().Single();
+        var remote = game.Cheat<CheatFirebaseRemoteConfig>();
+        Assert.Equal(("Throttled", "02.01.2026 03:04:05 UTC"), (remote.Info("LastFetchFailureReason:"), remote.Info("ThrottledEndTime:")));
+    }
+
+    [Fact]
+    public void Nobody_has_to_be_asked_before_films_of_the_game_itself()
+    {
+        using var game = Start();
+        var ads = game.Cheat<CheatAds>();
+        Assert.Equal(("True", "NotRequired"), (ads.Info("Consent CanRequestAds"), ads.Info("Consent Status")));
+    }
+
+    private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+
+    private sealed class TiredServer : IRemoteConfigService
+    {
+        public FetchStatus LastFetchStatus => FetchStatus.Failure;
+        public FetchFailureReason LastFetchFailureReason => FetchFailureReason.Throttled;
+        public DateTime ThrottledEndTime => new(2026, 1, 2, 3, 4, 5, DateTimeKind.Utc);
+        public DateTime LastFetchTime => default;
+        public IEnumerable<string> Keys => [];
+
+        public void SetDefaults(IReadOnlyDictionary<string, object?> defaults, Action done) { }
+        public void Fetch(TimeSpan cacheExpiration, Action done) { }
+        public void Activate(Action done) { }
+        public object? GetValue(string key) => null;
+    }
+}
