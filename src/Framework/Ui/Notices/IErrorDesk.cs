@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Ui.Notices;
 /// <summary>Where players write to while the game lies broken.</summary>
 public interface IErrorDesk
 {
-    /// <summary>A letter would arrive.</summary>
+    /// <summary>It can be reached. Letters need a login, too.</summary>
     bool IsOpen { get; }
 
     /// <summary>

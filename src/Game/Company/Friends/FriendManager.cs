@@ -139,7 +139,7 @@ public sealed class FriendManager : Service, IFriendManager
         client.startBatch();
         GetSocialFriendDetails(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
         GetSocialFriendDetails(VendorType.anon, key => new FriendSocialData(key));
-        client.sendBatchAsync(GetMissingFriendWispDetails, LogMissingList);
+        client.sendBatchAsync(GetMissingFriendWispDetails, _ => { }); // each list has told of its own error
     }
 
     private void GetSocialFriendDetails(VendorType vendor, Func<FriendVendor, FriendSocialData?> describe) => FriendsSyncer.GetListAsync(
@@ -173,7 +173,7 @@ public sealed class FriendManager : Service, IFriendManager
             _userManager.DataProvider!.getBatchDataByIdAsync(
                 [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, LogMissingDetails);
         }
-        if (chunks.Count > 1) _userManager.client!.sendBatchAsync(() => { }, LogMissingDetails);
+        if (chunks.Count > 1) _userManager.client!.sendBatchAsync(() => { }, _ => { }); // each part has told of its own error
 
         static void LogMissingDetails(ApiException e) =>
             Log("GetFriendWispDetails error. Check Details!", LogPriority.HIGH, e, nameof(AddSocialFriendDetails));

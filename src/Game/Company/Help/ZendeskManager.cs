@@ -15,8 +15,8 @@ namespace BrindleCove.Game.Company.Help;
 /// <summary>Takes the player's letters to whoever looks after the backend, and looks for answers once they have written one.</summary>
 public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
 {
-    /// <summary>It was once noted beside the save, and that didn't go along to another computer.</summary>
-    private const string FormerNote = "Support.HasWritten";
+    /// <summary>For letters about a broken game, which can't be saved. Only the save goes along to another computer.</summary>
+    private const string NoteBesideSave = "Support.HasWritten";
     private const float SecondsBetweenLooks = 3600;
     internal const string GameName = "Brindle Cove";
 
@@ -32,7 +32,7 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
     public int UpdateCount { get; private set; }
 
     /// <summary>The player has written a letter: there is something to read, or to wait for.</summary>
-    public bool HasWritten => Settings?.HasWritten == 1 || _playerPreferences.Has(FormerNote);
+    public bool HasWritten => Settings?.HasWritten == 1 || _playerPreferences.Has(NoteBesideSave);
 
     private bool HasInternet => _connectionManager.InternetStatus == InternetReachability.Internet;
 
@@ -151,6 +151,7 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
 
     private void NoteWritten()
     {
+        if (ExceptionPopup.IsFired) _playerPreferences.Set(NoteBesideSave, 1);
         if (Settings is not { HasWritten: 0 } settings) return;
         settings.HasWritten = 1;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SETTINGS, settings);
