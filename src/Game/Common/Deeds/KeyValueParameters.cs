@@ -33,9 +33,11 @@ public class KeyValueParameters : IEquatable<KeyValueParameters>, IJsonOnDeseria
 
     [JsonIgnore] public IReadOnlyDictionary<string, string> Values => _values;
 
-    public static KeyValueParameters Of(params (string Key, object Value)[] values)
+    public static KeyValueParameters Of(params (string Key, object Value)[] values) => Of<KeyValueParameters>(values);
+
+    protected static T Of<T>((string Key, object Value)[] values) where T : KeyValueParameters, new()
     {
-        var parameters = new KeyValueParameters();
+        var parameters = new T();
         foreach (var (key, value) in values) parameters.AddParam(key, value);
         return parameters;
     }

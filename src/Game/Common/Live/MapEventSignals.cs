@@ -47,5 +47,5 @@ public sealed record EventNextMapLoadStartedSignal(MapInfo MapInfo);
 /// <summary>Nothing is kept of that island any more.</summary>
 public sealed record EventMapDataRemovedSignal(MapInfo MapInfo);
 
-/// <summary>The player has seen the rewards of a step arrive.</summary>
+/// <summary>The player has seen a reward of a step arrive, or the end of a step whose rewards wait in the event's window.</summary>
 public sealed record EventQuestRewardedSignal(EventQuestModel EventQuestModel);

@@ -292,7 +292,11 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else if (!_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType)
             && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
         {
-            if (_mapEventManager.RewardTrackContainsResource(resourceItemType)) _guideManager.AddEventRewardTrackGuide(resourceItemType);
+            if (_mapEventManager.RewardTrackContainsResource(resourceItemType))
+            {
+                Begin();
+                _guideManager.AddEventRewardTrackGuide(resourceItemType);
+            }
             else if (_mergeOrders.IsResourceItemGainableInMerge(resourceItemType))
             {
                 Begin();

@@ -115,7 +115,7 @@ public sealed class QuestAreaItem : Component
     /// <summary>Celebrates and goes; the rewards fly from here meanwhile.</summary>
     /// <param name="quest">It is finished.</param>
     /// <param name="onEnd">It is out of sight.</param>
-    /// <param name="onRewardArrived">Called for each reward; once for a quest that has none.</param>
+    /// <param name="onRewardArrived">Called for each reward that flies; once if none does.</param>
     /// <param name="withRibbon">Nothing else has told the player yet that the quest is done.</param>
     public void AnimateFinish(IQuestModel quest, Action onEnd, Action onRewardArrived, bool withRibbon)
     {

@@ -35,8 +35,8 @@ public sealed class QuestCompletion : Component
 
     /// <param name="quest">It is finished, and its rewards are committed.</param>
     /// <param name="onClaimed">
-    /// Called for each reward that the player has; once for a quest that has none, or has left the list with its island before it could
-    /// rejoice.
+    /// Called for each reward that the player has; once for a quest that has none, whose rewards wait in a window, or that has left the
+    /// list with its island before it could rejoice.
     /// </param>
     public void StartQuestCompletedSequence(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
 

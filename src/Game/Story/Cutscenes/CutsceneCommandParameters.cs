@@ -5,10 +5,5 @@ namespace BrindleCove.Game.Story.Cutscenes;
 /// <summary>What a command of a scene is told, by the words of <see cref="StepKey"/>.</summary>
 public sealed class CutsceneCommandParameters : KeyValueParameters
 {
-    public static new CutsceneCommandParameters Of(params (string Key, object Value)[] values)
-    {
-        var parameters = new CutsceneCommandParameters();
-        foreach (var (key, value) in values) parameters.AddParam(key, value);
-        return parameters;
-    }
+    public static new CutsceneCommandParameters Of(params (string Key, object Value)[] values) => Of<CutsceneCommandParameters>(values);
 }

@@ -8,8 +8,10 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="rest">Everything beside it.</param>
 /// <param name="touches">Those of the lesson.</param>
 /// <param name="placeSignpost">Leads to what lies beyond the edge of the screen.</param>
-/// <param name="isFirstLook">The player sees the island for the first time, and finds things on it before anything points at them.</param>
-public sealed class ShownPrompt(RestOfIsland rest, LessonTouches touches, Action<MapItem> placeSignpost, bool isFirstLook)
+/// <param name="comesAtOnce">
+/// It didn't wait until the player hesitated: what lies on the island they find before anything points at it, unless they seek in vain.
+/// </param>
+public sealed class ShownPrompt(RestOfIsland rest, LessonTouches touches, Action<MapItem> placeSignpost, bool comesAtOnce)
 {
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly Detours _detours = null!;
@@ -74,7 +76,7 @@ public sealed class ShownPrompt(RestOfIsland rest, LessonTouches touches, Action
 
     /// <summary>What lies on the island before somebody's eyes is theirs to find first, also while everything else has to wait.</summary>
     private bool MayPointAt(Prompt? next) =>
-        next is not { Window: null, Control: null } || !isFirstLook || _restingPlayer.SeeksInVain(_openSince);
+        next is not { Window: null, Control: null } || !comesAtOnce || _restingPlayer.SeeksInVain(_openSince);
 
     private void Point(Prompt? next, Prompt? last)
     {

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Track;
@@ -9,6 +10,8 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
 
@@ -261,6 +264,23 @@ public sealed class IslandGiftTests
         guides.AddEventRewardTrackGuide(CarrotNose); // whoever asks again is shown it for as long again
         game.Seconds(3);
         Assert.True(pictures.IsAnyShown);
+    }
+
+    /// <summary>What they asked for last counts.</summary>
+    [Fact]
+    public void Whoever_is_led_elsewhere_and_asks_for_such_a_gift_sees_the_arrow_at_once_and_not_for_long()
+    {
+        const int onlyThere = 1400; // nothing else gives it
+        using var game = IslandVisit.Start(island: 1);
+        Events(game).GetInitialEvent()!.RewardTrack[0].Rewards.Add(new(ExchangeType.ResourceItem, onlyThere, 1));
+        var guides = game.Get<GuideManager>();
+        guides.AddMapItemGuide(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType.IsBasicMapItem()));
+        game.Get<ITaskHintHelper>().ShowResourceItem(onlyThere);
+        game.Seconds(1);
+        Assert.True(game.Get<EventArea>().IsShown());
+        game.Seconds(5);
+        Assert.False(guides.IsAnyGuideActive());
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         GiveMissing(first.SlotModel);
     }
 
-    /// <summary>The guests of the lesson get what was given for them: what the player had before stays theirs.</summary>
+    /// <summary>What a guest of the lesson wants and the player lacks is given, and no more than that goes into the pot.</summary>
     private void GiveMissing(TavernSlotModel order)
     {
         if (Quest == null || Model is not { TotalCompleteCount: < Pots }) return;
