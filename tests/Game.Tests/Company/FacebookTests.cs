@@ -58,6 +58,15 @@ public sealed class FacebookTests : IDisposable
     }
 
     [Fact]
+    public void Friends_of_whoever_has_signed_out_meanwhile_are_forgotten()
+    {
+        LogIn(isSilent: false);
+        _vendor.BeforeAnswer = Api.LogOut;
+        Friends();
+        Assert.Empty(Api.GetSocialFriends(SocialFriendType.Playing));
+    }
+
+    [Fact]
     public void The_server_names_the_games_address_at_the_vendor()
     {
         Assert.Equal("", Api.AppLinkURL);
@@ -133,6 +142,7 @@ public sealed class FacebookTests : IDisposable
     {
         public FacebookLoginResult NextLogin { get; set; } = new(null, false, new("token", "7", ["gaming_profile", "user_friends"]));
         public string? Error { get; set; }
+        public Action? BeforeAnswer { get; set; }
         public List<string> Queries { get; } = [];
         public bool IsTrackingAllowed { get; private set; }
         public bool IsInitialized { get; set; }
@@ -160,6 +170,7 @@ public sealed class FacebookTests : IDisposable
         public void Get(string query, Action<FacebookAnswer> callback)
         {
             Queries.Add(query);
+            BeforeAnswer?.Invoke();
             callback(Error != null ? new(Error, "") : query switch
             {
                 ['m', 'e', ..] => new(null, """{ "id": "7", "name": "Juno Hill", "first_name": "Juno", "picture": { "data": { "url": "" } } }"""),

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
@@ -111,6 +112,19 @@ public sealed class ProductionOfferTests
         mill.Seconds(0.4f);
         Assert.Equal("-3", Scenes.All<FloatingExchangeTween>().Single().Text.Text);
         mill.Seconds(2);
+        Assert.Empty(Scenes.All<FloatingExchangeTween>());
+    }
+
+    [Fact]
+    public void What_has_flown_into_the_mill_isnt_told_across_another_window()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 3);
+        mill.Open();
+        mill.Drag(Feed);
+        mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
+        mill.Seconds(0.7f);
+        Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
         Assert.Empty(Scenes.All<FloatingExchangeTween>());
     }
 

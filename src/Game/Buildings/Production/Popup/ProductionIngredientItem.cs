@@ -76,8 +76,8 @@ public sealed class ProductionIngredientItem : Component
         _tweenManager.CreateScreenTweenBetweenPositions<ProductionIngredientExchangeTween>(
             Icon.Transform.Position, building, 1, spent, allComplete: () =>
             {
-                // The view goes with the window
-                if (!_popup.IsClosing) _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(building, spent);
+                // The view goes with the window, and another one would lie behind it
+                if (_popup.PopupManager.Uppermost == _popup) _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(building, spent);
             });
     }
 

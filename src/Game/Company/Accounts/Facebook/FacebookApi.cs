@@ -93,7 +93,11 @@ public sealed class FacebookApi : SocialApi
             ? $"/me/friends?fields=id,name,first_name,{Picture}&limit=500"
             : $"/me/invitable_friends?fields=id,name,first_name,{Picture}";
         _platform.Get(query, answer =>
-            callback(ValidateFacebookResult(answer) ? socialFriends[friendType] = ReadFriends(answer.Text) : []));
+        {
+            IReadOnlyList<FriendSocialData> friends = ValidateFacebookResult(answer) ? ReadFriends(answer.Text) : [];
+            if (answer.Error == null && IsActive) socialFriends[friendType] = friends; // they may have signed out meanwhile
+            callback(friends);
+        });
     }
 
     private void OnInitComplete()
