@@ -32,5 +32,8 @@ public class ErrorLetterTests
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.Equal((false, true), (game.Get<PopupManager>().IsAnyPopupOpen(), cover.IsAlive()));
+
+        game.CloseFor(60); // nothing was saved since the error
+        Assert.True(game.Get<ZendeskManager>().HasWritten); // or they would never hear of an answer
     }
 }

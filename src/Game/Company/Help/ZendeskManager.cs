@@ -15,8 +15,8 @@ namespace BrindleCove.Game.Company.Help;
 /// <summary>Takes the player's letters to whoever looks after the backend, and looks for answers once they have written one.</summary>
 public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
 {
-    /// <summary>It was once noted beside the save, and that didn't go along to another computer.</summary>
-    private const string FormerNote = "Support.HasWritten";
+    /// <summary>Beside the save, which isn't written once the game has broken. Only the save goes along to another computer.</summary>
+    private const string WrittenNote = "Support.HasWritten";
     private const float SecondsBetweenLooks = 3600;
     internal const string GameName = "Brindle Cove";
 
@@ -32,7 +32,7 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
     public int UpdateCount { get; private set; }
 
     /// <summary>The player has written a letter: there is something to read, or to wait for.</summary>
-    public bool HasWritten => Settings?.HasWritten == 1 || _playerPreferences.Has(FormerNote);
+    public bool HasWritten => Settings?.HasWritten == 1 || _playerPreferences.Has(WrittenNote);
 
     private bool HasInternet => _connectionManager.InternetStatus == InternetReachability.Internet;
 
@@ -91,6 +91,7 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
             new NewQuestion { text = text, facts = new(_customFields) }, _ =>
         {
             NoteWritten();
+            _playerPreferences.Set(WrittenNote, 1);
             ExceptionPopup.ForgetMishap();
             RemoveCustomField(ZendeskTicketKeys.ERROR_LOG);
             _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
