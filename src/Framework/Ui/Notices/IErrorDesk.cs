@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Ui.Notices;
 /// <summary>Where players write to while the game lies broken.</summary>
 public interface IErrorDesk
 {
-    /// <summary>A letter would arrive.</summary>
+    /// <summary>The desk can be reached. Only if the player is logged in will a letter arrive.</summary>
     bool IsOpen { get; }
 
     /// <summary>
