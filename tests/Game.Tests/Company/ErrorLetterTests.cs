@@ -33,7 +33,25 @@ public class ErrorLetterTests
         game.Seconds(1);
         Assert.Equal((false, true), (game.Get<PopupManager>().IsAnyPopupOpen(), cover.IsAlive()));
 
-        game.CloseFor(60); // nothing was saved since it broke
-        Assert.True(game.Get<ZendeskManager>().HasWritten); // or nobody would look for the answer
+        game.CloseFor(60); // nothing was saved since the error
+        Assert.True(game.Get<ZendeskManager>().HasWritten); // or they would never hear of an answer
+    }
+
+    [Fact]
+    public void A_letter_that_was_on_its_way_does_not_take_the_place_of_one_about_the_error()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.IsOnline = false;
+        var letter = game.Get<PopupManager>().Show<WriteLetterPopup>()!;
+        game.Seconds(1);
+        letter.Field.Text = "Who ate my carrots?";
+        letter.SendButton.OnSubmit();
+        var cover = Templates.Get<ExceptionPopup>(ExceptionPopup.TemplatePath)!.Create();
+        cover.SetError("The tide got in", "at Somewhere");
+        game.Seconds(1);
+        game.IsOnline = true;
+        game.RunUntil(() => game.Get<ZendeskManager>().HasWritten, maxSeconds: 60);
+        Assert.Equal((true, "The tide got in\nat Somewhere"), (cover.SupportButton.Object.ActiveSelf, ExceptionPopup.LastMishap));
     }
 }

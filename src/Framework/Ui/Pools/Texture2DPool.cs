@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Pools;
 
-/// <summary>A texture that still shows the last user's picture, also when it is resized.</summary>
+/// <summary>Holds a texture that still shows the last user's picture, also when it is resized.</summary>
 public sealed class Texture2DPoolable(int width, int height) : WrappedPoolable<Texture2D>(new(width, height));
 
 /// <summary>Textures that have no size before somebody gives them one.</summary>

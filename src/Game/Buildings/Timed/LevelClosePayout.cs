@@ -50,6 +50,7 @@ public sealed class LevelClosePayout
         _closed.Clear();
     }
 
+    /// <summary>Here the log names the kind itself, unlike in <see cref="LevelUnlockableBuildingInfo.ExtraOf"/>.</summary>
     private static Dictionary<string, object?> ExtraOf(LevelUnlockableBuildingInfo info) => new()
     {
         ["ItemType"] = info.Type,

@@ -83,11 +83,12 @@ public sealed class ZendeskManager : Service, ISupportDesk, IErrorDesk
             return;
         }
         DescribeGame();
+        var mishap = ExceptionPopup.LastMishap;
         client.SupportApi.WriteQuestionAsync(client.config.AppId, client.appuid,
             new NewQuestion { text = text, facts = new(_customFields) }, _ =>
         {
             NoteWritten();
-            ExceptionPopup.ForgetMishap();
+            if (ExceptionPopup.LastMishap == mishap) ExceptionPopup.ForgetMishap(); // of a later one nobody has read yet
             RemoveCustomField(ZendeskTicketKeys.ERROR_LOG);
             _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
             callback(true);
