@@ -43,6 +43,20 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void Stopped_hints_stay_away_until_they_are_started_again()
+    {
+        using var table = new TestTable(
+            host => (host.Settings["merge_hint_enabled"], host.Settings["merge_hint_period"]) = (1, 4), "1 . 1");
+        table.Wait(1);
+        MergeHintManager.Instance.StopHint();
+        table.Wait(3.5f);
+        Assert.Empty(Growing(table));
+        MergeHintManager.Instance.StartHint();
+        table.Wait(4.25f);
+        Assert.NotEmpty(Growing(table));
+    }
+
+    [Fact]
     public void What_a_bubble_leaves_in_the_players_hand_stays_on_top_and_finds_other_twins()
     {
         using var table = new TestTable(host => host.Settings["merge_hint_enabled"] = 1, "1b . 1");

@@ -46,8 +46,10 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 
     public void StartHint() => _nextHint = Time.Now + _period;
 
+    /// <summary>Whatever is shown ends, and nothing more comes before <see cref="StartHint"/>.</summary>
     public void StopHint()
     {
+        _nextHint = double.PositiveInfinity;
         if (_hinted.Count == 0) return; // as in most frames in which a finger is down
         foreach (var element in _hinted.Where(element => element.IsAlive()))
         {

@@ -19,6 +19,9 @@ public sealed class OrderLetterTests : IDisposable
     private readonly List<string> _settled = [];
     private JsonNode? _letters;
 
+    /// <summary>What the backend was last told of an order.</summary>
+    private byte[]? _lastEnd;
+
     public OrderLetterTests()
     {
         _game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", Watch));
@@ -68,6 +71,18 @@ public sealed class OrderLetterTests : IDisposable
         }
     }
 
+    /// <summary>The game hadn't heard any more that this order had failed, so the save still has it.</summary>
+    [Fact]
+    public void An_order_that_support_has_placed_is_settled_with_its_token()
+    {
+        _game.Get<IPaymentManager>().BuyPackage(Gems50);
+        _game.RunUntil(() => _game.IsShown(nameof(ToyStorePopup)));
+        var order = OpenOrders.Values.Single();
+        Send(order.OrderId, OrderStatus.Failed, OrderStatus.Placed);
+        Assert.Equal((Pack, 0), (Gems - _before, OpenOrders.Count));
+        Assert.Equal(order.OrderToken, JsonNode.Parse(_lastEnd!)!["token"]?.GetValue<string>());
+    }
+
     private void Send(int orderId, OrderStatus from, OrderStatus to)
     {
         _letters = new JsonArray(new JsonObject
@@ -91,7 +106,11 @@ public sealed class OrderLetterTests : IDisposable
     private HttpAnswer? Watch(HttpRequest request)
     {
         if (request.Method == "PUT" && request.Url.Contains("/orders/", StringComparison.Ordinal))
+        {
             _settled.Add(Uri.UnescapeDataString(request.Url));
+            _lastEnd = request.Body;
+        }
+
         return _letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal)
             ? GatewayAnswer.With(_letters)
             : null;

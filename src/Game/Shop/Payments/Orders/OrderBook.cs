@@ -41,10 +41,11 @@ public sealed class OrderBook
     /// <param name="answered">
     /// The backend knows how it has ended, be it so or otherwise, or has no such order. Not called if it can't be reached.
     /// </param>
-    public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action? answered = null)
+    /// <param name="token">See <see cref="TokenOf"/>. For whoever may have deleted the copy meanwhile.</param>
+    public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action? answered = null, string? token = null)
     {
         if (orderId < 1) return;
-        var token = Orders.GetValueOrDefault(Key(orderId))?.OrderToken;
+        token ??= TokenOf(orderId);
         Provider.UpdateOrderStatus(orderId, token, status, message, _ => answered?.Invoke(), e =>
         {
             LogManager.sendLogEvent(
@@ -58,6 +59,9 @@ public sealed class OrderBook
             if (e.IsNotFound()) answered?.Invoke();
         });
     }
+
+    /// <summary>Without it the backend settles no order that has one. Only the copy in the save knows it.</summary>
+    public string? TokenOf(int orderId) => Orders.GetValueOrDefault(Key(orderId))?.OrderToken;
 
     public void AddLocalOrderInfo(int orderId, string? orderToken, Package package)
     {

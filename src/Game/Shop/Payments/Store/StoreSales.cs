@@ -97,10 +97,14 @@ public sealed class StoreSales : Component, IStoreListener
 
     /// <summary>Tells the backend that the player has what they were owed, as soon as their save holds it.</summary>
     /// <param name="note">Why.</param>
-    public void Settle(int orderId, string? note) => _dataManager.SyncData(true, isStored =>
+    public void Settle(int orderId, string? note)
     {
-        if (isStored) _orderBook.UpdateRemoteOrderStatus(orderId, OrderStatus.Settled, note);
-    });
+        var token = _orderBook.TokenOf(orderId);
+        _dataManager.SyncData(true, isStored =>
+        {
+            if (isStored) _orderBook.UpdateRemoteOrderStatus(orderId, OrderStatus.Settled, note, token: token);
+        });
+    }
 
     /// <summary>Tells the end of a purchase. Whoever shows it mustn't be able to break it off.</summary>
     public void Announce(PaymentSuccessSignal signal) => Announce(signal, signal.Package, "PaymentSuccessEvent got exception.");
