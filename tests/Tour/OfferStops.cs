@@ -187,7 +187,7 @@ public sealed class GangwayStop : ITourStop
         game.Seconds(0.6f);
         album.Add(game, "gangway");
         game.Tap("ClaimButton");
-        game.Seconds(1.2f);
+        game.Seconds(1.7f); // what was taken flies first
         album.Add(game, "gangway-step");
         game.Seconds(3);
         album.Add(game, "gangway-next");

@@ -366,7 +366,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         else if (_popupManager.IsOpen<GoldPassPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_GRANDREWARD, GetStage());
     }
 
-    /// <summary>Gold rings round faces ask for it.</summary>
+    /// <summary>Notes the season whose pass the player has: gold rings round faces ask for it.</summary>
     private void CheckBoughtStatus()
     {
         var common = _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);

@@ -18,8 +18,8 @@ namespace BrindleCove.Game.Shop.Payments;
 /// </summary>
 public sealed class Checkout : Component
 {
-    private const string Disabled = "ui.popup.error.payment.disabled";
-    private const string WaitingStore = "ui.popup.error.payment.waitingstore";
+    internal const string Disabled = "ui.popup.error.payment.disabled";
+    internal const string WaitingStore = "ui.popup.error.payment.waitingstore";
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;

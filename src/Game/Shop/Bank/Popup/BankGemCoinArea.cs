@@ -64,8 +64,8 @@ public sealed class BankGemCoinArea : Component
         IAPAvailability.InitializingManager => "ui.popup.error.payment.waitingmanager",
         IAPAvailability.ManagerFailed => "ui.popup.error.payment.notready",
         IAPAvailability.StoreFailAppNotKnown => "ui.popup.error.payment.appnotknown",
-        IAPAvailability.InitializingStore => "ui.popup.error.payment.waitingstore",
-        _ => "ui.popup.error.payment.disabled",
+        IAPAvailability.InitializingStore => Checkout.WaitingStore,
+        _ => Checkout.Disabled,
     };
 
     public IReadOnlyList<BankPackageItem> GetBankItems() => _bankItems;
