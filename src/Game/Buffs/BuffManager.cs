@@ -199,13 +199,18 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
             _ = GetBuffHandler(saved.BuffName ?? "");
             return new(saved);
         }
-        catch (Exception e) when (e is KeyNotFoundException or FormatException or ArgumentException)
+        catch (Exception e) when (IsDamage(e))
         {
-            LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData),
-                new Dictionary<string, object?> { ["BuffName"] = saved.BuffName }.AppendExceptionExtra(e));
+            NoteDamage(saved.BuffName, e);
             return null;
         }
     }
+
+    private static bool IsDamage(Exception e) => e is KeyNotFoundException or FormatException or ArgumentException;
+
+    private static void NoteDamage(string? buffName, Exception e) => LogManager.sendLogWarningEvent(
+        "Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData),
+        new Dictionary<string, object?> { ["BuffName"] = buffName }.AppendExceptionExtra(e));
 
     /// <summary>A lasting effect is in the save already and must not come twice.</summary>
     private void GoOnWith(BuffModel buff)
@@ -216,8 +221,23 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
             return;
         }
         _activeBuffModels.Add(buff);
-        if (!IsBuffTypeSavedToCloud(buff.BuffName)) GetBuffHandler(buff.BuffName).OnBuffAdded(buff.BuffParameters, buff.Value);
-        _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
+        if (IsBuffTypeSavedToCloud(buff.BuffName) || TryApply(buff)) _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
+    }
+
+    /// <summary>False: it lacks what its handler must know, and is left out, too.</summary>
+    private bool TryApply(BuffModel buff)
+    {
+        try
+        {
+            GetBuffHandler(buff.BuffName).OnBuffAdded(buff.BuffParameters, buff.Value);
+            return true;
+        }
+        catch (Exception e) when (IsDamage(e))
+        {
+            _activeBuffModels.Remove(buff);
+            NoteDamage(buff.BuffName, e);
+            return false;
+        }
     }
 
     /// <summary>By the first save, owners have granted their buffs again. The others end, and begin anew if an owner comes later.</summary>

@@ -33,6 +33,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("texts/de/merge.json", "Es kommen: [[amount]]", "Es kommen: [[Menge]]",
         "merge.hen.awake: it must hold the same [[values]] as \"Lays by herself. To come: [[amount]]\"")]
     [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "Goat: this picture is missing")]
+    [InlineData("bundles/animal-thumbnails.json", "\"Goat_Portrait", "\"Gaot_Portrait", "Goat_Portrait_Thumbnail: this picture is missing")]
     [InlineData("bundles/animal-thumbnails.json", "\"GoatT", "\"GaotT", "GoatThumbnail: this picture is missing")]
     [InlineData("bundles/expedition-icon-atlas.json", "Thumbnail_BramsDen", "Thumbnail_BramDen",
         "Thumbnail_BramsDen: this picture is missing in")]

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
@@ -84,7 +85,10 @@ public sealed class PictureRule : IContentRule
         .. content.RowsOf<ProfileAvatarInfoCollection>()
             .Select(row => (USER_AVATAR_THUMBNAILS_BUNDLENAME, row.Json["Thumbnail"]?.ToString() ?? "")),
         .. content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
-            .SelectMany(animal => new[] { animal.ThumbnailName, BuyAnimalTaskHandler.PictureOf(animal.AnimalType) })
+            .SelectMany(animal => new[]
+            {
+                animal.ThumbnailName, AnimalPopupBuyArea.PortraitOf(animal.AnimalType), BuyAnimalTaskHandler.PictureOf(animal.AnimalType),
+            })
             .Select(name => (ANIMAL_THUMBNAILS_BUNDLENAME, name)),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),

@@ -46,7 +46,7 @@ public sealed class AnimalRecipe : RecipeBase
     public string AnimalType { get; set; } = "";
     public string TranslationKey { get; set; } = "";
 
-    /// <summary>Its portrait where it is sold.</summary>
+    /// <summary>Its picture in the list of all that are sold for a house.</summary>
     public string ThumbnailName { get; set; } = "";
 
     /// <summary>

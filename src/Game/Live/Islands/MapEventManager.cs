@@ -76,7 +76,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     ];
 
     public EventInfo? GetInitialEvent() => _progress.Initial;
-    public EventInfo? GetPlayableEvent() => _progress.Current;
+    public EventInfo? GetPlayableEvent() => GetCurrentEventInfo();
     public EventInfo? GetCurrentEventInfo() => _progress.Current;
     public int GetCurrentMapOrder() => _progress.Model?.CurrentMapOrder ?? 0;
     public EventMapInfo? GetCurrentEventMapInfo() => _progress.Map;

@@ -55,16 +55,23 @@ public sealed class AnimalHouseTests
     }
 
     [Fact]
-    public void A_house_shows_the_portrait_that_its_makers_have_chosen()
+    public void A_house_lists_animals_by_the_chosen_picture_and_offers_one_by_its_portrait()
     {
-        const string portrait = "GoatThumbnail";
+        const string picture = "GoatThumbnail";
         using var game = NewGame(change: content => content.ChangeTable("AnimalBuildings", table =>
             table["AnimalBuildings"]!.AsArray().First(house => (string?)house!["Type"] == "Poultry")!
-                ["Recipes"]![0]!["ThumbnailName"] = portrait));
+                ["Recipes"]![0]!["ThumbnailName"] = picture));
         var (house, info) = (House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry"));
         game.Get<PopupManager>().Show(new AnimalBuildingPopupData(house, info, null, null));
         game.Whole.Seconds(1);
-        Assert.Equal(portrait, game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!.GetItems()[0].Card.Picture.Sprite?.Name);
+        Assert.Equal(picture, game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!.GetItems()[0].Card.Picture.Sprite?.Name);
+
+        game.Get<PopupManager>().Hide<AnimalBuildingPopup>();
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal("Chicken_Portrait_Thumbnail",
+            game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.BuyArea.Animal.Card.Picture.Sprite?.Name);
     }
 
     /// <summary>A new version asks for a higher level, and the player gets back what was there.</summary>

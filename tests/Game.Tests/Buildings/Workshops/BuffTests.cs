@@ -52,6 +52,7 @@ public sealed class BuffTests
     [InlineData("SpeedUpProductions*", "MapItemType:ProductionBuilding_", "")]
     [InlineData("SpeedUpProductions*", "MapItemType:ProductionBuilding_", "much")]
     [InlineData("SpeedUpProductions*", "MapItemType:1_MapItemType:2_", "0.5")]
+    [InlineData("GiveRewardPackWithTimeout*", "", "1")]
     [InlineData("FlyingBoats*", "", "1")]
     public void An_advantage_that_nobody_can_read_is_left_out(string name, string parameters, string value)
     {

@@ -42,11 +42,12 @@ public sealed class AnimalBuildingItem : Component
     /// <param name="recipe">The animal.</param>
     /// <param name="mapItem">The house.</param>
     /// <param name="refresh">Shows all cards of the house anew.</param>
-    public void Init(AnimalRecipe recipe, MapItem mapItem, Action refresh)
+    /// <param name="picture">In the place of the one that the recipe names.</param>
+    public void Init(AnimalRecipe recipe, MapItem mapItem, Action refresh, string? picture = null)
     {
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
         _thumbnailProvider.SetSprite(
-            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, recipe.ThumbnailName);
+            Card.Picture, DynamicSpriteBundleNames.ANIMAL_THUMBNAILS_BUNDLENAME, picture ?? recipe.ThumbnailName);
         if (recipe.Requirement.SubType == ScoreType.Gem)
         {
             PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");

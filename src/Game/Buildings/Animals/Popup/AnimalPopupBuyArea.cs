@@ -16,10 +16,12 @@ public sealed class AnimalPopupBuyArea : Component
     public VelButton CloseButton { get; set; } = null!;
     public VelButton BuyButton => Animal.PurchaseButton;
 
+    internal static string PortraitOf(string animal) => animal + "_Portrait_Thumbnail";
+
     public void Init(MapItem mapItem, AnimalBuildingInfo info)
     {
         Title.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
-        Animal.Init(info.Recipes[0], mapItem, Refresh);
+        Animal.Init(info.Recipes[0], mapItem, Refresh, PortraitOf(info.Recipes[0].AnimalType));
     }
 
     public void Refresh() => Animal.Refresh();
