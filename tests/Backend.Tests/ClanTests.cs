@@ -369,11 +369,16 @@ public sealed class ClanTests : IDisposable
         bool IsFromPlayer(JsonNode letter) => letter["from"]!.GetValue<string>() == player.Id;
     }
 
-    [Fact]
-    public void A_clan_is_found_while_its_people_play_even_if_they_say_nothing()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(300)] // days by which the clock was ahead when they began
+    public void A_clan_is_found_while_its_people_play_even_if_they_say_nothing(int daysAhead)
     {
+        _backend.Clock.Advance(daysAhead * Day);
         var owner = new ClanPlayer(_backend, "owner");
         var clan = owner.Found("Hats").Data["id"]!.GetValue<int>();
+        _backend.Clock.Advance(-daysAhead * Day);
+        owner.Wait(0).Get(owner.Me + "/clan");
         Assert.Empty(Find(8 * Day));
         owner.Wait(0).Get(owner.Me + "/clan");
         Assert.Equal([clan], Find(6 * Day));

@@ -9,6 +9,7 @@ internal sealed class ClanHouse
     private const string Member = Clan + "/members/{user}";
 
     private readonly BackendOptions _options;
+    private readonly ClanStore _clans;
     private readonly MemberStore _members;
     private readonly RequestStore _requests;
     private readonly ClanChat _chat;
@@ -30,7 +31,7 @@ internal sealed class ClanHouse
     {
         (_options, _news) = (options, new ClanNews(messages));
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
-        var clans = new ClanStore(database, neighbours, file);
+        var clans = _clans = new ClanStore(database, neighbours, file);
         var (errands, life) = (new Errands(database), new LifeStore(database, file.Rhythm));
         _memory = new LineMemory(database);
         (_members, _requests, _chat) =
@@ -115,6 +116,7 @@ internal sealed class ClanHouse
     private void TurnBack()
     {
         _allowances.TurnBack(Now);
+        _clans.TurnBack(Now);
         _members.TurnBack(Now);
         _requests.TurnBack(Now);
         _helps.TurnBack(Now);

@@ -44,6 +44,12 @@ internal sealed class ClanStore
     public void MarkActive(int id, bool isTalk, long now) =>
         _database.Run($"UPDATE clans SET last_activity={now}, last_talk=CASE WHEN {isTalk} THEN {now} ELSE last_talk END WHERE id={id}");
 
+    /// <summary>After a clock was set back, whatever happened there in the future did so just now.</summary>
+    public void TurnBack(long now) => _database.Run($"""
+        UPDATE clans SET created=min(created, {now}), last_activity=min(last_activity, {now}), last_talk=min(last_talk, {now})
+        WHERE created>{now} OR last_activity>{now} OR last_talk>{now}
+        """);
+
     /// <summary>Only one that a player has founded can go.</summary>
     public void Remove(int id) => _database.Run($"DELETE FROM clans WHERE id={id}");
 

@@ -88,6 +88,25 @@ public sealed class NewAccountTests
         Assert.Equal((isMovedAtOnce ? NewId : OldId, NewId), (companion.OpenedAt, companion.Place));
     }
 
+    /// <summary>Rewards stand there that would be lost if the game went on without it.</summary>
+    [Fact]
+    public void A_save_is_not_opened_before_the_file_that_must_agree_with_it_can_be_read()
+    {
+        var companion = new Companion();
+        using var game = new SavedGame(container => container.Bind<ISaveCompanion>().AsInstance(companion)).Start();
+        Save(game, level: 2);
+        game.Kill();
+        game.GoOffline();
+        (companion.OpenedAt, companion.IsFileHeld) = (null, true);
+        game.Start(waitUntilReady: false);
+        game.Game.Seconds(20);
+        Assert.Equal((false, null), (game.Data.IsReady(), companion.OpenedAt));
+
+        companion.IsFileHeld = false;
+        game.Game.RunUntil(() => game.Data.IsReady());
+        Assert.Equal((2, OldId), (Level(game), companion.OpenedAt));
+    }
+
     private static void GiveAccount(SavedGame game)
     {
         game.User.AppUserId = NewId;
@@ -109,9 +128,11 @@ public sealed class NewAccountTests
     /// <summary>Notes where it would keep its file.</summary>
     private sealed class Companion : ISaveCompanion
     {
-        public string? OpenedAt { get; private set; }
+        public string? OpenedAt { get; set; }
         public string? Place { get; private set; }
+        public bool IsFileHeld { get; set; }
 
+        public bool IsHeld(string appUserId) => IsFileHeld;
         public void OnSaveOpened(string appUserId, SavePoint last) => OpenedAt = Place = appUserId;
         public void OnSaveMoved(string appUserId) => Place = appUserId;
 

@@ -98,8 +98,11 @@ public class GangwayTests
         game.Seconds(42);
         Assert.False(game.IsShown(nameof(ChainOfferPopup)));
         Assert.False(gangway.IsActive(20));
+        var told = 0f; // to whoever hears of its next turn
+        game.Get<SignalBus>().Subscribe<ChainOfferStartSignal>(() => told = gangway.GetRemainingTime());
         game.Seconds(62);
         Assert.True(gangway.IsActive(20));
+        Assert.InRange(told, 30, 40);
         Assert.True(gangway.IsActive(15)); // whoever has met it keeps it
 
         gangway.SetOffer(1, duration: 40, interval: 100, beginRepeatStage: 0);

@@ -284,6 +284,25 @@ public sealed class ExchangeTests
     }
 
     [Fact]
+    public void A_log_that_cannot_be_read_now_is_awaited_and_one_that_never_can_stops_no_start()
+    {
+        using var game = new EconomyGame().Start();
+        game.Exchanges.Commit(Reward, Reason, 7);
+        game.Save();
+        var path = Directory.GetFiles(Path.Combine(Files.DataFolder, "XML"), "CommittedExchanges*").Single();
+        var (log, player) = ((ISaveCompanion)game.Get<ExchangeCommitLog>(), Path.GetFileNameWithoutExtension(path).Split('_', 2)[1]);
+        using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.True(log.IsHeld(player));
+        Assert.False(log.IsHeld(player));
+
+        if (!OperatingSystem.IsLinux()) return; // the rest needs a file that is there and can't be read
+        File.Delete(path);
+        File.CreateSymbolicLink(path, "/proc/self/mem");
+        var unread = new ExchangeCommitLog();
+        ((ISaveCompanion)unread).OnSaveOpened(player, SavePoint.BeginLine());
+        Assert.Empty(unread.Pending);
+    }
+
+    [Fact]
     public void Goods_are_given_at_once_and_scores_when_their_icon_arrives()
     {
         using var game = new EconomyGame().Start();

@@ -24,9 +24,11 @@ public static class StoredPlayer
 
     /// <summary>
     /// Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind, and so does the lock that keeps
-    /// a second game away.
+    /// a second game away. The preferences come last: until then they say that somebody is to be forgotten, should the game be killed.
     /// </summary>
-    public static void Wipe() => Delete(Directory.EnumerateFileSystemEntries(Files.DataFolder), path => path == Files.LockFile);
+    public static void Wipe() => Delete(
+        Directory.EnumerateFileSystemEntries(Files.DataFolder).OrderBy(path => Preferences.Places.Contains(Path.GetFileName(path))),
+        path => path == Files.LockFile);
 
     /// <summary>
     /// Deletes whoever plays here, and all that nobody else needs. Others who have a page in the harbour book will come back, and find
@@ -45,7 +47,7 @@ public static class StoredPlayer
             return;
         }
 
-        // The preferences last: until then they say that somebody is to be forgotten, should the game be killed.
+        // Here, too, the preferences come last.
         Delete(Directory.EnumerateFiles(Files.DataFolder, "*", SearchOption.AllDirectories), path =>
             SharedPlaces.Contains(path.Split(Path.DirectorySeparatorChar)[0]) || IsOfAny(others, Path.GetFileName(path))
                 || IsUnsentLogWithout(playerId, path));

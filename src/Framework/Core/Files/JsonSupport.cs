@@ -67,7 +67,21 @@ public static class JsonSupport
     /// </summary>
     public static IEnumerator WaitWhileHeld(string path)
     {
-        while (IsHeld(GetPersistentFilePath(path))) yield return Wait.RealSeconds(1);
+        while (IsHeld(path)) yield return Wait.RealSeconds(1);
+    }
+
+    /// <summary>Another program keeps the file from being read just now.</summary>
+    public static bool IsHeld(string path)
+    {
+        try
+        {
+            Engine.Disk.Files.ReadText(GetPersistentFilePath(path));
+            return false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return FileLock.IsHeld(e); // for what nobody may ever read it makes no sense to wait
+        }
     }
 
     public static T LoadFromPersistent<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null)
@@ -236,19 +250,6 @@ public static class JsonSupport
             LogException(e);
             if (throwException) throw;
             return false;
-        }
-    }
-
-    private static bool IsHeld(string path)
-    {
-        try
-        {
-            Engine.Disk.Files.ReadText(path);
-            return false;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return FileLock.IsHeld(e); // for what nobody may ever read it makes no sense to wait
         }
     }
 

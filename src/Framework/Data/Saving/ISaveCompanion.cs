@@ -6,6 +6,9 @@ namespace BrindleCove.Framework.Data.Saving;
 /// </summary>
 public interface ISaveCompanion
 {
+    /// <summary>Another program keeps the file from being read just now. The save isn't opened before it lets go.</summary>
+    bool IsHeld(string appUserId) => false;
+
     /// <summary>A save was read, or one has begun. Nothing of it has been written since.</summary>
     void OnSaveOpened(string appUserId, SavePoint last);
 

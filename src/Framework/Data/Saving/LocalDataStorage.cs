@@ -72,7 +72,8 @@ public sealed class LocalDataStorage : IDataStorage
         }
         var copy = Copies.Read();
         var isPatient = looks < MostLooks && (Copies.IsSaveUnread || (copy == null && Copies.IsAnyUnread));
-        if (isPatient || (copy == null && Copies.IsAnyHeld))
+        var owner = copy?.Document.AppUserId ?? Copies.AppUserId;
+        if (isPatient || (copy == null && Copies.IsAnyHeld) || _companions.Exists(companion => companion.IsHeld(owner)))
         {
             // A new game mustn't take the place of one that only can't be opened just now.
             Routine.Start(LoadAgain(callback, looks + 1));
@@ -89,7 +90,6 @@ public sealed class LocalDataStorage : IDataStorage
 
         // Saves that were written before they had numbers begin a line now.
         var last = string.IsNullOrEmpty(document.SaveLine) ? SavePoint.BeginLine() : new SavePoint(document.SaveLine, document.SaveNumber);
-        var owner = document.AppUserId ?? Copies.AppUserId;
         Open(document, last, owner);
         if (owner != Copies.AppUserId) Move(); // it couldn't when they got their new id
         var records = new Dictionary<string, SerializableData>();

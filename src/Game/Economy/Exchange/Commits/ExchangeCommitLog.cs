@@ -47,6 +47,8 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         Write(JsonSerializer.SerializeToUtf8Bytes(_commits, JsonSupport.Options)).Forget();
     }
 
+    bool ISaveCompanion.IsHeld(string appUserId) => JsonSupport.IsHeld(PathOf(appUserId));
+
     void ISaveCompanion.OnSaveOpened(string appUserId, SavePoint last)
     {
         if (_appUserId != appUserId) _commits = Read(appUserId);
@@ -104,10 +106,9 @@ public sealed class ExchangeCommitLog : ISaveCompanion
     private static ExchangeCommitContainer Read(string appUserId)
     {
         var path = PathOf(appUserId);
-        if (Files.ReadText(path) is not { } text) return new();
         try
         {
-            return JsonSupport.LoadFromEncryptedString<ExchangeCommitContainer>(text);
+            return Files.ReadText(path) is { } text ? JsonSupport.LoadFromEncryptedString<ExchangeCommitContainer>(text) : new();
         }
         catch (Exception e)
         {

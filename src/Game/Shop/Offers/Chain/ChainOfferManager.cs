@@ -120,9 +120,10 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _run.StartTime = (int)Math.Min(_run.StartTime, Now);
         var running = FindRunning();
         if (_currentChainOfferData != null && !IsSameRun(running)) Finish();
-        if (_currentChainOfferData == null && running is { } turn && !CheckCompensation()) SetNewEvent(turn);
+        var isNew = _currentChainOfferData == null && running is { } turn && !CheckCompensation() && SetNewEvent(turn);
         Save();
         SetTimer();
+        if (isNew) _signalBus.Fire<ChainOfferStartSignal>(); // whoever hears it asks how long it lasts
     }
 
     /// <summary>For the makers: this event begins now, and comes round as they say. It holds until the preferences are deleted.</summary>
@@ -248,16 +249,15 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     private bool IsOfSave(ChainOfferTime turn) => turn.EventData.Id == _run.EventId && _run.StartTime >= turn.StartDate;
     private bool IsSameRun(ChainOfferTime? running) => running is { } turn && IsOfSave(turn);
 
-    private void SetNewEvent(ChainOfferTime turn)
+    /// <summary>False for a run that has ended in its own turn: a clock that was ahead ends one so, and the makers do.</summary>
+    private bool SetNewEvent(ChainOfferTime turn)
     {
-        // A run that has ended in its own turn isn't begun a second time. A clock that was ahead ends one so, and the makers do.
-        if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return;
+        if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return false;
         _currentChainOfferData = turn.EventData;
         _stages = GetPackagesForOffer(turn.EventData);
         _run = new() { EventId = turn.EventData.Id, EventStatus = (int)ChainOfferStatus.Started, StartTime = (int)Now };
         LogManager.LogAction(VelLogConstants.CHAIN_OFFER_ACTIVATED, _run.EventId);
-        Save();
-        _signalBus.Fire<ChainOfferStartSignal>();
+        return true;
     }
 
     private void Finish()
