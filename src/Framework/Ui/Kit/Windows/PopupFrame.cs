@@ -62,7 +62,7 @@ public sealed class PopupFrame : Component
     private void FitScreen()
     {
         if (Transform.Parent is not RectTransform { Rect.Width: > 0 } screen) return;
-        var size = ((RectTransform)Transform).Rect.Size;
+        var size = Window.Rect.Size;
         var share = Math.Min(1, Math.Min(screen.Rect.Width / (size.X + (2 * Overhang)), screen.Rect.Height / (size.Y + RibbonRoom)));
         if (Window.LocalScale.X != share) Window.LocalScale = new(share, share, 1);
     }
