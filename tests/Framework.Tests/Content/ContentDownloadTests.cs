@@ -101,6 +101,8 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.True(manager.IsDownloadRequired("extra"));
         Assert.Equal(["greeting"], manager.GetAssetBundleNamesWithHash().Keys);
         Assert.Contains("extra", manager.GetNonCachedAssetBundleNamesWithHash().Keys);
+        game.Get<IAssetLoader>().LoadAsset<Greeting>("extra", "extra", _ => { });
+        Assert.Equal(["extra"], manager.GetLoadingBundleRequirements().Keys);
         Assert.Equal("newer", Read(game, "extra"));
         Assert.False(manager.IsDownloadRequired("extra"));
         Assert.Equal((true, false), (manager.IsBundleCached("extra"), manager.IsStreamingHaveBundle("extra")));

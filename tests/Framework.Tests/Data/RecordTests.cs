@@ -74,7 +74,9 @@ public sealed class RecordTests
         var sent = WispUtils.serialize(record)!;
         Assert.False(sent.ContainsKey("lp"));
         Assert.Equal(1, WispUtils.parse<WispExpeditionsData>(sent).Expeditions["Base"].MapOrder);
-        var copy = (WispCommonData)WispUtils.DeepCopy(new WispCommonData { Level = 3 }, typeof(WispCommonData))!;
+        var common = new WispCommonData { Level = 3 };
+        var copy = (WispCommonData)WispUtils.DeepCopy(common, typeof(WispCommonData))!;
+        common.Level = 4;
         Assert.Equal(3, copy.Level);
     }
 

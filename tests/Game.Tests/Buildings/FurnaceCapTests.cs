@@ -22,6 +22,7 @@ public sealed class FurnaceCapTests
         Assert.Equal(20, game.Count(Wheat));
         Assert.Equal([8, 2, 8], game.Get<IRewardPackManager>().FilterCappedResources(found).Select(find => find.Value));
     }
+
     /// <summary>Its bubble shows what lies in it, and that is all there.</summary>
     [Fact]
     public void Only_a_chest_gives_more_bait_than_that()

@@ -89,9 +89,9 @@ public sealed class ArrivalTests
         Transform[] places = [new SceneObject("Left").Transform, new SceneObject("Right").Transform];
         var slots = new SceneObject("Slots").Add<RewardTweenSlotHandler>();
         slots.Slots = places;
-        Assert.Equal([places[0], places[1], places[0]], [slots.GetSlot(1), slots.GetSlot(3), slots.GetSlot(1)]);
+        Assert.Equal([places[0], places[1], places[0]], [slots.GetSlot(3), slots.GetSlot(1), slots.GetSlot(1)]);
         game.Seconds(2);
-        Assert.Equal([places[0], places[0]], [slots.GetSlot(1), slots.GetSlot(1)]);
+        Assert.Equal([places[1], places[0]], [slots.GetSlot(1), slots.GetSlot(1)]);
     }
 
     /// <summary>Whoever wants to show pictures of a kind can ask whether the game knows how to make them.</summary>

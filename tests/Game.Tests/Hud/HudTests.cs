@@ -67,8 +67,11 @@ public sealed class HudTests
         var (hud, coins) = (game.Get<HudController>(), game.Get<CoinArea>());
         game.TapTitleAway();
         game.Seconds(1);
-        coins.Test();
+        coins.AddTestHideLock();
         game.Frames(2);
+        Assert.False(coins.IsShown());
+        coins.Test(); // takes its lock back
+        game.Seconds(1);
         Assert.True(coins.IsCompletelyShown());
 
         hud.AddTestHideLock();

@@ -82,9 +82,10 @@ public sealed class QuestListTests
         var row = game.List.GetQuestAreaItem(QuestGame.Bridge)!;
         var parts = row.Parts;
         row.Parts = null!;
+        var log = RecordingLogger.Add(isMain: false);
         Assert.Throws<NullReferenceException>(game.List.CheckReadyTasks);
         row.Parts = parts;
-        Assert.Contains("CheckReadyTasks flare fail", Assert.Single(game.Errors));
+        Assert.Equal(QuestGame.Bridge, log.Dev("CheckReadyTasks flare fail").Single().Extra!["Quest ID:"]);
     }
 
     [Fact]

@@ -151,10 +151,12 @@ public class RestorationLessonTests
         Take(game.Whole, new AltarRestorationTutorial());
         Assert.True(story.IsFinished(9));
         Open(game.Whole, 32);
-        while (!story.IsFinished(40))
+        for (var lessons = 0; lessons < 4 && !story.IsFinished(40); lessons++)
         {
             Take(game.Whole, new SpecialFeedTutorial());
             game.Get<PopupManager>().HideActivePopups(); // there is more to do at the shed, so it stays open
         }
+
+        Assert.True(story.IsFinished(40));
     }
 }

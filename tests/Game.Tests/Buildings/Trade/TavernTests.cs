@@ -73,7 +73,6 @@ public sealed class TavernTests
         }
     }
 
-    /// <summary>The player has long left it, so that nobody owns its timers.</summary>
     /// <summary>Saves know these names.</summary>
     [Fact]
     public void The_timers_of_a_kitchen_are_named_after_it()
@@ -105,6 +104,7 @@ public sealed class TavernTests
         Assert.Equal(0, taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!));
     }
 
+    /// <summary>The player has long left it, so that nobody owns its timers.</summary>
     [Fact]
     public void A_kitchen_on_an_island_that_comes_again_is_open_as_long_as_a_new_one()
     {

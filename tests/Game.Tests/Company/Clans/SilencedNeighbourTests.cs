@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
@@ -33,7 +34,7 @@ public sealed class SilencedNeighbourTests
     }
 
     [Fact]
-    public void Nobody_speaks_in_the_players_name()
+    public void Whoever_says_that_they_are_the_player_can_be_silenced_all_the_same()
     {
         using var game = StartInClan();
         var box = game.Get<ClanMessageManager>().MessageBox;
@@ -47,6 +48,12 @@ public sealed class SilencedNeighbourTests
         box.AddOrUpdateMessage(line);
         game.Get<SignalBus>().Fire(new ClanMessageArrivedSignal([line]));
         game.Seconds(1);
-        Assert.NotNull(Rows<ClanChatItem>().Single(row => row.Message.Text == "It's me").Button); // it can be silenced
+        Rows<ClanChatItem>().Single(row => row.Message.Text == "It's me").Button!.OnSubmit();
+        game.Seconds(1);
+        game.Tap("clan.menu.mute");
+        game.Seconds(1);
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        var silenced = game.Get<UserBlockManager>();
+        Assert.Equal((true, false), (silenced.IsBlocked(line.senderId), silenced.IsBlocked(game.MyId)));
     }
 }
