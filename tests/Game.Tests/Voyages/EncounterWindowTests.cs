@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -115,5 +116,27 @@ public class EncounterWindowTests
         Scenes.First<GemSpendConfirmationPopup>()!.Goods.Object.GetAll(shown, below: true);
         Assert.Equal(picture, pack.Image.Sprite?.Name);
         Assert.Contains(shown, image => image.Sprite?.Name == picture);
+    }
+
+    [Theory]
+    [InlineData("Heal", "One sip counts for 8.", "A potion counts for 8. Click again to use it.")]
+    [InlineData("SaveAnimals", "One plate counts for 8.", "A plate of biscuits counts for 8. Click again to serve it.")]
+    public void Shop_and_remark_say_how_much_a_potion_does(string deed, string offer, string remark)
+    {
+        using var game = Meet(out _, content =>
+        {
+            Change(content, text => text.Replace("\"Heal\"", $"\"{deed}\"", StringComparison.Ordinal));
+            content.SetConfiguration("Encounter.Potion.ActionAmount", "8");
+        });
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 1);
+        game.Tap("PotionButton");
+        Assert.Equal(remark, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" ").TrimEnd());
+
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 0);
+        game.Seconds(1);
+        game.Tap("PotionButton");
+        game.Seconds(1);
+        Assert.Equal(offer, Scenes.First<EncounterPotionShopPopup>()!.InfoText.Text);
     }
 }

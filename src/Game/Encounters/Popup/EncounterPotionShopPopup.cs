@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
@@ -8,9 +9,11 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <param name="picture">What helps there.</param>
-public sealed class EncounterPotionShopPopupData(string picture) : PopupData(nameof(EncounterPotionShopPopup))
+/// <param name="amount">How much one of it does.</param>
+public sealed class EncounterPotionShopPopupData(string picture, int amount) : PopupData(nameof(EncounterPotionShopPopup))
 {
     public string Picture => picture;
+    public int Amount => amount;
 }
 
 /// <summary>Potions for gems, in three packs. Some animals prefer biscuits.</summary>
@@ -26,7 +29,8 @@ public sealed class EncounterPotionShopPopup : GamePopup<EncounterPotionShopPopu
     protected override void OnStart()
     {
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(EncounterPotions.FindKey(Data.Picture, "title"));
-        InfoText.Text = _localizationManager.GetLocalizedString(EncounterPotions.FindKey(Data.Picture, "text"));
+        InfoText.Text = _localizationManager.GetLocalizedString(
+            EncounterPotions.FindKey(Data.Picture, "text"), "amount", Data.Amount.ToString(CultureInfo.InvariantCulture));
         foreach (var (i, pack) in EncounterPopupTemplates.Packs[Data.Picture].Index()) pack.Create(ItemRoot).Init(i + 1);
     }
 }

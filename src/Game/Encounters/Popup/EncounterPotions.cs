@@ -72,7 +72,7 @@ public sealed class EncounterPotions : Component
     {
         if (Left < 1)
         {
-            _popupManager.Show(new EncounterPotionShopPopupData(Picture));
+            _popupManager.Show(new EncounterPotionShopPopupData(Picture, ActionAmount));
             return false;
         }
 
@@ -81,7 +81,7 @@ public sealed class EncounterPotions : Component
         if (!_playerPreferences.Has(named))
         {
             _playerPreferences.Set(named, 1);
-            _tooltip.AnimateShow(FindKey(Picture, "use"));
+            _tooltip.AnimateShow(FindKey(Picture, "use"), ["amount", ActionAmount.ToString(CultureInfo.InvariantCulture)]);
             return false;
         }
 

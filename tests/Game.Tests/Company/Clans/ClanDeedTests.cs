@@ -112,6 +112,32 @@ public sealed class ClanDeedTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The game hears nothing when the clan lets them in, as if it were closed by then, and finds out at its next start.</summary>
+    [Fact]
+    public void A_new_clan_hears_only_what_happened_since_the_player_came()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "by_request");
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
+        Achieve(ClanRewardableActionType.LevelUp);
+        other.LetInSilently();
+        game.Seconds(2);
+        Achieve(ClanRewardableActionType.CargoShipSent);
+        game.CloseFor(60);
+
+        game.RunUntil(() => game.Clans.HasClan);
+        game.Seconds(60);
+        Assert.Contains("\"crat\":5", Assert.Single(other.ReadNews()).message!.ToString(), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+
+        void Achieve(ClanRewardableActionType what)
+        {
+            game.Get<SignalBus>().Fire(new ClanRewardableActionSignal((int)what));
+            game.Seconds(2);
+        }
+    }
+
     [Fact]
     public void Neighbours_hear_nothing_and_bring_nothing_while_the_player_wants_no_company()
     {

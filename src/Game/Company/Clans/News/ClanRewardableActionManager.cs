@@ -170,7 +170,11 @@ public sealed class ClanRewardableActionManager : Manager
     {
         yield return Wait.RealSeconds(SecondsAfterConnecting);
         yield return Wait.Until(IsOnline); // the clan may take longer
-        foreach (var news in _unsent.TakeAll(Timestamp.GetServerTimeInSeconds())) Send(news);
+
+        // Who was let in while the game was closed finds the clan without a signal, and it isn't told of the time before either.
+        var joinTime = _clanManager.GetActiveClanMemberInfo()?.JoinTime ?? 0;
+        foreach (var news in _unsent.TakeAll(Timestamp.GetServerTimeInSeconds()))
+            if (news.ActionTime >= joinTime) Send(news);
     }
 
     /// <summary>Another clan isn't told what happened in the last one.</summary>
