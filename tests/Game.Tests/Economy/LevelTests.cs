@@ -117,6 +117,33 @@ public sealed class LevelTests
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
     }
 
+    [Fact]
+    public void Each_sentence_that_was_written_for_new_levels_has_its_turn()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", ReplaceOneSentence));
+        var texts = game.Get<LocalizationManager>();
+        var written = texts.GetLocalizationKeysWithPrefix("levelup.cheer.")!.ConvertAll(key => texts.GetLocalizedString(key));
+        Assert.Equal(written.Order(), Enumerable.Range(1, written.Count).Select(Read).Order());
+
+        string Read(int level)
+        {
+            var news = game.Get<PopupManager>().Show<LevelNewsPopup>(new LevelNewsPopupData(level))!;
+            game.Frames(2);
+            var sentence = news.CheerText.Text;
+            game.Get<PopupManager>().Hide(news);
+            game.Seconds(1);
+            return sentence;
+        }
+
+        static void ReplaceOneSentence(TestContent content)
+        {
+            const string Table = "Translation-en";
+            var texts = File.ReadAllText(Path.Combine(content.Folder, "translation_en", Table + ".json"))
+                .Replace("levelup.cheer.3\"", "levelup.cheer.99\"", StringComparison.Ordinal);
+            content.Add("translation_en", new() { [Table] = texts });
+        }
+    }
+
     /// <summary>In a low window the counters are larger than all else.</summary>
     [Theory]
     [InlineData(1920, 1080)]
