@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -115,6 +116,21 @@ public sealed class LevelTests
 
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
+    }
+
+    [Fact]
+    public void The_line_of_a_new_level_pays_with_a_sound_and_goes_without()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var ears = new Ears(game.Loop);
+        game.Get<LevelManager>().SetLevel(game.Get<LevelManager>().GetLevel() + 1);
+        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)));
+        game.RunUntil(() => !game.IsShown(nameof(LevelUpPopup)), maxSeconds: 30);
+        game.Seconds(1);
+        var heard = ears.TakeHeard();
+        Assert.Contains("currencyGain", heard);
+        Assert.DoesNotContain("popupClose", heard);
     }
 
     [Fact]
