@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -115,6 +116,48 @@ public sealed class LevelTests
 
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
+    }
+
+    [Fact]
+    public void The_line_of_a_new_level_pays_with_a_sound_and_goes_without()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var ears = new Ears(game.Loop);
+        game.Get<LevelManager>().SetLevel(game.Get<LevelManager>().GetLevel() + 1);
+        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)));
+        game.RunUntil(() => !game.IsShown(nameof(LevelUpPopup)), maxSeconds: 30);
+        game.Seconds(1);
+        var heard = ears.TakeHeard();
+        Assert.Contains("currencyGain", heard);
+        Assert.DoesNotContain("popupClose", heard);
+    }
+
+    [Fact]
+    public void Each_sentence_that_was_written_for_new_levels_has_its_turn()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", ReplaceOneSentence));
+        var texts = game.Get<LocalizationManager>();
+        var written = texts.GetLocalizationKeysWithPrefix("levelup.cheer.")!.ConvertAll(key => texts.GetLocalizedString(key));
+        Assert.Equal(written.Order(), Enumerable.Range(1, written.Count).Select(Read).Order());
+
+        string Read(int level)
+        {
+            var news = game.Get<PopupManager>().Show<LevelNewsPopup>(new LevelNewsPopupData(level))!;
+            game.Frames(2);
+            var sentence = news.CheerText.Text;
+            game.Get<PopupManager>().Hide(news);
+            game.Seconds(1);
+            return sentence;
+        }
+
+        static void ReplaceOneSentence(TestContent content)
+        {
+            const string Table = "Translation-en";
+            var texts = File.ReadAllText(Path.Combine(content.Folder, "translation_en", Table + ".json"))
+                .Replace("levelup.cheer.3\"", "levelup.cheer.99\"", StringComparison.Ordinal);
+            content.Add("translation_en", new() { [Table] = texts });
+        }
     }
 
     /// <summary>In a low window the counters are larger than all else.</summary>

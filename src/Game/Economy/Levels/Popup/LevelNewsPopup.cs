@@ -20,9 +20,6 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
     public const float Width = 544;
     public const float Height = 264;
 
-    /// <summary>So many sentences take turns.</summary>
-    private const int Cheers = 14;
-
     [Inject] private readonly LevelOpenings _openings = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
@@ -44,8 +41,8 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
     {
         this.FitStar(_star);
         LevelText.Text = Data.Level.ToString(CultureInfo.InvariantCulture);
-        CheerText.Text = _localizationManager.GetLocalizedString(
-            string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.Level % Cheers}"));
+        if (_localizationManager.GetLocalizationKeysWithPrefix("levelup.cheer.") is { Count: > 0 } cheers)
+            CheerText.Text = _localizationManager.GetLocalizedString(cheers[Data.Level % cheers.Count]); // they take turns
         foreach (var fill in _openings.Find(Data.Level, LeadTo)) fill(UnlockedItemTemplate.Create(UnlockScrollView.Content));
         var cards = UnlockScrollView.Content.Children;
         if (cards.Count > 1)

@@ -61,6 +61,9 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
 
     public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("levelUp");
 
+    /// <summary>It ends by itself, and mostly unseen.</summary>
+    public override void PlayPopupCloseSound() { }
+
     public override void OnClose()
     {
         base.OnClose();
