@@ -170,7 +170,8 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         Parts.StoryText.Text = story ?? "";
         Parts.StoryText.Object.SetActive(story != null);
         var told = _toldLines.FindFor(info);
-        Show(Parts.ToldButton, told.Count > 0, () => _popupManager.Show(new ToldPopupData(told, _toldLines.FindEarlier(info))));
+        Show(Parts.ToldButton, told.Count > 0, () =>
+            _popupManager.Show(new ToldPopupData(told, _toldLines.FindEarlier(info), _toldLines.FindLater(info))));
         var requirement = _requirementFinder.Find(quest, isCompleted);
         ShowTasks(requirement is null or { HasTasks: true } ? quest : null);
         ShowRequirement(requirement);

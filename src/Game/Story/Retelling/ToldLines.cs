@@ -38,14 +38,32 @@ public sealed class ToldLines
                 .Select(letter => new ToldLine(_letterReader.Heading, letter.Text, letter.Drawing))]
         : [];
 
-    /// <summary>All that was told earlier, on whichever island. What an island of an event tells has nothing before it.</summary>
-    public IReadOnlyList<ToldLine> FindEarlier(BaseQuestInfo quest) =>
-        quest is StoryQuestInfo told && _storyQuestManager.GetStoryQuestInfo(told.QuestId) == told
-            ? [.. _storyQuestManager.GetFinishedQuestsIds().Where(id => !_paths.IsOppositeQuestline(id))
-                .Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()
-                .SelectMany(ended => (string?[])[ended.PreCutsceneName, ended.PostCutsceneName])
-                .Except(FindScenes(told)).SelectMany(Retell)]
-            : [];
+    /// <summary>All that was told before that, on whichever island. What an island of an event tells has nothing beside it.</summary>
+    public IReadOnlyList<ToldLine> FindEarlier(BaseQuestInfo quest) => FindOthers(quest, isLater: false);
+
+    /// <summary>All that was told since.</summary>
+    public IReadOnlyList<ToldLine> FindLater(BaseQuestInfo quest) => FindOthers(quest, isLater: true);
+
+    private IReadOnlyList<ToldLine> FindOthers(BaseQuestInfo quest, bool isLater)
+    {
+        if (quest is not StoryQuestInfo told || _storyQuestManager.GetStoryQuestInfo(told.QuestId) != told) return [];
+        var (own, heard) = (FindScenes(told).Where(scene => !string.IsNullOrEmpty(scene)).ToList(), FindHeard());
+        var earlier = heard.FindLastIndex(own.Contains) is >= 0 and var last ? last : heard.Count;
+        return [.. (isLater ? heard.Skip(earlier) : heard.Take(earlier)).Except(own).SelectMany(Retell)];
+    }
+
+    /// <summary>All scenes in the order in which they came: at the end of each quest its own, then those of the quests that it opened.</summary>
+    private List<string?> FindHeard()
+    {
+        var finished = _storyQuestManager.GetFinishedQuestsIds().Where(id => !_paths.IsOppositeQuestline(id)).ToList();
+        var places = finished.Index().ToDictionary(entry => entry.Item, entry => entry.Index);
+        var openedBy = finished.Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()
+            .Concat(_storyQuestManager.GetActiveQuests().Select(open => open.QuestInfo))
+            .ToLookup(quest => quest.RequiredQuestIds.Select(id => places.GetValueOrDefault(id, -1)).DefaultIfEmpty(-1).Max(),
+                quest => quest.PreCutsceneName);
+        return [.. openedBy[-1], .. finished.SelectMany((id, place) =>
+            openedBy[place].Prepend(_storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName))];
+    }
 
     /// <summary>Those that led to it, as the player has heard them, and its own.</summary>
     private IEnumerable<string?> FindScenes(StoryQuestInfo quest) => quest.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))

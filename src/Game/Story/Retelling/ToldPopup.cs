@@ -4,10 +4,14 @@ namespace BrindleCove.Game.Story.Retelling;
 
 /// <param name="lines">At least one. The book opens with them.</param>
 /// <param name="earlier">Stands on the pages before.</param>
-public sealed class ToldPopupData(IReadOnlyList<ToldLine> lines, IReadOnlyList<ToldLine>? earlier = null) : PopupData(nameof(ToldPopup))
+/// <param name="later">Stands on those behind.</param>
+public sealed class ToldPopupData(
+    IReadOnlyList<ToldLine> lines, IReadOnlyList<ToldLine>? earlier = null, IReadOnlyList<ToldLine>? later = null)
+    : PopupData(nameof(ToldPopup))
 {
     public IReadOnlyList<ToldLine> Earlier => earlier ?? [];
     public IReadOnlyList<ToldLine> Lines => lines;
+    public IReadOnlyList<ToldLine> Later => later ?? [];
 }
 
 /// <summary>The book in which everything stands that was said or found, to be read again.</summary>
@@ -38,6 +42,7 @@ public sealed class ToldPopup : GamePopup<ToldPopupData>
         _pages = WrittenPage.Part(Data.Earlier, Left.HasRoomFor);
         _left = _pages.Count / 2 * 2;
         _pages.AddRange(WrittenPage.Part(Data.Lines, Left.HasRoomFor));
+        _pages.AddRange(WrittenPage.Part(Data.Later, Left.HasRoomFor));
         Pager.Previous.Clicked.Add(() => Turn(-2));
         Pager.Next.Clicked.Add(() => Turn(2));
         Show();

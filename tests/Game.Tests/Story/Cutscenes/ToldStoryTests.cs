@@ -104,6 +104,24 @@ public class ToldStoryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Somebody leaves a quest lying for long, and looks up what it was about.</summary>
+    [Fact]
+    public void What_was_told_since_stands_behind_the_scenes_of_an_old_quest()
+    {
+        using var game = TestGame.Start();
+        var (story, told, texts) =
+            (game.Get<IStoryQuestManager>(), game.Get<ToldLines>(), game.Get<LocalizationManager>());
+        var ended = (ISet<int>)story.GetFinishedQuestsIds();
+        foreach (var quest in (int[])[928, 2009, 37]) ended.Add(quest);
+        var (old, later) = (texts.GetLocalizedString("dlg.928_lamp.3"), texts.GetLocalizedString("dlg.2009_next.1"));
+        var (first, last) = (story.GetStoryQuestInfo(2003)!, story.GetStoryQuestInfo(2012)!);
+        Assert.Contains(told.FindFor(first), line => line.Text == old);
+        Assert.Contains(told.FindLater(first), line => line.Text == later);
+        Assert.DoesNotContain(told.FindEarlier(first), line => line.Text == later);
+        Assert.Contains(told.FindEarlier(last), line => line.Text == old);
+        Assert.Empty(told.FindLater(last));
+    }
+
     [Theory]
     [InlineData(2009, 37)]
     [InlineData(37, 2009)]
