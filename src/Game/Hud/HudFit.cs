@@ -16,21 +16,25 @@ public sealed class HudFit : Component
     private const float CloseSeconds = 0.2f;
 
     private readonly List<HudAreaBaseComponent> _row = [];
+    private readonly List<HudAreaBaseComponent> _first = [];
     private int _shown; // a bit for each counter
     private float _fittedHeight;
 
     /// <summary>
-    /// Each counter keeps its own place, whether or not the others are shown: one hangs in front of a window, and can't make way for those
-    /// that come back meanwhile.
+    /// Puts a counter first in the row, where it hides the least of a window in front of which it will hang. It stays there, and the others
+    /// come back beside it.
     /// </summary>
-    public bool KeepsPlaces
+    public void PutFirst(HudAreaBaseComponent counter)
     {
-        get;
-        set
-        {
-            field = value;
-            _shown = -1; // the row is placed anew
-        }
+        if (_row.Contains(counter)) _first.Add(counter);
+        Fit();
+    }
+
+    /// <summary>It has its own place again.</summary>
+    public void PutBack(HudAreaBaseComponent counter)
+    {
+        _first.Remove(counter);
+        _shown = -1; // the row is placed anew
     }
 
     /// <summary>Adds a counter to the row at the upper edge.</summary>
@@ -74,11 +78,12 @@ public sealed class HudFit : Component
     private void PlaceRow(float width, float seconds)
     {
         var gap = Math.Clamp((width - WidthWith(0)) / Math.Max(1, _row.Count - 1), NarrowestGap, WidestGap);
-        var closesGaps = !KeepsPlaces && _row.Exists(counter => counter.IsShown());
+        var isAnyShown = _row.Exists(counter => counter.IsShown());
         var x = LeftOfRow;
-        foreach (var counter in _row)
+        foreach (var counter in _first.Union(_row))
         {
-            if (closesGaps && !counter.IsShown() && counter != _row[^1]) continue; // it gets its place when it comes back
+            // It gets its place when it comes back
+            if (isAnyShown && !counter.IsShown() && counter != _row[^1] && !_first.Contains(counter)) continue;
             var size = counter.Rect().Rect.Width;
             if (!counter.IsLent) Move(counter.Rect(), x + (size / 2), seconds);
             x += size + gap;

@@ -44,8 +44,7 @@ public sealed class HudVeil : Component
     private void BringForward(HudAreaBaseComponent area)
     {
         area.InteractableLockBin.Add(LockName);
-        Fit.KeepsPlaces = true;
-        Fit.Fit();
+        Fit.PutFirst(area);
         Hud.SetHudAreasParent(Hud.InFrontOfPopupsLayer, area.HudAreaType);
     }
 
@@ -56,6 +55,6 @@ public sealed class HudVeil : Component
         area.InteractableLockBin.Remove(LockName);
         // Or a window has borrowed it since
         if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType);
-        if (_forward.Count == 0) Fit.KeepsPlaces = false;
+        Fit.PutBack(area);
     }
 }

@@ -62,8 +62,10 @@ public sealed class MarketTests
         order.Rewards.Add(new(ExchangeType.Score, score, 5));
         trade.Choose(order);
         var counter = hud.FindTaker(order.Rewards[0])!;
-        var place = counter.Transform.Position;
         trade.Whole.Tap("CompleteButton");
+        var place = counter.Transform.Position;
+        var title = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.Frame().Title;
+        Assert.True(UIUtils.GetWorldRect(counter.Rect()).XMax < UIUtils.GetWorldRectCenter(title.RectTransform).X - 100);
         trade.Whole.Seconds(0.7f);
         Assert.Equal((true, hud.InFrontOfPopupsLayer, place), (counter.IsShown(), counter.Transform.Parent, counter.Transform.Position));
         trade.Whole.Seconds(3);
