@@ -95,6 +95,12 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     /// <param name="callback">Told whether both have it.</param>
     public void SaveAndClose(ResultHandler callback) => StartRoutine(SaveLast(callback));
 
+    /// <summary>Another game may have written to the cloud. The next save brings it in line with this one.</summary>
+    public void CompareWithCloud()
+    {
+        if (_cloudStorage.IsReady) _cloudStorage.Compare();
+    }
+
     public override void Dispose()
     {
         if (IsReady()) _live.SyncNow();

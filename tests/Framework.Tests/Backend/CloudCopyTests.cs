@@ -31,7 +31,7 @@ public sealed class CloudCopyTests : IDisposable
         _game.SetLevel(5);
         Assert.True(_game.SaveToCloud());
         Assert.True(_game.SaveToCloud());
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
         Assert.Equal(1, LevelsSent());
     }
 
@@ -41,7 +41,7 @@ public sealed class CloudCopyTests : IDisposable
         _server.AnswersToLose = 2;
         _game.SetLevel(5);
         Assert.True(_game.SaveToCloud());
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
         var tries = _server.Requests.Where(IsBatch).Select(request => request.Headers.Single(header => header.Name == "X-Request-ID").Value)
             .ToList();
         Assert.Equal((3, 1), (tries.Count, tries.Distinct().Count()));
@@ -55,11 +55,11 @@ public sealed class CloudCopyTests : IDisposable
         _game.SetLevel(5);
         Assert.False(_game.SaveToCloud());
         _server.AnswersToLose = 0;
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
 
         _game.SetLevel(1); // as it was before
         Assert.True(_game.SaveToCloud());
-        Assert.Equal(1, LevelInCloud());
+        Assert.Equal(1, _game.LevelInCloud());
     }
 
     [Theory]
@@ -72,11 +72,11 @@ public sealed class CloudCopyTests : IDisposable
         _server.Instead = request => IsBatch(request) ? RealServer.Answer(answer, status) : null;
         _game.SetLevel(5);
         Assert.False(_game.SaveToCloud());
-        Assert.Equal(1, LevelInCloud());
+        Assert.Equal(1, _game.LevelInCloud());
 
         _server.Instead = null;
         Assert.True(_game.SaveToCloud());
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class CloudCopyTests : IDisposable
         Assert.False(_game.SaveToCloud()); // another game may have started meanwhile
         _game.Loop.Seconds(20);
         Assert.True(_game.SaveToCloud());
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class CloudCopyTests : IDisposable
         _game.Loop.RunUntil(() => isSaved != null, maxSeconds: 60);
 
         Assert.True(isSaved);
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
         Assert.DoesNotContain(log.Records, record => record.Level == DevLogLevel.ERROR);
     }
 
@@ -133,9 +133,9 @@ public sealed class CloudCopyTests : IDisposable
         Assert.False(_game.SaveToCloud());
         _game.Loop.Seconds(secondsAway);
         _server.Start();
-        _game.Loop.RunUntil(() => LevelInCloud() == 5 || _game.SaveToCloud(), maxSeconds: 120);
+        _game.Loop.RunUntil(() => _game.LevelInCloud() == 5 || _game.SaveToCloud(), maxSeconds: 120);
 
-        Assert.Equal((5, PelkoStatus.Online), (LevelInCloud(), _game.Users.PelkoStatus));
+        Assert.Equal((5, PelkoStatus.Online), (_game.LevelInCloud(), _game.Users.PelkoStatus));
         Assert.Empty(_game.Signals);
     }
 
@@ -155,7 +155,7 @@ public sealed class CloudCopyTests : IDisposable
         _game.Users.ReconnectServer();
         _game.Loop.RunUntil(() => _game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 120);
         _game.Loop.RunUntil(() => _game.SaveToCloud(), maxSeconds: 120);
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
     }
 
     [Fact]
@@ -169,11 +169,11 @@ public sealed class CloudCopyTests : IDisposable
         _game.Loop.Seconds(1);
         _game.Users.ReconnectServer();
         _game.Loop.RunUntil(() => isSaved == true);
-        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(5, _game.LevelInCloud());
 
         _game.SetLevel(1); // as it was before
         Assert.True(_game.SaveToCloud());
-        Assert.Equal(1, LevelInCloud());
+        Assert.Equal(1, _game.LevelInCloud());
     }
 
     [Theory]
@@ -186,19 +186,8 @@ public sealed class CloudCopyTests : IDisposable
         _server.LoseStore();
         if (isSaving) _game.ChangeSettings(); // the save finds out
         else _game.Users.ConnectServer();
-        _game.Loop.RunUntil(() => _game.SaveToCloud() && LevelInCloud() == 5, maxSeconds: 120);
+        _game.Loop.RunUntil(() => _game.SaveToCloud() && _game.LevelInCloud() == 5, maxSeconds: 120);
         Assert.Empty(_game.Signals);
-    }
-
-    private int LevelInCloud()
-    {
-        int? level = null;
-        _game.Users.DataProvider!.getDataAsync(
-            documents => level = documents.ContainsKey(Common)
-                ? int.Parse(documents[Common]!["l"]!.AsText())
-                : 0, error => level = -error.ErrorCode);
-        _game.Loop.RunUntil(() => level != null, maxSeconds: 120);
-        return level!.Value;
     }
 
     private int LevelsSent() => _server.Requests.Count(request =>

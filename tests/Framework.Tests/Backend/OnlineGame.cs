@@ -72,6 +72,17 @@ internal sealed class OnlineGame : IDisposable
         return isSaved!.Value;
     }
 
+    public int LevelInCloud()
+    {
+        int? level = null;
+        Users.DataProvider!.getDataAsync(
+            documents => level = documents.ContainsKey(WispDataConstants.WISPDATA_KEYWORD_COMMON)
+                ? int.Parse(documents[WispDataConstants.WISPDATA_KEYWORD_COMMON]!["l"]!.AsText())
+                : 0, error => level = -error.ErrorCode);
+        Loop.RunUntil(() => level != null, maxSeconds: 120);
+        return level!.Value;
+    }
+
     private void Install(Container container, WispConfig config)
     {
         container.BindSelf<WispConfig>().AsInstance(config);

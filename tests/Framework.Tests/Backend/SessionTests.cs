@@ -1,5 +1,6 @@
 using System.Text;
 using BrindleCove.Framework.Backend.Session;
+using BrindleCove.Framework.Data;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
@@ -68,6 +69,41 @@ public sealed class SessionTests : IDisposable
         older.Loop.Seconds(20);
         Assert.False(older.SaveToCloud());
         Assert.Equal((1, written), (warnings, IdsWritten().Count));
+    }
+
+    /// <summary>Its save would be the first that gets through.</summary>
+    [Fact]
+    public void A_game_that_had_no_network_while_another_came_writes_nothing_over_its_save()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var secondDevice = _device.Copy();
+        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.Loop.Seconds(30);
+        PlayElsewhere(secondDevice);
+        older.SetLevel(9);
+        older.Loop.Http.IsOnline = true;
+        Assert.False(older.SaveToCloud());
+        older.Loop.Seconds(20);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    [Fact]
+    public void What_the_older_game_still_saves_before_it_looks_is_put_right()
+    {
+        using var game = new OnlineGame(_server).UntilReady();
+        game.Loop.Seconds(2);
+        game.Users.DataProvider!.sendPatchAsync(
+            game.Users.GetWispAppUID(), WispDataConstants.WISPDATA_KEYWORD_COMMON, [new() { op = "replace", path = "/l", value = 9 }],
+            callback: null);
+        game.Loop.Seconds(2);
+        Assert.Equal(9, game.LevelInCloud());
+        game.Loop.Seconds(40);
+        Assert.True(game.SaveToCloud());
+        Assert.Equal(1, game.LevelInCloud());
     }
 
     /// <summary>The save in the cloud bears a time that is still to come, and the machine sleeps before a newer one is there.</summary>

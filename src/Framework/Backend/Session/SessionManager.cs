@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
@@ -119,6 +120,12 @@ public sealed class SessionManager : Service
         if (!paused && IsReady()) CheckBeforeSaving();
     }
 
+    /// <summary>Or the first that gets through would be a save, and only then the question whether this game still may.</summary>
+    private void OnInternetChanged(InternetStatusChangedSignal signal)
+    {
+        if (signal.InternetStatus == InternetReachability.NoInternet && _sessionId.Length > 0) HoldSaving();
+    }
+
     /// <summary>Another game may have started while this one slept or had no connection.</summary>
     private void CheckBeforeSaving()
     {
@@ -170,6 +177,7 @@ public sealed class SessionManager : Service
     {
         _userManager.OnWispConnect -= Init;
         _userManager.OnWispConnect += CheckBeforeSaving;
+        Listen<InternetStatusChangedSignal>(OnInternetChanged);
         _sessionSyncer = new TmpDataSyncer(SlotId, _userManager.client!);
         StartRoutine(CheckAgainAndAgain());
     }
@@ -184,6 +192,13 @@ public sealed class SessionManager : Service
         }
     }
 
+    /// <summary>Another game goes on saving until it looks whether it still may. By then it has.</summary>
+    private IEnumerator PutCloudRight()
+    {
+        yield return Wait.RealSeconds(2 * CheckPeriod);
+        CheckSession(_dataManager.CompareWithCloud);
+    }
+
     private void InitSession()
     {
         if (_creatingSession) return;
@@ -192,6 +207,7 @@ public sealed class SessionManager : Service
         _sessionSyncer.SetAsync(id, Duration(), _ =>
         {
             _creatingSession = false;
+            if (_sessionId.Length == 0) StartRoutine(PutCloudRight());
             _sessionId = id;
             if (!ServiceState.IsTerminalState()) SetManagerReady();
         }, e =>

@@ -13,11 +13,6 @@ internal sealed class DataReconciler(
     LiveData live, IDataStorage local, IDataStorage cloud, IUserManager userManager,
     IDataConflictController conflictController, IDataLogGenerator logGenerator, IDataSelectionController selectionController)
 {
-    /// <summary>
-    /// Whoever mends a save in the cloud puts this in the place of its last device. Else that device would write its own copy over it.
-    /// </summary>
-    private const string Developer = "developer";
-
     /// <summary>The game already runs on the local records, so taking others means to begin again.</summary>
     public bool IsInPlay { get; set; }
 
@@ -39,7 +34,7 @@ internal sealed class DataReconciler(
             Log("Offline Created User", LogPriority.HIGH);
             PushLocalDataToServer(false, callback);
         }
-        else if (there.LastDevice == Developer)
+        else if (there.IsMended)
         {
             Log("Overriden by developer", LogPriority.HIGH);
             TakeCloudCopy(callback);

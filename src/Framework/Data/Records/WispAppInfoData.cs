@@ -5,6 +5,8 @@ namespace BrindleCove.Framework.Data.Records;
 /// <summary>Which versions and devices wrote this save.</summary>
 public sealed class WispAppInfoData : SerializableData
 {
+    private const string Developer = "developer";
+
     // Moved to the settings, as are the next three.
     [JsonPropertyName("so")] public int SoundEnabled;
 
@@ -30,6 +32,11 @@ public sealed class WispAppInfoData : SerializableData
 
     /// <summary>False: there is no save where this comes from, and any other copy may take its place.</summary>
     [JsonIgnore] public bool IsOfSave => !string.IsNullOrEmpty(LastDevice);
+
+    /// <summary>
+    /// Whoever mends a save in the cloud says so in the place of its last device. Else that device would write its own copy over it.
+    /// </summary>
+    [JsonIgnore] public bool IsMended => LastDevice == Developer;
 }
 
 public sealed class WispPatchInfoData : SerializableData

@@ -53,6 +53,8 @@ public sealed class CloudDataStorage : IDataStorage
             () => callback(DataStorageLoadResult.Failed));
     }
 
+    public void Compare() => LearnAgain();
+
     public void SyncData(ResultHandler? callback)
     {
         if (!EnableSync || _isSyncing)
@@ -109,7 +111,7 @@ public sealed class CloudDataStorage : IDataStorage
     }
 
     /// <summary>
-    /// The session was renewed: learns again what the backend holds. The records here stay, with their marks, and so do the
+    /// Learns again what the backend holds. The records here stay, with their marks, and so do the
     /// old syncers until the answer is there, so that no change is lost.
     /// </summary>
     private void LearnAgain()
@@ -126,11 +128,14 @@ public sealed class CloudDataStorage : IDataStorage
             () => { });
     }
 
-    /// <summary>A backend that has lost its store, or went back to a copy of it, gets again what it once had.</summary>
+    /// <summary>
+    /// A backend that has lost its store, or went back to a copy of it, gets again what it once had. So does one to which another game has
+    /// written: if that one counts now, this one saves no more.
+    /// </summary>
     private void Learn(JsonObject response, Dictionary<string, DataSyncer> syncers)
     {
         var held = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => ReadRecord(syncers[keyword], response));
-        if (!InfoOf(held).IsOfSave || InfoOf(held).LastDevice == InfoOf(_records).LastDevice)
+        if (!InfoOf(held).IsMended)
             foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_syncers[keyword].Agrees(syncers[keyword])))
                 _changed.Add(keyword);
         _syncers = syncers;
