@@ -28,8 +28,6 @@ public sealed class FakeCloud : IDataStorage
         callback(EnableLoad ? DataStorageLoadResult.Success : DataStorageLoadResult.Disabled);
     }
 
-    public void Compare() { }
-
     public void SyncData(ResultHandler? callback)
     {
         if (!IsBroken)

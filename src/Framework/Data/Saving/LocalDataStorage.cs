@@ -62,7 +62,6 @@ public sealed class LocalDataStorage : IDataStorage
     }
 
     public void LoadData(LoadDataHandler callback) => LoadData(callback, looks: 1);
-    public void Compare() => throw new NotSupportedException();
 
     private void LoadData(LoadDataHandler callback, int looks)
     {
