@@ -11,7 +11,6 @@ internal static class Month
 {
     private const int Days = 30;
     private const double SessionSeconds = 10 * 60;
-    private const int DaySeconds = 24 * 60 * 60;
 
     /// <summary>Hours until they come back.</summary>
     private static readonly double[] Pauses = [0.1, 1, 3, 5, 8, 8, 11, 14, 24, 60];
@@ -20,12 +19,12 @@ internal static class Month
     {
         var (ledger, memory, pauses, faults) = (new Ledger(), new MemoryWatch(), new Random(seed), new List<string>());
         using var game = TestGame.Start(start => (start.Seed, start.Ledger) = (seed, ledger));
-        for (var start = Time.RealNow; faults.Count == 0 && Time.RealNow - start < Days * DaySeconds;)
+        for (var start = Time.UtcNow; faults.Count == 0 && (Time.UtcNow - start).TotalDays < Days;)
         {
             var player = new PatientPlayer(game, isSettled: true);
             player.Play(SessionSeconds);
             Console.WriteLine(
-                $"Day {1 + ((Time.RealNow - start) / DaySeconds),4:0.0}  level {game.Get<LevelManager>().GetLevel(),2}, {player.QuestsDone} quests done, {player.Cleared} items cleared, waited {player.Waited / 60:0} min");
+                $"Day {1 + (Time.UtcNow - start).TotalDays,4:0.0}  level {game.Get<LevelManager>().GetLevel(),2}, {player.QuestsDone} quests done, {player.Cleared} items cleared, waited {player.Waited / 60:0} min");
             faults.AddRange(player.HelpedWith.Select(quest => $"He was helped with quest {quest}"));
             Check();
             game.CloseFor(pauses.GetItems(Pauses, 1)[0] * 60 * 60);
