@@ -26,7 +26,8 @@ public sealed class DataSyncChecker : Component, IDisposable
         var isCloudDue = forceCloud || Time.RealNow - _lastCloudSync >= CloudPeriod;
         var toCloud = isCloudDue && _userManager.PelkoStatus == PelkoStatus.Online;
         DataSyncDebug.Log(toCloud
-            ? string.Create(CultureInfo.InvariantCulture, $"Cloud Data Sync Start, triggered period: {CloudPeriod} Force Cloud :{forceCloud}")
+            ? string.Create(
+                CultureInfo.InvariantCulture, $"Cloud Data Sync Start, triggered period: {CloudPeriod} Force Cloud :{forceCloud}")
             : string.Create(CultureInfo.InvariantCulture, $"Local Data Sync Start, triggered period: {_syncPeriod}"));
         if (toCloud) _lastCloudSync = Time.RealNow;
         _dataManager.SyncData(toCloud);

@@ -20,7 +20,8 @@ public class LogRecordTests
     public void Only_what_is_known_is_written_in_a_fixed_order()
     {
         Assert.Equal("{}", new DevLogEntry().ToJson());
-        Assert.Equal("class CalcLog {\n  app: \n  category: \n  metric: ads\n  logTime: \n  amount: \n}\n", $"{new CalcLog { metric = "ads" }}");
+        Assert.Equal(
+            "class CalcLog {\n  app: \n  category: \n  metric: ads\n  logTime: \n  amount: \n}\n", $"{new CalcLog { metric = "ads" }}");
         var payment =
             new PaymentLog
             {

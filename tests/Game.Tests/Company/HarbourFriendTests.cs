@@ -169,7 +169,8 @@ public sealed class HarbourFriendTests
         Assert.Equal((false, null), SendTo(1));
 
         Assert.Equal((true, false), (Ask(), Ask()));
-        Assert.Equal((1, 1), (game.Get<SocialInteractionManager>().SendGiftCount(), game.Get<SocialInteractionManager>().RequestedGiftCount()));
+        var gifts = game.Get<SocialInteractionManager>();
+        Assert.Equal((1, 1), (gifts.SendGiftCount(), gifts.RequestedGiftCount()));
         game.CloseFor(86_400);
         OpenParcel();
         Assert.Equal(1, game.Count(Wanted));

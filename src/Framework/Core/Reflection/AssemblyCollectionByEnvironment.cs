@@ -3,7 +3,9 @@ using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Framework.Core.Reflection;
 
-/// <summary>Which parts of the program make up the game, and which its makers have besides. A text that ships with it may name others.</summary>
+/// <summary>
+/// Which parts of the program make up the game, and which its makers have besides. A text that ships with it may name others.
+/// </summary>
 public sealed class AssemblyCollectionByEnvironment : ISerializationHooks
 {
     private const string RESOURCES_PATH = "Assembly/AssemblyCollectionByEnvironment";

@@ -52,7 +52,7 @@ public sealed class ToldLines
         return [.. (isLater ? heard.Skip(earlier) : heard.Take(earlier)).Except(own).SelectMany(Retell)];
     }
 
-    /// <summary>All scenes in the order in which they came: at the end of each quest its own, then those of the quests that it opened.</summary>
+    /// <summary>In the order in which they came: at the end of each quest its own, then those of the quests that it opened.</summary>
     private List<string?> FindHeard()
     {
         var finished = _storyQuestManager.GetFinishedQuestsIds().Where(id => !_paths.IsOppositeQuestline(id)).ToList();

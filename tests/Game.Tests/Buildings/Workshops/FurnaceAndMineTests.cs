@@ -110,7 +110,8 @@ public sealed class FurnaceAndMineTests
         _game.Tap(Cabin);
         _game.Seconds(1);
         Assert.True(_game.IsShown(nameof(WindowedFurnacePopup)));
-        Assert.Equal(Vector3.One, _game.Get<PopupManager>().GetActivePopup<WindowedFurnacePopup>()!.Frame().Window.LocalScale); // it has room
+        var window = _game.Get<PopupManager>().GetActivePopup<WindowedFurnacePopup>()!.Frame().Window;
+        Assert.Equal(Vector3.One, window.LocalScale); // it has room
         _game.Loop.Finger.Drag(_game.PlaceOf("Food_40"), Screen.Size * new Vector2(0.34f, 0.5f));
         _game.Seconds(1);
         Assert.Equal((2, 5), (_game.Count(Corn), Furnace.Progress));

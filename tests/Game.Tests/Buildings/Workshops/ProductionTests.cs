@@ -66,7 +66,8 @@ public sealed class ProductionTests
         mill.Give(Wheat, 3);
         mill.Begin(Feed);
         mill.Seconds(62);
-        mill.Game.Get<SignalBus>().Subscribe<ProductionClaimedSignal>(() => throw new InvalidOperationException("Nobody catches the goods"));
+        mill.Game.Get<SignalBus>().Subscribe<ProductionClaimedSignal>(
+            () => throw new InvalidOperationException("Nobody catches the goods"));
         Assert.Throws<InvalidOperationException>(() => mill.Production.TryClaimClaimableSlot(mill.Building, -1));
         mill.Game.SaveAndKill();
         Assert.Equal((3, ""), (mill.Count(Feed), mill.Plan));

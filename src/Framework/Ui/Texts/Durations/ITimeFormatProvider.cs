@@ -32,7 +32,8 @@ public static class TimeFormatExtensions
 {
     private static readonly ITimeFormatProvider[] Providers =
     [
-        new DefaultTimeFormatProvider(), new ShortTimeFormatProvider(), new SingleCharTimeFormatProvider(), new StopwatchTimeFormatProvider(),
+        new DefaultTimeFormatProvider(), new ShortTimeFormatProvider(), new SingleCharTimeFormatProvider(),
+        new StopwatchTimeFormatProvider(),
     ];
 
     /// <summary>Of the formats that count units; the others have words of their own.</summary>

@@ -133,7 +133,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         var package = offer.Package;
         if (!_specialOffersModel.SpecialOfferHistory.TryGetValue(offer.RefId, out var history))
         {
-            LogError($"The offer which you are trying to show {offer.RefId} is active but has no history data!", nameof(TryShowSpecialOffer));
+            LogError(
+                $"The offer which you are trying to show {offer.RefId} is active but has no history data!", nameof(TryShowSpecialOffer));
             return;
         }
         if (history.LastShownTime <= Now && Now < history.LastShownTime + (long)package.Attributes.PopupCooldown) return;

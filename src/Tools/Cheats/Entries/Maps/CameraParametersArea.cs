@@ -5,8 +5,8 @@ using BrindleCove.Tools.Kit;
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
 
 /// <summary>
-/// Sliders for how the camera follows the finger, and below them what it takes that finger for. What they show holds at once, until the next
-/// start; the limits of the zoom only until the next island comes.
+/// Sliders for how the camera follows the finger, and below them what it takes that finger for. What they show holds at once, until the
+/// next start; the limits of the zoom only until the next island comes.
 /// </summary>
 public sealed class CameraParametersArea : Component
 {
