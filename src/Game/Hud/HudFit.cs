@@ -26,14 +26,17 @@ public sealed class HudFit : Component
     /// </summary>
     public void PutFirst(HudAreaBaseComponent counter)
     {
-        if (_row.Contains(counter)) _first.Add(counter);
+        if (_row.Contains(counter) && !_first.Contains(counter)) _first.Add(counter);
         Fit();
     }
 
-    /// <summary>It has its own place again.</summary>
-    public void PutBack(HudAreaBaseComponent counter)
+    /// <summary>
+    /// All have their own places again. Only once none hangs in front of a window any more: it can't make way, and the next one would come
+    /// to lie over it.
+    /// </summary>
+    public void PutAllBack()
     {
-        _first.Remove(counter);
+        _first.Clear();
         _shown = -1; // the row is placed anew
     }
 

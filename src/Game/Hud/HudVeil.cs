@@ -55,6 +55,6 @@ public sealed class HudVeil : Component
         area.InteractableLockBin.Remove(LockName);
         // Or a window has borrowed it since
         if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType);
-        Fit.PutBack(area);
+        if (_forward.Count == 0) Fit.PutAllBack();
     }
 }

@@ -69,6 +69,28 @@ public class HudVeilTests
     }
 
     [Fact]
+    public void A_counter_that_comes_forward_when_another_has_left_lies_over_none()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (hud, veil, storage, energy) =
+            (game.Get<HudController>(), game.Get<HudVeil>(), game.Get<InventoryArea>(), game.Get<EnergyArea>());
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        veil.Expect(game.Get<CoinArea>());
+        game.Seconds(1.5f);
+        veil.Expect(storage);
+        game.Seconds(1);
+        Assert.Equal(hud.Transform, game.Get<CoinArea>().Transform.Parent);
+
+        veil.Expect(energy);
+        game.Frames(2);
+        Assert.Equal((hud.InFrontOfPopupsLayer, hud.InFrontOfPopupsLayer), (storage.Transform.Parent, energy.Transform.Parent));
+        var (one, other) = (UIUtils.GetWorldRect(storage.Rect()), UIUtils.GetWorldRect(energy.Rect()));
+        Assert.True(one.XMax <= other.X || other.XMax <= one.X, $"{one} and {other}");
+    }
+
+    [Fact]
     public void A_number_that_rises_on_the_island_stays_behind_a_window()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

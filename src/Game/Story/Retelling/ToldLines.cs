@@ -16,7 +16,7 @@ public sealed record ToldLine(string Speaker, string Text, string Drawing = "");
 
 /// <summary>
 /// Finds again what people said or held up to be read before a quest began: in the scenes that led to it and in its own, together with what
-/// was written on things that the player has found on its island, and apart from them in all earlier ones.
+/// was written on things that the player has found on its island, and apart from them in all others, before and since.
 /// </summary>
 public sealed class ToldLines
 {
