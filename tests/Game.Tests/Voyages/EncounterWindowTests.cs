@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -38,6 +39,19 @@ public class EncounterWindowTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else no ship would ever find its way again.</summary>
+    [Fact]
+    public void The_island_stays_in_view_when_the_window_changes_its_size_at_the_merge_table()
+    {
+        using var game = Meet(out _);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.Seconds(5);
+        game.Loop.Window.Resize(new(1700, 800));
+        game.Seconds(1);
+        var place = game.Get<ICameraController>().CameraPositionController.GetWorldPosition();
+        Assert.True(float.IsFinite(place.X + place.Z), $"The camera is at {place}");
     }
 
     [Fact]

@@ -345,10 +345,10 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _tokens.Reset();
         foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
         _progress.Begin(island, isStarter);
-        if (isStarter) TakeUpFormerTurn(island);
+        var current = isStarter ? TakeUpFormerTurn(island) : island;
         _progress.SaveToDisk();
-        yield return _travel.InitMapData(island.GetMapByOrder(_progress.Model!.CurrentMapOrder) ?? island.MapEventInfo[0]);
-        _progress.Open(isStarter ? island : _progress.Initial!, island);
+        yield return _travel.InitMapData(current.GetMapByOrder(_progress.Model!.CurrentMapOrder) ?? current.MapEventInfo[0]);
+        _progress.Open(isStarter ? island : _progress.Initial!, current);
         yield return OnEventActivated();
         yield return OnCheatEventStarted();
         Save();
@@ -356,12 +356,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     }
 
     /// <summary>Nature has grown over it, but what was done there and what that brought stays.</summary>
-    private void TakeUpFormerTurn(EventInfo island)
+    /// <returns>The event that is played: this one, or one that had followed it.</returns>
+    private EventInfo TakeUpFormerTurn(EventInfo island)
     {
-        if (_former.TakeUp(island.StartDate) is not var (record, tokens)) return;
-        if (record.StarterEventName != island.TemplateName || record.CurrentEventName != island.TemplateName) return;
+        if (_former.TakeUp(island.StartDate) is not var (record, tokens) || record.StarterEventName != island.TemplateName
+            || _eventInfoManager.GetEventInfo(record.CurrentEventName ?? "") is not { } current) return island;
         _progress.Group.Read(record, _eventInfoManager.GetEventInfo);
         _tokens.Set(tokens); // before the event is open, or their gifts would come twice
+        return current;
     }
 
     private IEnumerator OnCheatEventStarted()

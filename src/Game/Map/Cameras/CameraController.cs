@@ -78,7 +78,7 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
         var (center, size) = collider.GetLocalBox();
         Span<Vector3> corners = stackalloc Vector3[4]; // from the lower left one clockwise
         pane.WorldCorners(corners);
-        var camera = GetCamera();
+        var camera = CameraPositionController.Cam; // also while the merge table lies over the island
         var (screenHeight, height) = (camera.PixelSize.Y, corners[1].Y - corners[0].Y);
         var zoom = Math.Max(size.X, size.Y) * zoomMultiplier * (screenHeight / height) * 0.5f;
 

@@ -36,6 +36,26 @@ public sealed class NextIslandTests
     }
 
     [Fact]
+    public void A_clock_that_was_wrong_for_a_while_doesnt_begin_the_first_event_again()
+    {
+        using var game = StartWithFollower();
+        DoEverything(game);
+        game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
+        FinishJobs(game, 1);
+        game.CloseWindows();
+        game.Loop.Clock.Start -= TimeSpan.FromDays(10);
+        game.RunUntil(() => !Events(game).IsAnyPlayableEventActive, 30);
+        game.Loop.Clock.Start += TimeSpan.FromDays(10);
+        game.RunUntil(() => Events(game).IsAnyPlayableEventActive, 30);
+        Assert.Equal(("SnowglobeIsle", "PancakeReef"),
+            (Events(game).GetInitialEvent()!.TemplateName, Events(game).GetCurrentEventInfo()!.TemplateName));
+        Assert.Single(game.Get<EventQuests>().GetPopupQuestsInState(QuestState.Claimed));
+        game.CloseFor(60);
+        Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void No_other_event_follows_when_the_time_ends_before_the_last_gifts_are_taken()
     {
         using var game = StartWithFollower();
