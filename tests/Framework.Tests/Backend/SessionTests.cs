@@ -91,6 +91,29 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
+    /// <summary>It would be repeated before anybody asks.</summary>
+    [Theory]
+    [InlineData(600)]
+    [InlineData(7200)] // the token has run out, too
+    public void A_save_that_was_under_way_when_the_machine_fell_asleep_does_not_arrive_after_another_game(int seconds)
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var secondDevice = _device.Copy();
+        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        PlayElsewhere(secondDevice);
+        older.Loop.Sleep(seconds);
+        older.Loop.Http.IsOnline = true;
+        older.Loop.Seconds(40);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
     [Fact]
     public void What_the_older_game_still_saves_before_it_looks_is_put_right()
     {

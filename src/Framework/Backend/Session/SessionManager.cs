@@ -117,7 +117,9 @@ public sealed class SessionManager : Service
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (!paused && IsReady()) CheckBeforeSaving();
+        if (paused || !IsReady()) return;
+        if (_sessionId.Length > 0) _dataManager.InterruptCloudSave(); // or it would be repeated, however long this game slept
+        CheckBeforeSaving();
     }
 
     /// <summary>Or the first that gets through would be a save, and only then the question whether this game still may.</summary>
