@@ -1,6 +1,8 @@
 using System.Text;
 using BrindleCove.Framework.Backend.Session;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
@@ -88,6 +90,34 @@ public sealed class SessionTests : IDisposable
         older.Loop.Http.IsOnline = true;
         Assert.False(older.SaveToCloud());
         older.Loop.Seconds(20);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    /// <summary>The player comes back while it waits for a new token, so it can't ask yet.</summary>
+    [Fact]
+    public void A_game_without_a_token_writes_nothing_over_the_save_of_another_one()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var secondDevice = _device.Copy();
+        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.Loop.Sleep(7200);
+        older.Loop.Seconds(30);
+        PlayElsewhere(secondDevice);
+        _server.Instead = request =>
+        {
+            older.Loop.Http.FramesUnderWay = request.Url.Contains("/token", StringComparison.Ordinal) ? 20 * FakeClock.FramesPerSecond : 1;
+            return null;
+        };
+        older.Loop.Http.IsOnline = true;
+        older.Loop.RunUntil(() => older.Users.PelkoStatus == PelkoStatus.Connecting, maxSeconds: 20);
+        older.Loop.Minimize(1);
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(60);
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 

@@ -146,6 +146,7 @@ public sealed class SessionManager : Service
 
     private void AllowSaving()
     {
+        if (_userManager.PelkoStatus != PelkoStatus.Online) return; // nobody was asked: the next connection does it
         _isSavingOnHold = false;
         _dataManager.ForceDisableCloudSync.Remove(SessionCheckLock);
         LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW, methodName: nameof(OnApplicationPause));
