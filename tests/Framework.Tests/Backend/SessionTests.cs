@@ -144,6 +144,28 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
+    /// <summary>To be too busy for an answer is none.</summary>
+    [Fact]
+    public void A_game_that_wakes_while_the_backend_is_busy_writes_nothing_over_the_save_of_another_one()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var secondDevice = _device.Copy();
+        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        older.Loop.Seconds(1);
+        PlayElsewhere(secondDevice);
+        _server.Instead = request => request.Method == "HEAD" ? null : RealServer.Refusal(503, "busy");
+        older.Loop.Sleep(600);
+        older.Loop.Seconds(20);
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        _server.Instead = null;
+        older.Loop.Seconds(40);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
     [Fact]
     public void What_the_older_game_still_saves_before_it_looks_is_put_right()
     {

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
@@ -61,7 +62,7 @@ public sealed class SessionManager : Service
 
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
-    /// Not called when another game has taken over, as long as the backend doesn't answer, or where the id is missing and the save can't be
+    /// Not called when another game has taken over, as long as the backend can't answer, or where the id is missing and the save can't be
     /// read. Without a login, or an id to ask about, it is called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
@@ -99,7 +100,7 @@ public sealed class SessionManager : Service
             _isAsked = false;
             if (e.IsUnanswered()) return; // the next check may be answered
             LogManager.sendLogErrorEvent("Session can't be checked", LogPriority.LOW, extra: e.GetExtra());
-            onSessionOk?.Invoke();
+            if (e.ErrorCode <= StatusCodes.ClientError) onSessionOk?.Invoke(); // above it, somebody on the way was too busy to ask
         });
     }
 

@@ -29,7 +29,9 @@ public interface IDataStorage
     /// </summary>
     void LoadData(LoadDataHandler callback);
 
-    /// <summary>Looks what is really stored, and marks changed whatever differs from the records here. Only where others may write, too.</summary>
+    /// <summary>
+    /// Looks what is really stored, and marks changed whatever differs from the records here. Only where others may write, too.
+    /// </summary>
     void Compare() { }
 
     /// <summary>A write that is under way ends, and what it was to bring stays marked. Only where others may have written since.</summary>
