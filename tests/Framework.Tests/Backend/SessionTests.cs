@@ -93,6 +93,26 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
+    [Fact]
+    public void A_save_that_waits_to_be_repeated_ends_when_another_game_has_taken_over()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var secondDevice = _device.Copy();
+        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(7); // the last repeat comes in as many
+        PlayElsewhere(secondDevice);
+        older.Loop.Http.IsOnline = true;
+        older.Users.ReconnectServer();
+        older.Loop.Seconds(40);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
     /// <summary>The player comes back while it waits for a new token, so it can't ask yet.</summary>
     [Fact]
     public void A_game_without_a_token_writes_nothing_over_the_save_of_another_one()

@@ -229,6 +229,7 @@ public sealed class SessionManager : Service
         _isMultipleSessionErrorSent = true;
         _dataManager.ForceDisableLocalSync.Add(MultipleSessionLock);
         _dataManager.ForceDisableCloudSync.Add(MultipleSessionLock);
+        _dataManager.InterruptCloudSave();
         TriggerMultipleSessionError(_sessionId, serverSessionId);
     }
 
