@@ -101,6 +101,9 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         if (_cloudStorage.IsReady) _cloudStorage.Compare();
     }
 
+    /// <summary>What is on its way to the cloud may be older than what another game has brought there since.</summary>
+    public void InterruptCloudSave() => _cloudStorage.Interrupt();
+
     public override void Dispose()
     {
         if (IsReady()) _live.SyncNow();

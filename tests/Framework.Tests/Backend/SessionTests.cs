@@ -1,6 +1,8 @@
 using System.Text;
 using BrindleCove.Framework.Backend.Session;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
@@ -9,27 +11,25 @@ public sealed class SessionTests : IDisposable
 {
     private readonly RealServer _server = new();
     private readonly DeviceFolder _device = new();
+    private DeviceFolder? _secondDevice;
 
     public void Dispose()
     {
         _server.Dispose();
         _device.Dispose();
+        _secondDevice?.Dispose();
     }
 
     [Fact]
     public void The_older_of_two_games_on_one_account_stops_saving_and_says_so()
     {
-        using (new OnlineGame(_server, _device.Path).UntilReady())
-        {
-        }
-        using var secondDevice = _device.Copy();
-        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        using var older = PlayOnTwoDevices();
         var warnings = 0;
         SessionManager.onMultipleSession = () => warnings++;
         older.Loop.Seconds(20);
         Assert.Equal(0, warnings);
 
-        PlayElsewhere(secondDevice);
+        PlayElsewhere();
         older.Loop.Seconds(40);
         Assert.Equal(1, warnings);
         Assert.True(older.Data.ForceDisableLocalSync.IsLocked());
@@ -48,15 +48,11 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void A_game_that_slept_while_another_came_and_went_stops_saving()
     {
-        using (new OnlineGame(_server, _device.Path).UntilReady())
-        {
-        }
-        using var secondDevice = _device.Copy();
-        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        using var older = PlayOnTwoDevices();
         var warnings = 0;
         SessionManager.onMultipleSession = () => warnings++;
         older.Loop.Seconds(1); // it has taken the save over
-        PlayElsewhere(secondDevice);
+        PlayElsewhere();
         var written = IdsWritten().Count;
         _server.Instead = request => FindNoId(request) ?? RefuseSave(request);
         older.Loop.Sleep(100_000);
@@ -75,19 +71,92 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void A_game_that_had_no_network_while_another_came_writes_nothing_over_its_save()
     {
-        using (new OnlineGame(_server, _device.Path).UntilReady())
-        {
-        }
-        using var secondDevice = _device.Copy();
-        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        using var older = PlayOnTwoDevices();
         older.Loop.Seconds(1);
         older.Loop.Http.IsOnline = false;
         older.Loop.Seconds(30);
-        PlayElsewhere(secondDevice);
+        PlayElsewhere();
         older.SetLevel(9);
         older.Loop.Http.IsOnline = true;
         Assert.False(older.SaveToCloud());
         older.Loop.Seconds(20);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    [Fact]
+    public void A_save_that_waits_to_be_repeated_ends_when_another_game_has_taken_over()
+    {
+        using var older = PlayOnTwoDevices();
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(7); // the last repeat comes in as many
+        PlayElsewhere();
+        older.Loop.Http.IsOnline = true;
+        older.Users.ReconnectServer();
+        older.Loop.Seconds(40);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    /// <summary>The player comes back while it waits for a new token, so it can't ask yet.</summary>
+    [Fact]
+    public void A_game_without_a_token_writes_nothing_over_the_save_of_another_one()
+    {
+        using var older = PlayOnTwoDevices();
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.Loop.Sleep(7200);
+        older.Loop.Seconds(30);
+        PlayElsewhere();
+        _server.Instead = request =>
+        {
+            older.Loop.Http.FramesUnderWay = request.Url.Contains("/token", StringComparison.Ordinal) ? 20 * FakeClock.FramesPerSecond : 1;
+            return null;
+        };
+        older.Loop.Http.IsOnline = true;
+        older.Loop.RunUntil(() => older.Users.PelkoStatus == PelkoStatus.Connecting, maxSeconds: 20);
+        older.Loop.Minimize(1);
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(60);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    /// <summary>It would be repeated before anybody asks.</summary>
+    [Theory]
+    [InlineData(600)]
+    [InlineData(7200)] // the token has run out, too
+    public void A_save_that_was_under_way_when_the_machine_fell_asleep_does_not_arrive_after_another_game(int seconds)
+    {
+        using var older = PlayOnTwoDevices();
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        PlayElsewhere();
+        older.Loop.Sleep(seconds);
+        older.Loop.Http.IsOnline = true;
+        older.Loop.Seconds(40);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    /// <summary>To be too busy for an answer is none.</summary>
+    [Fact]
+    public void A_game_that_wakes_while_the_backend_is_busy_writes_nothing_over_the_save_of_another_one()
+    {
+        using var older = PlayOnTwoDevices();
+        older.Loop.Seconds(1);
+        PlayElsewhere();
+        _server.Instead = request => request.Method == "HEAD" ? null : RealServer.Refusal(503, "busy");
+        older.Loop.Sleep(600);
+        older.Loop.Seconds(20);
+        older.SetLevel(9);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        _server.Instead = null;
+        older.Loop.Seconds(40);
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
@@ -183,15 +252,25 @@ public sealed class SessionTests : IDisposable
     private List<string> IdsWritten() =>
         [.. _server.Requests.Where(IsSessionWrite).Select(request => Encoding.UTF8.GetString(request.Body!))];
 
+    /// <summary>Both know the player. The game is the one on the first.</summary>
+    private OnlineGame PlayOnTwoDevices()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _secondDevice = _device.Copy();
+        return new OnlineGame(_server, _device.Path).UntilReady();
+    }
+
     /// <summary>Each game needs a thread of its own. This one ends before the other goes on.</summary>
-    private void PlayElsewhere(DeviceFolder device)
+    private void PlayElsewhere()
     {
         Exception? error = null;
         var thread = new Thread(() =>
         {
             try
             {
-                using var newer = new OnlineGame(_server, device.Path, isFirst: false);
+                using var newer = new OnlineGame(_server, _secondDevice!.Path, isFirst: false);
                 newer.Loop.Clock.Start -= TimeSpan.FromHours(1); // nobody's clock is right
                 newer.UntilReady();
                 newer.Loop.Seconds(20);

@@ -46,12 +46,13 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     public void CallApiAsync(
         string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback,
         int retry) =>
-        Call(path, method, queryParams, postBody, callback, retry, refused: null);
+        Call(path, method, queryParams, postBody, callback, retry, refused: null, CancellationToken.None);
 
     public void StartBatch() => _batch.Open();
 
     /// <summary>Each queued call hears its own result first, then one of these is called. Nothing queued is a success.</summary>
-    public void SendBatch(Action callback, Action<ApiException>? error)
+    /// <param name="abort">Ends it as aborted, also while it waits to be repeated.</param>
+    public void SendBatch(Action callback, Action<ApiException>? error, CancellationToken abort = default)
     {
         var calls = _batch.Close();
         if (calls.Count == 0)
@@ -62,7 +63,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
 
         var body = Serialize(new BatchRequest { requests = [.. calls.Select(call => call.request)] });
         error ??= DefaultExceptionHandler;
-        CallApiAsync("/batch", Method.POST, null, body, answer => CallBatch.Distribute(calls, answer, callback, error), retry: 0);
+        Call("/batch", Method.POST, null, body, answer => CallBatch.Distribute(calls, answer, callback, error), retry: 0, null, abort);
     }
 
     /// <summary>Ends every request that is on its way. One that waits for a new token is still repeated.</summary>
@@ -119,7 +120,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     /// <param name="refused">With whom the last try was made.</param>
     private void Call(
         string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback,
-        int retry, AuthenticatorInterface? refused)
+        int retry, AuthenticatorInterface? refused, CancellationToken abort)
     {
         if (_batch.IsOpen)
         {
@@ -130,6 +131,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
 
         var used = Authenticator;
         var request = Prepare(path, method, queryParams, postBody, retry);
+        abort.Register(request.Abort);
         _restClient.ExecuteAsync(request, response =>
         {
             UpdateReferences(response);
@@ -146,7 +148,8 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
 
                 // A machine that wakes only for moments: this token was new, and ran out before it could be used.
                 var isRefusal = refused == null || used == refused || used?.HasRunOut != true;
-                RepeatLater(() => Call(path, method, queryParams, postBody, callback, isRefusal ? retry + 1 : retry, used), retry).Forget();
+                var next = isRefusal ? retry + 1 : retry;
+                RepeatLater(() => Call(path, method, queryParams, postBody, callback, next, used, abort), retry).Forget();
                 return;
             }
 

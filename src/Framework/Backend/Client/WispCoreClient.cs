@@ -180,7 +180,9 @@ public sealed class WispCoreClient
     /// The calls made from here to <see cref="sendBatchAsync"/>, which must stand in the same step, travel as one request.
     /// </summary>
     public void startBatch() => _apiClient.StartBatch();
-    public void sendBatchAsync(Action callback, Action<ApiException>? error) => _apiClient.SendBatch(callback, error);
+    /// <inheritdoc cref="ApiClient.SendBatch"/>
+    public void sendBatchAsync(Action callback, Action<ApiException>? error, CancellationToken abort = default) =>
+        _apiClient.SendBatch(callback, error, abort);
 
     /// <summary>Milliseconds.</summary>
     public double averageResponseTime() => _apiClient.GetAverageResponseTime();

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
@@ -61,7 +62,7 @@ public sealed class SessionManager : Service
 
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
-    /// Not called when another game has taken over, as long as the backend doesn't answer, or where the id is missing and the save can't be
+    /// Not called when another game has taken over, as long as the backend can't answer, or where the id is missing and the save can't be
     /// read. Without a login, or an id to ask about, it is called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
@@ -99,7 +100,7 @@ public sealed class SessionManager : Service
             _isAsked = false;
             if (e.IsUnanswered()) return; // the next check may be answered
             LogManager.sendLogErrorEvent("Session can't be checked", LogPriority.LOW, extra: e.GetExtra());
-            onSessionOk?.Invoke();
+            if (e.ErrorCode <= StatusCodes.ClientError) onSessionOk?.Invoke(); // above it, somebody on the way was too busy to ask
         });
     }
 
@@ -117,7 +118,9 @@ public sealed class SessionManager : Service
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (!paused && IsReady()) CheckBeforeSaving();
+        if (paused || !IsReady()) return;
+        if (_sessionId.Length > 0) _dataManager.InterruptCloudSave(); // or it would be repeated, however long this game slept
+        CheckBeforeSaving();
     }
 
     /// <summary>Or the first that gets through would be a save, and only then the question whether this game still may.</summary>
@@ -144,6 +147,7 @@ public sealed class SessionManager : Service
 
     private void AllowSaving()
     {
+        if (_userManager.PelkoStatus != PelkoStatus.Online) return; // nobody was asked: the next connection does it
         _isSavingOnHold = false;
         _dataManager.ForceDisableCloudSync.Remove(SessionCheckLock);
         LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW, methodName: nameof(OnApplicationPause));
@@ -225,6 +229,7 @@ public sealed class SessionManager : Service
         _isMultipleSessionErrorSent = true;
         _dataManager.ForceDisableLocalSync.Add(MultipleSessionLock);
         _dataManager.ForceDisableCloudSync.Add(MultipleSessionLock);
+        _dataManager.InterruptCloudSave();
         TriggerMultipleSessionError(_sessionId, serverSessionId);
     }
 

@@ -20,6 +20,7 @@ public sealed class CloudDataStorage : IDataStorage
     private readonly ChangedKeywords _changed = new();
     private Dictionary<string, DataSyncer> _syncers = [];
     private LoadDataHandler? _postponedCallback;
+    private CancellationTokenSource _interruption = new();
     private bool _isSyncing;
     private bool _hasSavedMeanwhile;
     private bool _mustLearnAgain;
@@ -54,6 +55,7 @@ public sealed class CloudDataStorage : IDataStorage
     }
 
     public void Compare() => LearnAgain();
+    public void Interrupt() => _interruption.Cancel();
 
     public void SyncData(ResultHandler? callback)
     {
@@ -64,6 +66,7 @@ public sealed class CloudDataStorage : IDataStorage
         }
 
         _isSyncing = true;
+        _interruption = new();
         var client = _userManager.client!;
         var unconfirmed = new HashSet<string>(_changed.TakeAll());
         client.startBatch();
@@ -73,7 +76,7 @@ public sealed class CloudDataStorage : IDataStorage
         {
             LogUnlessOffline(error, "Sync batch failed.", nameof(SyncData));
             Conclude(unconfirmed, callback);
-        });
+        }, _interruption.Token);
     }
 
     /// <summary>The game can't wait for the network; what is unconfirmed goes out after the next start.</summary>

@@ -34,6 +34,9 @@ public interface IDataStorage
     /// </summary>
     void Compare() { }
 
+    /// <summary>A write that is under way ends, and what it was to bring stays marked. Only where others may have written since.</summary>
+    void Interrupt() { }
+
     /// <summary>Writes what has changed. True only when it is really stored.</summary>
     void SyncData(ResultHandler? callback);
 
