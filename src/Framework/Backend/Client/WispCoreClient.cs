@@ -180,6 +180,7 @@ public sealed class WispCoreClient
     /// The calls made from here to <see cref="sendBatchAsync"/>, which must stand in the same step, travel as one request.
     /// </summary>
     public void startBatch() => _apiClient.StartBatch();
+
     /// <inheritdoc cref="ApiClient.SendBatch"/>
     public void sendBatchAsync(Action callback, Action<ApiException>? error, CancellationToken abort = default) =>
         _apiClient.SendBatch(callback, error, abort);
