@@ -17,6 +17,9 @@ public sealed class HudFit : Component
 
     private readonly List<HudAreaBaseComponent> _row = [];
     private readonly List<HudAreaBaseComponent> _first = [];
+
+    /// <summary>All have their own places, whether or not the others are shown: a window has borrowed one, which can't make way.</summary>
+    private bool _keepsPlaces;
     private int _shown; // a bit for each counter
     private float _fittedHeight;
 
@@ -26,7 +29,8 @@ public sealed class HudFit : Component
     /// </summary>
     public void PutFirst(HudAreaBaseComponent counter)
     {
-        if (_row.Contains(counter) && !_first.Contains(counter)) _first.Add(counter);
+        if (_first.Count == 0) _keepsPlaces = _row.Exists(other => other.IsLent);
+        if (!_keepsPlaces && _row.Contains(counter) && !_first.Contains(counter)) _first.Add(counter);
         Fit();
     }
 
@@ -37,6 +41,7 @@ public sealed class HudFit : Component
     public void PutAllBack()
     {
         _first.Clear();
+        _keepsPlaces = false;
         _shown = -1; // the row is placed anew
     }
 
@@ -81,12 +86,12 @@ public sealed class HudFit : Component
     private void PlaceRow(float width, float seconds)
     {
         var gap = Math.Clamp((width - WidthWith(0)) / Math.Max(1, _row.Count - 1), NarrowestGap, WidestGap);
-        var isAnyShown = _row.Exists(counter => counter.IsShown());
+        var closesGaps = !_keepsPlaces && _row.Exists(counter => counter.IsShown());
         var x = LeftOfRow;
         foreach (var counter in _first.Union(_row))
         {
             // It gets its place when it comes back
-            if (isAnyShown && !counter.IsShown() && counter != _row[^1] && !_first.Contains(counter)) continue;
+            if (closesGaps && !counter.IsShown() && counter != _row[^1] && !_first.Contains(counter)) continue;
             var size = counter.Rect().Rect.Width;
             if (!counter.IsLent) Move(counter.Rect(), x + (size / 2), seconds);
             x += size + gap;

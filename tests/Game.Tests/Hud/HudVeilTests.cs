@@ -86,7 +86,27 @@ public class HudVeilTests
         veil.Expect(energy);
         game.Frames(2);
         Assert.Equal((hud.InFrontOfPopupsLayer, hud.InFrontOfPopupsLayer), (storage.Transform.Parent, energy.Transform.Parent));
-        var (one, other) = (UIUtils.GetWorldRect(storage.Rect()), UIUtils.GetWorldRect(energy.Rect()));
+        SeeBoth(storage, energy);
+    }
+
+    [Fact]
+    public void A_counter_that_comes_forward_lies_over_none_that_a_window_has_borrowed()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (hud, energy, coins) = (game.Get<HudController>(), game.Get<EnergyArea>(), game.Get<CoinArea>());
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        hud.SetHudAreasParent(hud.InFrontOfPopupsLayer, energy.HudAreaType);
+        game.Get<HudVeil>().Expect(coins);
+        game.Frames(2);
+        Assert.Equal(hud.InFrontOfPopupsLayer, coins.Transform.Parent);
+        SeeBoth(energy, coins);
+    }
+
+    private static void SeeBoth(Component counter, Component beside)
+    {
+        var (one, other) = (UIUtils.GetWorldRect(counter.Rect()), UIUtils.GetWorldRect(beside.Rect()));
         Assert.True(one.XMax <= other.X || other.XMax <= one.X, $"{one} and {other}");
     }
 
