@@ -40,7 +40,7 @@ public interface IExpeditionManager : IService
 
     /// <summary>Seconds until a completed map closes; 0 if it never does.</summary>
     int GetRemainingTime(string mapIndex);
-    void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes);
+    void FixMapStatesForCheat(string lastSeen, IReadOnlySet<string> visitedMaps);
 
     /// <summary>Where the player is or is going, or was when the game was closed.</summary>
     string GetLastSeenMapIndex();

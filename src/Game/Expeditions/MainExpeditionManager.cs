@@ -118,12 +118,12 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     public void CompleteExpedition(string mapIndex, bool informPlayer) => _progress.Complete(mapIndex, informPlayer);
     public void FinishExpedition(string mapIndex) => _progress.Finish(mapIndex);
     public int GetCompletedTime(string mapIndex) => _log.Find(mapIndex)?.CompletedAt ?? 0;
-    public bool IsChangingExpedition() => _journey.IsUnderWay;
+    public bool IsChangingExpedition() => _journey.IsChangingExpedition;
     public int GetRemainingTime(string mapIndex) => (int)_timerManager.GetSecondsToFinish(ExpeditionKeys.ClosingTimer(mapIndex));
 
-    public void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes)
+    public void FixMapStatesForCheat(string lastSeen, IReadOnlySet<string> visitedMaps)
     {
-        var visited = _log.InOrder(model => visitedMapIndexes.Contains(model.MapIndex));
+        var visited = _log.InOrder(model => visitedMaps.Contains(model.MapIndex));
         foreach (var model in visited)
         {
             if (model == visited[^1] || MapTypeHelper.IsBaseMap(model.MapIndex)) model.State = ExpeditionState.Playing;
@@ -134,7 +134,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         if (visited.Count > 0) _log.LastUnlockedMapIndex = visited[^1].MapIndex;
         _log.LastActivatedMapIndex =
             _log.All.FirstOrDefault(model => model.State == ExpeditionState.Activated)?.MapIndex ?? _log.LastUnlockedMapIndex;
-        _log.LastSeenMapIndex = lastSeenMapIndex;
+        _log.LastSeenMapIndex = lastSeen;
         Save();
     }
 
@@ -170,6 +170,11 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         return _mapInfoManager.FindMapInfoFromOrder(info.Order + 1) is not { IsPlayable: true } next
             || GetExpeditionState(next.TemplateName) == ExpeditionState.Activated;
     }
+
+    public void TestLoadTutorial() => TestLoad(MapTypeHelper.TutorialMapIndex); // this and the following: for testers
+    public void TestLoadBase() => TestLoad(MapTypeHelper.BaseMapIndex);
+    public void TestLoadTreasureIsland() => TestLoad(MapTypeHelper.FirstExpeditionIndex);
+    public void TestLoadGardensOfGold() => TestLoad("GardensOfGold");
 
     public IEnumerator ResetData()
     {
@@ -217,6 +222,11 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
 
     private void Travel(string mapIndex, Action<string>? onExpeditionChanged) =>
         StartRoutine(_journey.ChangeExpedition(mapIndex, onExpeditionChanged));
+
+    private void TestLoad(string mapIndex)
+    {
+        if (IsMapDataInit(mapIndex)) StartChangeExpedition(mapIndex);
+    }
 
     private void ActivateIfNew(string mapIndex)
     {

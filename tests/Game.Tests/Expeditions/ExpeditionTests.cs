@@ -100,6 +100,19 @@ public class ExpeditionTests
     }
 
     [Fact]
+    public void Testers_sail_to_islands_that_are_open_only()
+    {
+        using var game = Start();
+        var expeditions = (MainExpeditionManager)game.Get<IExpeditionManager>();
+        expeditions.ActivateExpedition("Base");
+
+        expeditions.TestLoadGardensOfGold();
+        Assert.False(expeditions.IsChangingExpedition());
+        expeditions.TestLoadBase();
+        game.Loop.RunUntil(() => ActiveMap(game) == "Base" && !expeditions.IsChangingExpedition(), maxSeconds: 30);
+    }
+
+    [Fact]
     public void A_journey_to_a_map_that_cannot_be_loaded_ends_at_home_with_everything_free()
     {
         using var game = Start();
@@ -162,7 +175,7 @@ public class ExpeditionTests
         var gardens = signs.Single(sign => sign.Object.Name == "Island_GardensOfGold");
         Assert.Equal(IslandLook.Begun, gardens.Look);
         const int Rivets = 2 * 16;
-        Assert.True(gardens.NameText.DrawnSize.X < gardens.NamePlate.RectTransform.Rect.Width - Rivets, gardens.NameText.Text);
+        Assert.True(gardens.NameText.DrawnSize.X < gardens.NameBackground.RectTransform.Rect.Width - Rivets, gardens.NameText.Text);
     }
 
     [Fact]

@@ -34,6 +34,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     public ExpeditionPopupMapButton BaseMapButton { get; set; } = null!; // this and the following: set by the template
     public SlideableScrollExtension Scroll { get; set; } = null!;
     public PagerParts Pager { get; set; } = null!;
+    public VelButton RightClickButton => Pager.Next;
+    public VelButton LeftClickButton => Pager.Previous;
     public Image Ship { get; set; } = null!;
     public DashedWay WayFromHome { get; set; } = null!;
 
@@ -81,8 +83,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         AddPages();
         TickMeaning.Object.SetActive(_expeditionPopupPages.SelectMany(page => page.MapButtons)
             .Any(button => IslandBadge.HasTick(button.Look)));
-        Pager.Next.Clicked.Add(() => Scroll.ScrollTo(Scroll.CurrentPage + 1));
-        Pager.Previous.Clicked.Add(() => Scroll.ScrollTo(Scroll.CurrentPage - 1));
+        RightClickButton.Clicked.Add(() => Scroll.ScrollToFullPage(1));
+        LeftClickButton.Clicked.Add(() => Scroll.ScrollToFullPage(-1));
         Scroll.PageTurned.Add(OnPageTurned);
         Layout.RebuildNow(Scroll.Content);
         Scroll.JumpTo(FindFirstPage());
@@ -137,8 +139,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
 
     private void ShowPager()
     {
-        Pager.Next.Object.SetActive(Scroll.CurrentPage < Scroll.PageCount - 1);
-        Pager.Previous.Object.SetActive(Scroll.CurrentPage > 0);
+        RightClickButton.Object.SetActive(Scroll.CurrentPage < Scroll.PageCount - 1);
+        LeftClickButton.Object.SetActive(Scroll.CurrentPage > 0);
         WayFromHome.Object.SetActive(Scroll.CurrentPage == 0);
         AcceptButton = _expeditionPopupPages.ElementAtOrDefault(Scroll.CurrentPage)?.MapButtons
             .FirstOrDefault(button => button.Look == IslandLook.New)?.Button; // never one on a page that nobody sees

@@ -36,12 +36,15 @@ public sealed class ExpeditionPopupMapButton : Component
 
     private MapInfo _mapInfo = null!; // set by Init
     private ExpeditionState _state;
-    private bool _isActiveMap;
+    private bool isActiveMap;
+    private bool isNewMap;
+    private bool isMapCompleted;
+    private bool isMapFinished;
     private int? _missingLevel;
 
     public IslandBadge Island { get; set; } = null!; // this and the following: set by the template
     public Label NameText { get; set; } = null!;
-    public Image NamePlate { get; set; } = null!;
+    public Image NameBackground { get; set; } = null!;
     public VelButton Button { get; set; } = null!;
     public ClockParts Timer { get; set; } = null!;
 
@@ -51,11 +54,11 @@ public sealed class ExpeditionPopupMapButton : Component
     public IslandLook Look => this switch
     {
         { _missingLevel: not null } or { IsLocked: true } => IslandLook.Locked,
-        { IsTold: true } => _isActiveMap ? IslandLook.HereDone : IslandLook.Done,
-        { _isActiveMap: true } => IslandLook.Here,
+        { IsTold: true } => isActiveMap ? IslandLook.HereDone : IslandLook.Done,
+        { isActiveMap: true } => IslandLook.Here,
         { _state: ExpeditionState.Playing, _mapInfo.Order: >= FirstIslandOrder } => IslandLook.Begun,
-        { _state: ExpeditionState.Finished } => IslandLook.Closed,
-        { _state: ExpeditionState.Activated } => _sailManager.IsMapRequirementMet(_mapInfo.TemplateName)
+        { isMapFinished: true } => IslandLook.Closed,
+        { isNewMap: true } => _sailManager.IsMapRequirementMet(_mapInfo.TemplateName)
             ? IslandLook.New : IslandLook.OutOfReach,
         _ => IslandLook.Open,
     };
@@ -75,7 +78,10 @@ public sealed class ExpeditionPopupMapButton : Component
     public void CheckConditions()
     {
         _state = _expeditionManager.GetExpeditionState(_mapInfo.TemplateName);
-        _isActiveMap = _mapLoadManager.GetActiveMapIndex() == _mapInfo.TemplateName;
+        isActiveMap = _mapLoadManager.GetActiveMapIndex() == _mapInfo.TemplateName;
+        isNewMap = _state == ExpeditionState.Activated;
+        isMapCompleted = _state == ExpeditionState.Completed;
+        isMapFinished = _state == ExpeditionState.Finished;
         _missingLevel = _departure.FindMissingLevel(_mapInfo);
     }
 
@@ -90,10 +96,7 @@ public sealed class ExpeditionPopupMapButton : Component
         NameText.Text = _mapInfo.Order < FirstIslandOrder
             ? name
             : string.Create(CultureInfo.InvariantCulture, $"{_mapInfo.Order - 1}. {name}");
-        var hasRivets = Look == IslandLook.Begun;
-        NamePlate.Sprite = Pictures.Ui(hasRivets ? "name-plate" : "list-row");
-        NamePlate.RectTransform.SizeDelta = new(ExpeditionPopupTemplate.PlateWidth + (hasRivets ? ExpeditionPopupTemplate.RivetRoom : 0),
-            NamePlate.RectTransform.SizeDelta.Y);
+        EnableSelectedNameBackground(Look == IslandLook.Begun);
         NameText.Style = Look switch
         {
             IslandLook.Begun => ExpeditionPopupTemplate.OnTeal,
@@ -107,6 +110,16 @@ public sealed class ExpeditionPopupMapButton : Component
         if (left > 0) Timer.Count(left, Refresh);
     }
 
+    /// <summary>A plate with rivets, for the islands that the player has begun. It needs more room.</summary>
+    private void EnableSelectedNameBackground(bool isEnabled)
+    {
+        NameBackground.Sprite = Pictures.Ui(isEnabled ? "name-plate" : "list-row");
+        NameBackground.RectTransform.SizeDelta = NameBackground.RectTransform.SizeDelta with
+        {
+            X = ExpeditionPopupTemplate.PlateWidth + (isEnabled ? ExpeditionPopupTemplate.RivetRoom : 0),
+        };
+    }
+
     private string? FindTask() => Look switch
     {
         IslandLook.OutOfReach => "expedition.popup.ship",
@@ -116,7 +129,7 @@ public sealed class ExpeditionPopupMapButton : Component
     };
 
     /// <summary>Nobody sails on from the last island that there is: it is told when the story has nothing more to say.</summary>
-    private bool IsTold => _state == ExpeditionState.Completed || (_state == ExpeditionState.Playing
+    private bool IsTold => isMapCompleted || (_state == ExpeditionState.Playing
         && _mapInfo.TemplateName == _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName && _storyAhead.IsOver);
 
     public void OnMapButtonClick()
@@ -125,10 +138,10 @@ public sealed class ExpeditionPopupMapButton : Component
         if (_missingLevel is { } level) Refuse(Departure.LevelLockedText, "level", level.ToString(CultureInfo.InvariantCulture));
         else if (!_mapInfo.IsPlayable && _mapInfo.Order == _expeditionManager.GetLastActivatedMap()?.Order + 1) ShowComingSoon();
         else if (IsLocked) RefuseForStory();
-        else if (_isActiveMap) Remark("expedition.popup.alreadythere");
-        else if (_state == ExpeditionState.Finished)
+        else if (isActiveMap) Remark("expedition.popup.alreadythere");
+        else if (isMapFinished)
             Remark("expedition.popup.mapcompleted", "activeAreaName", _localizationManager.GetLocalizedString(_mapInfo.TranslationKey));
-        else if (_state == ExpeditionState.Activated && !MapTypeHelper.IsFirstExpedition(_mapInfo.TemplateName))
+        else if (isNewMap && !MapTypeHelper.IsFirstExpedition(_mapInfo.TemplateName))
         {
             _guideManager.ResetGuide();
             _popupManager.Show<ExpeditionInfoPopup>(new ExpeditionInfoPopupData(_mapInfo.TemplateName));
@@ -182,6 +195,6 @@ public sealed class ExpeditionPopupMapButton : Component
     private void Say(string text)
     {
         var isLow = Transform.Position.Y < Screen.Size.Y / 2;
-        _tooltip.ShowAt(isLow ? NamePlate.RectTransform : this.Rect(), text, isBelow: isLow);
+        _tooltip.ShowAt(isLow ? NameBackground.RectTransform : this.Rect(), text, isBelow: isLow);
     }
 }

@@ -88,8 +88,8 @@ public static class ExpeditionPopupTemplate
         root.Object.Add<PressScale>();
         button.Island = b.Island(root, size).CenteredAt(Align.MiddleCenter);
         button.Island.HasRays = true;
-        button.NamePlate = b.Slice(root, "list-row", PlateWidth, 58, 0.6f).CenteredAt(Align.LowerCenter, 0, -32);
-        button.NameText = b.Label(button.NamePlate, OnPaper, "", PlateWidth - 30, 40).At(Align.MiddleCenter, 0, 2);
+        button.NameBackground = b.Slice(root, "list-row", PlateWidth, 58, 0.6f).CenteredAt(Align.LowerCenter, 0, -32);
+        button.NameText = b.Label(button.NameBackground, OnPaper, "", PlateWidth - 30, 40).At(Align.MiddleCenter, 0, 2);
         button.TaskText = b.Label(root, OnPaper.Sized(22), "", PlateWidth, 34).CenteredAt(Align.LowerCenter, 0, -78);
         button.Timer = b.Stay(root, 176, 46);
         button.Timer.Root.CenteredAt(Align.LowerCenter, 0, size * 0.14f);

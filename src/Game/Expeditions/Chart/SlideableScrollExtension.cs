@@ -9,7 +9,7 @@ public sealed class SlideableScrollExtension : ScrollView
     /// <summary>The share of a page that must be dragged to turn it.</summary>
     private const float SlideThreshold = 0.18f;
 
-    private Tweener? _turning;
+    private Tweener? _scrollingTween;
 
     public int PageCount { get; set; } = 1;
 
@@ -26,21 +26,27 @@ public sealed class SlideableScrollExtension : ScrollView
         Offset = new(CurrentPage * PageWidth, 0);
     }
 
-    /// <summary>Beyond the last page there is nothing: it stays there.</summary>
-    public void ScrollTo(int page)
+    /// <param name="offset">1: to the next page, -1: to the one before. Beyond the last there is nothing: it stays there.</param>
+    public void ScrollToFullPage(int offset)
     {
-        page = Math.Clamp(page, 0, PageCount - 1);
-        var isTurned = page != CurrentPage;
+        var page = Math.Clamp(CurrentPage + offset, 0, PageCount - 1);
+        if (page == CurrentPage)
+        {
+            ScrollToCurrentPage();
+            return;
+        }
+
         CurrentPage = page;
-        _turning?.Kill();
-        var (from, to) = (Offset.X, CurrentPage * PageWidth);
-        _turning = Tween.Value(from, to, isTurned ? TurnSeconds : ReturnSeconds, x => Offset = new(x, 0)).On(this);
-        if (isTurned) PageTurned.Invoke();
+        Slide(TurnSeconds);
+        PageTurned.Invoke();
     }
+
+    /// <summary>Back, after a finger has moved it a little.</summary>
+    public void ScrollToCurrentPage() => Slide(ReturnSeconds);
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        _turning?.Kill();
+        _scrollingTween?.Kill();
         base.OnBeginDrag(e);
     }
 
@@ -51,15 +57,22 @@ public sealed class SlideableScrollExtension : ScrollView
         if (!wasDragged || IsDragged) return; // another finger has turned it, or still drags it
         Stop();
         var dragged = (Offset.X / PageWidth) - CurrentPage;
-        ScrollTo(CurrentPage + (MathF.Abs(dragged) > SlideThreshold ? MathF.Sign(dragged) : 0));
+        if (MathF.Abs(dragged) > SlideThreshold) ScrollToFullPage(MathF.Sign(dragged));
+        else ScrollToCurrentPage();
     }
 
     /// <summary>A touchpad also scrolls to the side. Beyond the ends it leaves the page that is still turning alone.</summary>
     public override void OnScroll(PointerEvent e)
     {
-        var page = Math.Clamp(CurrentPage + MathF.Sign(e.Scroll.X - e.Scroll.Y), 0, PageCount - 1);
-        if (page != CurrentPage) ScrollTo(page);
+        var offset = MathF.Sign(e.Scroll.X - e.Scroll.Y);
+        if (Math.Clamp(CurrentPage + offset, 0, PageCount - 1) != CurrentPage) ScrollToFullPage(offset);
     }
 
     private float PageWidth => Viewport.Rect.Width;
+
+    private void Slide(float seconds)
+    {
+        _scrollingTween?.Kill();
+        _scrollingTween = Tween.Value(Offset.X, CurrentPage * PageWidth, seconds, x => Offset = new(x, 0)).On(this);
+    }
 }

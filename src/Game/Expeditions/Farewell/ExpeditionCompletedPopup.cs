@@ -28,7 +28,8 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     [Inject] private readonly ChestsOnBoard _cargo = null!;
     [Inject] private readonly Departure _departure = null!;
 
-    private MapInfo _activatedMapInfo = null!; // set by OnStart
+    private MapInfo _activatedMapInfo = null!; // both are set by OnStart
+    private MapInfo _completedMapInfo = null!;
     private readonly List<RewardUIElement> _gifts = [];
     private IReadOnlyList<PromisedReward> _promises = [];
     private bool _isLeaving;
@@ -65,23 +66,23 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
             return;
         }
 
-        _activatedMapInfo = opened;
+        (_activatedMapInfo, _completedMapInfo) = (opened, completed);
         StayButton.Clicked.Add(OnOutsideClick);
         LeaveButton.Clicked.Add(Leave);
         OkayButton.Clicked.Add(OnOkay);
-        Show(completed, IsShipReady);
+        Show(IsShipReady);
         ShowGifts();
         Confetti.Play();
     }
 
     private bool IsShipReady => _sailManager.IsMapRequirementMet(_activatedMapInfo.TemplateName);
 
-    private void Show(MapInfo completed, bool isShipReady)
+    private void Show(bool isShipReady)
     {
         var (infix, look) = _activatedMapInfo.IsPlayable
             ? isShipReady ? ("", IslandLook.New) : ("sailupgrade.", IslandLook.Open)
             : ("comingsoon.", IslandLook.Locked);
-        var name = _localizationManager.GetLocalizedString(completed.TranslationKey);
+        var name = _localizationManager.GetLocalizedString(_completedMapInfo.TranslationKey);
         var next = _localizationManager.GetLocalizedString(_activatedMapInfo.TranslationKey);
         var ending = _activatedMapInfo.IsPlayable ? "" : " "; // the key of this one text ends in a blank
         ExpeditionInfoText.Text =
@@ -89,7 +90,7 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         ExpeditionReminderText.Text = _localizationManager.GetLocalizedString(
             $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", name);
 
-        Crossing.From.Show(_iconManager.GetExpeditionIcon(completed.TemplateName), IslandLook.Done);
+        Crossing.From.Show(_iconManager.GetExpeditionIcon(_completedMapInfo.TemplateName), IslandLook.Done);
         Crossing.To.Show(_iconManager.GetExpeditionIcon(_activatedMapInfo.TemplateName), look);
         Crossing.ShowShip(isShipReady);
         if (look == IslandLook.New) Crossing.Sail();

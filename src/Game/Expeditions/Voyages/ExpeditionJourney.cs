@@ -39,15 +39,16 @@ public sealed class ExpeditionJourney
     [Inject(Optional = true)] private readonly ShipInSight? _ship = null;
 
     private Routine? _cover;
+    private bool _isChangingExpedition;
 
-    public bool IsUnderWay { get; private set; }
+    public bool IsChangingExpedition => _isChangingExpedition;
 
     /// <param name="mapIndex">Where to.</param>
     /// <param name="onExpeditionChanged">Told the map on which the player stands in the end.</param>
     public IEnumerator ChangeExpedition(string mapIndex, Action<string>? onExpeditionChanged)
     {
-        while (IsUnderWay) yield return null;
-        IsUnderWay = true;
+        while (_isChangingExpedition) yield return null;
+        _isChangingExpedition = true;
         try
         {
             _locks.HoldPopups();
@@ -59,7 +60,7 @@ public sealed class ExpeditionJourney
         finally
         {
             _locks.ReleasePopups();
-            IsUnderWay = false;
+            _isChangingExpedition = false;
         }
 
         onExpeditionChanged?.Invoke(_mapLoadManager.GetActiveMapIndex()!);
@@ -82,7 +83,8 @@ public sealed class ExpeditionJourney
         }
 
         var loaded = _mapLoadManager.GetActiveMapIndex()!;
-        _signalBus.Fire(new ExpeditionVisibleSignal(unloaded, loaded, _guide?.GetPreSelectMapIndex() == loaded));
+        var isFromHint = _guide?.GetPreSelectMapIndex() == loaded;
+        _signalBus.Fire(new ExpeditionVisibleSignal(unloaded, loaded, isFromHint));
         _arrival.WatchSpawn();
     }
 

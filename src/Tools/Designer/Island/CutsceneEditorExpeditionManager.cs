@@ -39,7 +39,7 @@ public sealed class CutsceneEditorExpeditionManager : IdleManager, IExpeditionMa
     public void FixWrongExpeditionStates() { }
     public void CompleteExpedition(string mapIndex, bool informPlayer) { }
     public void FinishExpedition(string mapIndex) { }
-    public void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes) { }
+    public void FixMapStatesForCheat(string lastSeen, IReadOnlySet<string> visitedMaps) { }
     public void InitMapData(string mapIndex) { }
     public void RemoveMapData(string mapIndex) { }
 
