@@ -22,7 +22,7 @@ public sealed class LessonStop : ITourStop
         game.Get<TutorialCircularFocusComponent>().PlayFadeIn(bed, 0.03f);
         bubbles[0].AnimateShow(BubbleCharacter.Maren, "tutorial.step.farm.collect", new(0, 140));
         var hand = game.Get<TutorialHandController>();
-        hand.AnimateShow(bed.Transform, -135, 0, handItemsQuestId: HandGoods.Basket);
+        hand.AnimateShow(bed.Transform, -135, 0, handItemsQuestId: HandGoods.FarmCollect);
         game.Seconds(1);
         album.Add(game, "lesson-on-the-map");
 

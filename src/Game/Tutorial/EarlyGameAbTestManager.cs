@@ -89,14 +89,17 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
         _remoteConfigSyncManager.AddConfigData(
             CONFIG_KEY, DEFAULT_GROUP, CONFIG_INDEX_KEY, ABTestConstants.GroupKeyOf(CONFIG_KEY), "OldUser",
             configIndexValue: 0, immutable: true);
-        if (Record is { } record)
-        {
-            LogManager.LogAction(LogConstants.TUTORIAL_OLDUSER_IGNORED);
-            Finish(record, [.. OpeningPaths.AlternativePathQuests, .. OpeningPaths.DefaultPathQuests]);
-            Store(record);
-        }
-
+        AddAlternativeTutorialQuests();
         _unlockManager.SetUnlocked(UNLOCK_KEY_PREFIX, UNLOCK_KEY);
+    }
+
+    /// <summary>To the finished ones, and with them those of the first path.</summary>
+    private void AddAlternativeTutorialQuests()
+    {
+        if (Record is not { } record) return;
+        LogManager.LogAction(LogConstants.TUTORIAL_OLDUSER_IGNORED);
+        Finish(record, [.. OpeningPaths.AlternativePathQuests, .. OpeningPaths.DefaultPathQuests]);
+        Store(record);
     }
 
     private void SetDefaultStoryQuests()

@@ -12,7 +12,7 @@ public static class TutorialScene
     private const float HandSize = 108;
 
     private static readonly (int Quest, string Icon)[] Goods =
-        [(HandGoods.Basket, "basket"), (HandGoods.Seeds, "wheat"), (HandGoods.FeedToMake, "feed"), (HandGoods.FeedToGive, "feed")];
+        [(HandGoods.FarmCollect, "basket"), (HandGoods.FarmPlant, "wheat"), (HandGoods.Production, "feed"), (HandGoods.AnimalFeed, "feed")];
 
     private static readonly (BubbleCharacter Character, string Portrait)[] Speakers =
     [

@@ -85,8 +85,10 @@ public interface ITavernManager : IService
 
     string GenerateActiveMapTimerGroupName();
     string GenerateTimerGroupNameForMap(string mapIndex) => TavernTimers.GroupOf(mapIndex);
-    string GenerateTimerKeyForTavernUpTime(string mapItemDefinitionId) => TavernTimers.Up("", mapItemDefinitionId).KeyName;
-    string GenerateTimerKeyForTavernDownTime(string mapItemDefinitionId) => TavernTimers.Down("", mapItemDefinitionId).KeyName;
+    string GenerateTimerKeyForTavernUpTime(string mapItemDefinitionId) =>
+        TavernTimers.GenerateTavernUpTimeIdentifier("", mapItemDefinitionId).KeyName;
+    string GenerateTimerKeyForTavernDownTime(string mapItemDefinitionId) =>
+        TavernTimers.GenerateTavernDownTimeIdentifier("", mapItemDefinitionId).KeyName;
     string GenerateTimerKeyForSlotCooldown(string mapItemDefinitionId, int slotId) =>
         TavernTimers.Slot("", mapItemDefinitionId, slotId).KeyName;
     string GetMapItemIdFromTavernUpTimeKey(string key) => TavernTimers.Read(new("", key)).Id;

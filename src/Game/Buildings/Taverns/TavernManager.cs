@@ -85,10 +85,10 @@ public sealed class TavernManager
         _mapPlacementDataManager.FindMapItem(MapTypeHelper.BaseMapIndex, DefaultTavern);
 
     public float GetTavernRemainingDownTime(string mapIndex, string mapItemDefinitionId) =>
-        _timerManager.GetSecondsToFinish(TavernTimers.Down(mapIndex, mapItemDefinitionId));
+        _timerManager.GetSecondsToFinish(TavernTimers.GenerateTavernDownTimeIdentifier(mapIndex, mapItemDefinitionId));
 
     public float GetTavernRemainingUpTime(string mapIndex, string mapItemDefinitionId) =>
-        _timerManager.GetSecondsToFinish(TavernTimers.Up(mapIndex, mapItemDefinitionId));
+        _timerManager.GetSecondsToFinish(TavernTimers.GenerateTavernUpTimeIdentifier(mapIndex, mapItemDefinitionId));
 
     public float GetTavernSlotRemainingCooldown(string mapIndex, string mapItemDefinitionId, int slotId) =>
         _timerManager.GetSecondsToFinish(TavernTimers.Slot(mapIndex, mapItemDefinitionId, slotId));
@@ -210,7 +210,7 @@ public sealed class TavernManager
     {
         if (GetTavernModel(mapIndex, mapItemDefinitionId) is not { } tavern) return;
         tavern.Copy(GenerateTavernModel(mapItemDefinitionId, tavern.Type, tavern));
-        _timerManager.DeleteTimer(TavernTimers.Down(mapIndex, mapItemDefinitionId));
+        _timerManager.DeleteTimer(TavernTimers.GenerateTavernDownTimeIdentifier(mapIndex, mapItemDefinitionId));
         StartUpTime(mapIndex, mapItemDefinitionId, GetTavernBuildingInfo(tavern.Type));
         LogManager.LogAction(LogConstants.TAVERN_UP_TIME_STARTED);
         Save();
@@ -227,8 +227,9 @@ public sealed class TavernManager
         (tavern.State, tavern.IsRestFree) = (TavernState.Closed, _tutorialManager.FindOpenLesson<ITavernLesson>() != null);
         tavern.RewardTrackMilestones = [];
         tavern.RewardTrackProgress = 0;
-        _timerManager.DeleteTimer(TavernTimers.Up(mapIndex, tavern.MapItemDefinitionId));
-        _timerManager.StartTimer(this, TavernTimers.Down(mapIndex, tavern.MapItemDefinitionId), GetDownTimeDuration(tavern), false);
+        _timerManager.DeleteTimer(TavernTimers.GenerateTavernUpTimeIdentifier(mapIndex, tavern.MapItemDefinitionId));
+        var downTime = TavernTimers.GenerateTavernDownTimeIdentifier(mapIndex, tavern.MapItemDefinitionId);
+        _timerManager.StartTimer(this, downTime, GetDownTimeDuration(tavern), false);
         LogManager.LogAction(LogConstants.TAVERN_DOWN_TIME_STARTED);
         Save();
         _signalBus.Fire(new TavernClosedSignal(tavern.MapItemDefinitionId));
@@ -247,8 +248,9 @@ public sealed class TavernManager
     private void MendLostTimers(string mapIndex, TavernModel tavern)
     {
         var (id, isOpen) = (tavern.MapItemDefinitionId, tavern.State == TavernState.Opened);
-        if (!isOpen && IsLost(TavernTimers.Down(mapIndex, id))) OpenTavern(mapIndex, id);
-        else if (isOpen && IsLost(TavernTimers.Up(mapIndex, id))) StartUpTime(mapIndex, id, GetTavernBuildingInfo(tavern.Type));
+        if (!isOpen && IsLost(TavernTimers.GenerateTavernDownTimeIdentifier(mapIndex, id))) OpenTavern(mapIndex, id);
+        else if (isOpen && IsLost(TavernTimers.GenerateTavernUpTimeIdentifier(mapIndex, id)))
+            StartUpTime(mapIndex, id, GetTavernBuildingInfo(tavern.Type));
         foreach (var slot in tavern.Slots.Where(slot => slot.State == TavernSlotState.OnCooldown))
             if (IsLost(TavernTimers.Slot(mapIndex, id, slot.Id))) OpenSlot(tavern, slot.Id);
 
@@ -256,13 +258,13 @@ public sealed class TavernManager
     }
 
     private void StartUpTime(string mapIndex, string id, TavernBuildingInfo info) =>
-        _timerManager.StartTimer(this, TavernTimers.Up(mapIndex, id), info.UpTime, false);
+        _timerManager.StartTimer(this, TavernTimers.GenerateTavernUpTimeIdentifier(mapIndex, id), info.UpTime, false);
 
     private void DeleteTimers(string mapIndex, TavernModel tavern)
     {
         var id = tavern.MapItemDefinitionId;
-        _timerManager.DeleteTimer(TavernTimers.Up(mapIndex, id));
-        _timerManager.DeleteTimer(TavernTimers.Down(mapIndex, id));
+        _timerManager.DeleteTimer(TavernTimers.GenerateTavernUpTimeIdentifier(mapIndex, id));
+        _timerManager.DeleteTimer(TavernTimers.GenerateTavernDownTimeIdentifier(mapIndex, id));
         foreach (var slot in tavern.Slots) _timerManager.DeleteTimer(TavernTimers.Slot(mapIndex, id, slot.Id));
     }
 

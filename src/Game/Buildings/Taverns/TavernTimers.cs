@@ -17,10 +17,12 @@ internal static class TavernTimers
     public static string GroupOf(string mapIndex) => GroupStart + mapIndex;
 
     /// <summary>Runs while it is open.</summary>
-    public static TimerIdentifier Up(string mapIndex, string id) => new(GroupOf(mapIndex), UpTime + Separator + id);
+    public static TimerIdentifier GenerateTavernUpTimeIdentifier(string mapIndex, string id) =>
+        new(GroupOf(mapIndex), UpTime + Separator + id);
 
     /// <summary>Runs while it is closed.</summary>
-    public static TimerIdentifier Down(string mapIndex, string id) => new(GroupOf(mapIndex), DownTime + Separator + id);
+    public static TimerIdentifier GenerateTavernDownTimeIdentifier(string mapIndex, string id) =>
+        new(GroupOf(mapIndex), DownTime + Separator + id);
 
     public static TimerIdentifier Slot(string mapIndex, string id, int slotId) =>
         new(GroupOf(mapIndex), string.Create(CultureInfo.InvariantCulture, $"{SlotCooldown}{Separator}{slotId}{Separator}{id}"));

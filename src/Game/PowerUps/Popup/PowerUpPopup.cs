@@ -38,7 +38,7 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private PowerUpDragItem? _dragItem;
+    private PowerUpDragItem? _dragItemSelected;
     private bool _isLit;
     private int _toldCount = -1;
 
@@ -51,15 +51,15 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
-    public PowerUpDragItem? DragItem => _dragItem;
+    public PowerUpDragItem? DragItem => _dragItemSelected;
 
     public override void OnEscapePressed() => PutAway();
 
     public override void OnClose()
     {
         base.OnClose();
-        _dragItem.Alive()?.Object.Destroy();
-        _dragItem = null;
+        _dragItemSelected.Alive()?.Object.Destroy();
+        _dragItemSelected = null;
         _powerUpManager.ClearHighlights();
         _hudController.RemoveHideLockFromAll(LockName);
         _mapLoadManager.GetActiveMap()?.MapItemsController.EnableAllColliders();
@@ -70,20 +70,20 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
     protected override void OnStart()
     {
         _powerUpManager.SetActiveGridSize(Data.PowerUpType);
-        _dragItem = PowerUpDragItem.Template.Create();
-        _dragItem.Init(Data.PowerUpType, FindStart(_cameraController.CameraPositionController.GetCellPosition()));
+        _dragItemSelected = PowerUpDragItem.Template.Create();
+        _dragItemSelected.Init(Data.PowerUpType, FindStart(_cameraController.CameraPositionController.GetCellPosition()));
         _hudController.AddHideLockToAll(LockName);
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the dynamite and the ground answer
         ConfirmButton.Face().Icon!.Sprite = Pictures.Icon(Dynamites.PictureOf(Data.PowerUpType));
         ConfirmButton.Clicked.Add(OnConfirm);
         CancelButton.Clicked.Add(PutAway);
-        if (Data.IsInHand) _dragItem.TakeInHand();
+        if (Data.IsInHand) _dragItemSelected.TakeInHand();
         _signalBus.Fire<PowerUpPopupShownSignal>();
     }
 
     protected override void OnUpdate()
     {
-        if (_dragItem is not { } dynamite) return;
+        if (_dragItemSelected is not { } dynamite) return;
         ConfirmButton.Interactable = dynamite.IsOfUse && !_isLit;
         BlockedHint.SetActive(!dynamite.IsValid);
         NothingHint.SetActive(dynamite is { IsValid: true, IsOfUse: false });
@@ -120,7 +120,7 @@ public sealed class PowerUpPopup : LockablePopup<PowerUpPopupData>
 
     private void OnConfirm()
     {
-        if (_dragItem is not { IsOfUse: true } dynamite || _isLit) return;
+        if (_dragItemSelected is not { IsOfUse: true } dynamite || _isLit) return;
         _signalBus.Fire<PowerUpConfirmedSignal>();
         _isLit = true;
         _powerUpManager.CreatePowerUp(dynamite.Transform.Position, dynamite.Transform.Rotation, Data.PowerUpType, dynamite.GetPosition());

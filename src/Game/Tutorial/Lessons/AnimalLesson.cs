@@ -39,7 +39,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     protected Prompt? Feed(string words) =>
         Coop is { } coop && SlotsIn(AnimalState.Waiting) is [var hungry, ..]
             && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
-            ? Give(AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(HandGoods.FeedToGive) : Prompt.Tap(coop)
+            ? Give(AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(HandGoods.AnimalFeed) : Prompt.Tap(coop)
             : null;
 
     /// <summary>Honey oats make them quick, then the basket takes what they give.</summary>

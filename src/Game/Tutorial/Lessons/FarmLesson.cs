@@ -25,14 +25,15 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
         var beds = Quest == null ? [] : FindBeds(IsWanted);
         if (beds.Count == 0) return null;
         return Window<FarmPopup>() is { } window
-            ? window.IsRoundOn ? Prompt.Wait(window) : Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
-            : Point(Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, Words));
+            ? window.IsRoundOn ? Prompt.Wait(window)
+                : ShowDragHand(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
+            : ShowFarm(Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, Words));
     }
 
     protected virtual string Words => words;
 
     /// <summary>At the beds, before one is opened.</summary>
-    protected virtual Prompt Point(Prompt atBeds) => atBeds;
+    protected virtual Prompt ShowFarm(Prompt atBeds) => atBeds;
 
     protected List<MapItem> FindBeds(Predicate<FarmModel> filter) =>
         [.. Items.Where(item => item.Definition.ItemSubType == BedType && filter(Farms.GetFarmModel(item.Definition)))];
@@ -40,18 +41,18 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
     protected override void OnLearned() => Close<FarmPopup>();
 
     protected abstract bool IsWanted(FarmModel bed);
-    protected abstract Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds);
+    protected abstract Prompt? ShowDragHand(FarmPopup window, IReadOnlyList<Spot> beds);
 }
 
 /// <summary>The basket over the ripe ones.</summary>
 public abstract class HarvestLesson(string lockName, int quest, string words) : FarmLesson(lockName, quest, words)
 {
     protected override bool IsWanted(FarmModel bed) => bed.State == FarmState.Complete && bed.ResourceItemType == Crop;
-    protected override Prompt Point(Prompt atBeds) => atBeds.LitOnMap();
+    protected override Prompt ShowFarm(Prompt atBeds) => atBeds.LitOnMap();
 
-    protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
+    protected override Prompt? ShowDragHand(FarmPopup window, IReadOnlyList<Spot> beds) =>
         window.CollectArea.DraggableItem.IsDragging ? Prompt.Wait(window)
-        : window.CollectArea.Place.Object.ActiveSelf ? Prompt.Drag(window.CollectArea, beds).Carrying(HandGoods.Basket)
+        : window.CollectArea.Place.Object.ActiveSelf ? Prompt.Drag(window.CollectArea, beds).Carrying(HandGoods.FarmCollect)
         : null;
 }
 
@@ -65,6 +66,8 @@ public abstract class SowingLesson(string lockName, int quest, string words) : F
             && _buildingInfoManager.GetFarmBuildingInfo(BedType).Recipes.Find(recipe => recipe.Product == Crop) is { } seeds
             && Farms.IsRecipeReady(seeds);
 
-    protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
-        window.RecipeSelectArea.Object.ActiveSelf ? window.RecipeSelectArea.LeadTo(window, Crop, beds)?.Carrying(HandGoods.Seeds) : null;
+    protected override Prompt? ShowDragHand(FarmPopup window, IReadOnlyList<Spot> beds) =>
+        window.RecipeSelectArea.Object.ActiveSelf
+            ? window.RecipeSelectArea.LeadTo(window, Crop, beds)?.Carrying(HandGoods.FarmPlant)
+            : null;
 }

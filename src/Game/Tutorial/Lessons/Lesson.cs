@@ -22,7 +22,8 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
 
-    private Action? _onComplete;
+    private readonly IReadOnlyList<int> _relatedQuestIds = relatedQuestIds;
+    private Action? _onCompleteCallback;
     private MapItem? _leadsTo;
 
     public string LockName => lockName;
@@ -30,11 +31,11 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
 
     public sealed override void LockCutscene() => _cutscenePlayQueue.PlayLockBin.Add(lockName);
     public sealed override void UnlockCutscene() => _cutscenePlayQueue.PlayLockBin.Remove(lockName);
-    public sealed override IReadOnlyList<int> GetRelatedQuestIds() => relatedQuestIds;
+    public sealed override IReadOnlyList<int> GetRelatedQuestIds() => _relatedQuestIds;
 
     public sealed override void OnStartTutorial(Action onComplete)
     {
-        _onComplete = onComplete;
+        _onCompleteCallback = onComplete;
         Begin();
     }
 
@@ -59,8 +60,8 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>Lets go of everything, whether the player has done what was asked or not.</summary>
     protected void End()
     {
-        var onComplete = _onComplete;
-        _onComplete = null;
+        var onComplete = _onCompleteCallback;
+        _onCompleteCallback = null;
         if (onComplete == null) return;
         Reset();
         onComplete();

@@ -33,12 +33,14 @@ public sealed class LessonPointers
     /// <summary>So narrow that the map behind a lit card doesn't look like a pale frame of its own.</summary>
     private static readonly Vector4 Rim = new(0.0015f, 0.0015f, 0.0025f, 0.0025f);
 
-    [Inject(Id = TutorialBubbleController.TopAnchored)] private readonly TutorialBubbleController _topBubble = null!;
-    [Inject(Id = TutorialBubbleController.BottomAnchored)] private readonly TutorialBubbleController _bottomBubble = null!;
+    [Inject(Id = TutorialBubbleController.TopAnchored)]
+    private readonly TutorialBubbleController _tutorialBubbleControllerTop = null!;
+    [Inject(Id = TutorialBubbleController.BottomAnchored)]
+    private readonly TutorialBubbleController _tutorialBubbleControllerBottom = null!;
     [Inject] private readonly TutorialArrowController _arrow = null!;
-    [Inject] private readonly TutorialHandController _hand = null!;
-    [Inject] private readonly TutorialRectangleFocusComponent _frame = null!;
-    [Inject] private readonly TutorialCircularFocusComponent _disc = null!;
+    [Inject] private readonly TutorialHandController _tutorialHandController = null!;
+    [Inject] private readonly TutorialRectangleFocusComponent _tutorialRectangleFocusComponent = null!;
+    [Inject] private readonly TutorialCircularFocusComponent _tutorialCircularFocusComponent = null!;
     [Inject] private readonly TouchShield _shield = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly HudController _hudController = null!;
@@ -60,13 +62,13 @@ public sealed class LessonPointers
     public void Show(Prompt? next, Prompt? last, bool shutsRest = true)
     {
         _arrow.AnimateHide();
-        _hand.AnimateHide();
-        if (next?.Light == null || next.Light != last?.Light) _frame.PlayFadeOut();
+        _tutorialHandController.AnimateHide();
+        if (next?.Light == null || next.Light != last?.Light) _tutorialRectangleFocusComponent.PlayFadeOut();
         if (next?.LitItem == null || next.LitItem != last?.LitItem) UnmarkMap();
         if (next?.Words == null || (next.Words, next.Window, next.Control) != (last?.Words, last?.Window, last?.Control))
         {
-            _topBubble.AnimateHide();
-            _bottomBubble.AnimateHide();
+            _tutorialBubbleControllerTop.AnimateHide();
+            _tutorialBubbleControllerBottom.AnimateHide();
         }
 
         if (next is not { ShowsPrice: true } || next.Items[0] != _priced) LetGoOfPrice();
@@ -88,7 +90,7 @@ public sealed class LessonPointers
     /// <summary>The player does something else: what they are to do draws their eye.</summary>
     public void Beckon()
     {
-        if (_hand.IsShown) _hand.Wobble();
+        if (_tutorialHandController.IsShown) _tutorialHandController.Wobble();
         if (_arrow.IsShown) _arrow.Wobble();
     }
 
@@ -111,13 +113,13 @@ public sealed class LessonPointers
     /// <summary>No ring lies round anything on the island any more.</summary>
     public void UnmarkMap()
     {
-        if (_disc.IsShown) _disc.PlayFadeOut();
+        if (_tutorialCircularFocusComponent.IsShown) _tutorialCircularFocusComponent.PlayFadeOut();
     }
 
     /// <summary>No frame lies round a button any more, and everything beside it can be touched.</summary>
     public void FreeScreen()
     {
-        _frame.PlayFadeOut();
+        _tutorialRectangleFocusComponent.PlayFadeOut();
         _shield.Open();
     }
 
@@ -145,21 +147,23 @@ public sealed class LessonPointers
     /// </summary>
     public void KeepWordsBeside(Prompt prompt)
     {
-        if (prompt.Words is not { } words || !(_topBubble.IsShown || _bottomBubble.IsShown)) return;
-        if (_hand.CanvasRT.Rect.Size == _canvasOfRoom && (prompt.Window is { } window ? !HasMore(window) : !HasViewMoved())) return;
+        if (prompt.Words is not { } words || !(_tutorialBubbleControllerTop.IsShown || _tutorialBubbleControllerBottom.IsShown)) return;
+        if (_tutorialHandController.CanvasRT.Rect.Size == _canvasOfRoom
+            && (prompt.Window is { } window ? !HasMore(window) : !HasViewMoved())) return;
         var room = FindRoom(prompt);
         if (room == _room) return;
-        _topBubble.AnimateHide();
-        _bottomBubble.AnimateHide();
+        _tutorialBubbleControllerTop.AnimateHide();
+        _tutorialBubbleControllerBottom.AnimateHide();
         Speak(prompt, words, room);
     }
 
     /// <summary>Lights it, and says what it is good for. What is lit or said already stays.</summary>
     private void Explain(Prompt prompt)
     {
-        if (prompt.Light is { } light && !_frame.IsShown) _frame.PlayFadeIn(light, Rim);
-        if (prompt.LitItem is { } item && !_disc.IsShown) _disc.PlayFadeIn(item, DiscRim);
-        if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
+        if (prompt.Light is { } light && !_tutorialRectangleFocusComponent.IsShown) _tutorialRectangleFocusComponent.PlayFadeIn(light, Rim);
+        if (prompt.LitItem is { } item && !_tutorialCircularFocusComponent.IsShown)
+            _tutorialCircularFocusComponent.PlayFadeIn(item, DiscRim);
+        if (prompt.Words is not { } words || _tutorialBubbleControllerTop.IsShown || _tutorialBubbleControllerBottom.IsShown) return;
         _knownPieces = prompt.Window == null ? 0 : CountPieces(prompt.Window);
         _eyeOfRoom = _cameraController.GetCamera().Transform.Position;
         Speak(prompt, words, FindRoom(prompt));
@@ -174,14 +178,14 @@ public sealed class LessonPointers
 
     private (bool IsTop, Vector2 Place) FindRoom(Prompt prompt)
     {
-        _canvasOfRoom = _hand.CanvasRT.Rect.Size;
+        _canvasOfRoom = _tutorialHandController.CanvasRT.Rect.Size;
         return SpeechRoom.Find(_canvasOfRoom, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
     }
 
     private void Speak(Prompt prompt, string words, (bool IsTop, Vector2 Place) room)
     {
         _room = room;
-        (room.IsTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, room.Place);
+        (room.IsTop ? _tutorialBubbleControllerTop : _tutorialBubbleControllerBottom).AnimateShow(prompt.Speaker, words, room.Place);
     }
 
     private bool HasMore(BasePopup window)
@@ -228,9 +232,9 @@ public sealed class LessonPointers
         if ((prompt.Light ?? prompt.Control) is { } control) yield return UIUtils.GetWorldRect(control);
         else if (prompt.Items is [var item, ..]) yield return _cameraController.GetCamera().PlaceOf(item.Definition.Rect);
         if (prompt.Hand is not { } hand) yield break;
-        var from = _hand.PixelsOf(hand);
+        var from = _tutorialHandController.PixelsOf(hand);
         if (prompt.Items.Count > 0) yield return GoalAt(from); // a building is higher than its place
-        foreach (var to in prompt.Way.Select(_hand.PixelsOf))
+        foreach (var to in prompt.Way.Select(_tutorialHandController.PixelsOf))
         {
             for (var step = 1; step <= StepsOnTheWay; step++) yield return GoalAt(Vector2.Lerp(from, to, (float)step / StepsOnTheWay));
 
@@ -247,13 +251,14 @@ public sealed class LessonPointers
     private void PointWithHand(Prompt prompt, float delay)
     {
         var (spot, distance) = (prompt.Hand!.Value, prompt.Way.Count > 0 ? 0 : HandDistance);
-        _hand.AnimateShow(spot.Thing, spot.Offset, TutorialHandController.LowerRight, distance, delay, isFlipped: false, () =>
-        {
-            Explain(prompt);
-            _hand.SetHandItem(prompt.Goods);
-            if (prompt.Way.Count > 0) _hand.AnimateDrag(prompt.Way, SecondsForEachPlace);
-            else if (prompt.IsDoubleTap) _hand.AnimateDoubleTap();
-            else _hand.AnimateTap();
-        });
+        _tutorialHandController.AnimateShow(
+            spot.Thing, spot.Offset, TutorialHandController.LowerRight, distance, delay, isFlipped: false, () =>
+            {
+                Explain(prompt);
+                _tutorialHandController.SetHandItem(prompt.Goods);
+                if (prompt.Way.Count > 0) _tutorialHandController.AnimateDrag(prompt.Way, SecondsForEachPlace);
+                else if (prompt.IsDoubleTap) _tutorialHandController.AnimateDoubleTap();
+                else _tutorialHandController.AnimateTap();
+            });
     }
 }

@@ -13,10 +13,8 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
 {
     protected const int Wheat = GoodsIds.Wheat;
     protected const int Egg = GoodsIds.Egg;
-    private const string SelectWords = "tutorial.step.merchant.select";
-
-    /// <summary>For an order that can't be filled yet.</summary>
-    protected const string LookWords = "tutorial.alternative.step.merchant.select";
+    private const string TRANSLATION_KEY_SELECT = "tutorial.step.merchant.select";
+    private const string TRANSLATION_KEY_WAIT = "tutorial.step.merchant.wait";
 
     [Inject] protected readonly IMerchantManager Merchants = null!;
 
@@ -34,7 +32,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
             if (NoteOf(window, goods) is not { } note || !Merchants.IsReadyToComplete(note.GetOrderModel())) return null;
             return window.OrderDetailItem.Order == note.GetOrderModel()
                 ? Prompt.Press(window.OrderDetailItem.CompleteButton).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, words)
-                : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, SelectWords);
+                : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, TRANSLATION_KEY_SELECT);
         }
 
         var orders = Model(market)?.Orders;
@@ -46,7 +44,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
     /// <summary>Nothing else can be delivered until the last order is on its way.</summary>
     protected Prompt? AwaitPacking(MapItem market, MerchantPopup window) =>
         Model(market) is { } model && Merchants.IsSending(model)
-        ? Prompt.Wait(window).Says(BubbleCharacter.Maren, "tutorial.step.merchant.wait")
+        ? Prompt.Wait(window).Says(BubbleCharacter.Maren, TRANSLATION_KEY_WAIT)
         : null;
 
     protected MerchantModel? Model(MapItem market) =>

@@ -18,11 +18,14 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lockName, quest), IProductionLesson
 {
     private const int Feed = GoodsIds.Feed;
-    private const string Texts = "tutorial.step.production.";
+    private const string TRANSLATION_KEY_TAP = "tutorial.step.production.tap";
+    private const string TRANSLATION_KEY_PRODUCE = "tutorial.step.production.produce";
+    private const string TRANSLATION_KEY_SPEEDUP = "tutorial.step.production.speedup";
+    private const string TRANSLATION_KEY_CLAIM = "tutorial.step.production.claim";
 
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly ProductionProductUIHandler _calls = null!;
+    [Inject] private readonly ProductionProductUIHandler _productUIHandler = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     public int Product => Feed;
@@ -40,22 +43,22 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
             slots.Find(slot => slot.State == ProductionSlotState.Producing));
         if (Window<ProductionPopup>() is { } window)
         {
-            if (ready != null) return PressSlot(window, ready, "claim");
-            if (running != null) return _gemOffers.AreOn ? PressSlot(window, running, "speedup") : null;
+            if (ready != null) return PressSlot(window, ready, TRANSLATION_KEY_CLAIM);
+            if (running != null) return _gemOffers.AreOn ? PressSlot(window, running, TRANSLATION_KEY_SPEEDUP) : null;
             return CanMakeFeed(mill)
-                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(HandGoods.FeedToMake)
-                    .Says(BubbleCharacter.Maren, Texts + "produce")
+                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(HandGoods.Production)
+                    .Says(BubbleCharacter.Maren, TRANSLATION_KEY_PRODUCE)
                 : null;
         }
 
         if (ready != null && !_gemOffers.AreOn)
-            return Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "claim"); // they may be far away by now
+            return Prompt.Tap(mill).Says(BubbleCharacter.Maren, TRANSLATION_KEY_CLAIM); // they may be far away by now
         if (ready != null)
-            return _calls.GetCollectUI(mill, ready.Id) is { } call
-                ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim")
+            return _productUIHandler.GetCollectUI(mill, ready.Id) is { } call
+                ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, TRANSLATION_KEY_CLAIM)
                 : null;
         var canGoOn = running != null ? _gemOffers.AreOn : CanMakeFeed(mill);
-        return canGoOn ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
+        return canGoOn ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, TRANSLATION_KEY_TAP) : null;
     }
 
     protected override void Begin()
@@ -71,6 +74,6 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
 
     private static Prompt? PressSlot(ProductionPopup window, ProductionSlotModel slot, string text) =>
         window.SlotArea.GetSlotItem(slot)?.Button is { } button
-            ? Prompt.Press(button).Says(BubbleCharacter.Maren, Texts + text)
+            ? Prompt.Press(button).Says(BubbleCharacter.Maren, text)
             : null;
 }

@@ -18,38 +18,40 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="isExplained">Arlen says what each tap is good for.</param>
 public abstract class QuestHintLesson(string lockName, int quest, bool isExplained = false) : GuidedLesson(lockName, quest)
 {
-    private const string Texts = "tutorial.step.questhint.";
+    private const string TRANSLATION_KEY_TAPTOQUEST = "tutorial.step.questhint.taptoquest";
+    private const string TRANSLATION_KEY_TAPTOHINT = "tutorial.step.questhint.taptohint";
+    private const string TRANSLATION_KEY_CLEARITEM = "tutorial.step.questhint.clearitem";
 
     /// <summary>The player has asked for the way, and has cleared nothing since.</summary>
-    private bool _isLed;
+    private bool _isHintActive;
 
     protected override bool IsUnderstood => !isExplained;
 
     protected override void Begin()
     {
         base.Begin();
-        Listen<TaskHintStartedSignal>(() => _isLed = true);
-        Listen<StoryQuestDetailShowEndedSignal>(signal => _isLed |= ButtonOf(signal.StoryQuestDetailUI) == null); // nothing to press there
-        Listen<MapItemRemoveProcessEndedSignal>(signal => _isLed &= IsDetour(signal.MapItem));
+        Listen<TaskHintStartedSignal>(OnTaskHintStarted);
+        Listen<StoryQuestDetailShowEndedSignal>(OnStoryQuestDetailShowEnded);
+        Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveEnded);
     }
 
     protected override void OnEnded()
     {
         base.OnEnded();
-        _isLed = false;
+        _isHintActive = false;
     }
 
     protected override Prompt? Next()
     {
         if (Quest == null) return null;
-        if (_isLed) return ClearGoal();
+        if (_isHintActive) return ClearGoal();
         if (StoryQuestsArea.GetQuestAreaItem(quest) is not { IsVisible: true } row || !CanBeLed) return null;
         if (!isExplained && FindGoal() is { } goal) return Clear(goal);
         StoryQuestsArea.Rows.BringIntoView(row);
         var panel = StoryQuestsArea.Details.Panel;
         return panel.GetShownQuest()?.GetQuestInfo().QuestId == quest && ButtonOf(panel) is { } button
-            ? Explain(Prompt.Press(button).Lit(panel), "taptohint")
-            : Explain(Prompt.Press(row.Button).Lit(row), "taptoquest");
+            ? Explain(Prompt.Press(button).Lit(panel), TRANSLATION_KEY_TAPTOHINT)
+            : Explain(Prompt.Press(row.Button).Lit(row), TRANSLATION_KEY_TAPTOQUEST);
     }
 
     /// <summary>The hint will find something that can be cleared.</summary>
@@ -58,14 +60,22 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
     /// <summary>What the hint has led to.</summary>
     protected virtual MapItem? FindGoal() => Goal;
 
-    private Prompt? ClearGoal() => FindGoal() is { } item ? Explain(Clear(item), "clearitem") : null;
+    private void OnTaskHintStarted() => _isHintActive = true;
+
+    /// <summary>Where there is nothing to press, the player needn't ask.</summary>
+    private void OnStoryQuestDetailShowEnded(StoryQuestDetailShowEndedSignal signal) =>
+        _isHintActive |= ButtonOf(signal.StoryQuestDetailUI) == null;
+
+    private void OnMapItemRemoveEnded(MapItemRemoveProcessEndedSignal signal) => _isHintActive &= IsDetour(signal.MapItem);
+
+    private Prompt? ClearGoal() => FindGoal() is { } item ? Explain(Clear(item), TRANSLATION_KEY_CLEARITEM) : null;
 
     /// <summary>None where the game knows no way.</summary>
     private static Component? ButtonOf(StoryQuestDetailUI panel) =>
         panel.Parts.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy
             && task.GuideButton.Object.ActiveInHierarchy)?.GuideButton;
 
-    private Prompt? Explain(Prompt? prompt, string text) => isExplained ? prompt?.Says(BubbleCharacter.Arlen, Texts + text) : prompt;
+    private Prompt? Explain(Prompt? prompt, string text) => isExplained ? prompt?.Says(BubbleCharacter.Arlen, text) : prompt;
 }
 
 /// <summary>

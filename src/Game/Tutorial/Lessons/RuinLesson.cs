@@ -26,9 +26,9 @@ public abstract class RuinLesson(string lockName, int quest, int? questAlike = n
 
     protected override IReadOnlyList<int> Quests { get; } = questAlike is { } alike ? [quest, alike] : [quest];
 
-    protected override Prompt? Next() => Ruin is { } ruin && IsRuin(ruin) && HasAllFor(ruin) ? base.Next() : null;
+    protected override Prompt? Next() => GetRestorableMapItem() is { } ruin && IsRuin(ruin) && HasAllFor(ruin) ? base.Next() : null;
 
-    private MapItem? Ruin =>
+    private MapItem? GetRestorableMapItem() =>
         GoalOf(Quest?.TaskModels.FirstOrDefault(task => !task.IsProgressComplete()
         && task.TaskInfo.Type == nameof(TaskType.RestoreMapItem)));
 }

@@ -9,11 +9,11 @@ public sealed class TutorialArrowController : TutorialPointer
 
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
-    /// <param name="target">On the map or on the screen.</param>
+    /// <param name="transformToFollow">On the map or on the screen.</param>
     /// <param name="rotation">In degrees, round the target.</param>
     /// <param name="distanceOffset">From the target.</param>
-    public void AnimateShow(Transform target, float rotation, float distanceOffset) =>
-        Point(target, Vector3.Zero, rotation, distanceOffset);
+    public void AnimateShow(Transform transformToFollow, float rotation, float distanceOffset) =>
+        Point(transformToFollow, Vector3.Zero, rotation, distanceOffset);
 
     public void AnimateHide() => Leave();
 

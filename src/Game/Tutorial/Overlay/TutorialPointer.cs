@@ -17,7 +17,7 @@ public abstract class TutorialPointer : Component
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _speeches = null!;
 
-    private Transform? _target;
+    private Transform? _transformToFollow;
     private Vector3 _offset;
     private HudAreaBaseComponent? _counter;
     private BasicMapItemInteractionUI? _price;
@@ -38,7 +38,7 @@ public abstract class TutorialPointer : Component
     /// <summary>What it points at, in pixels.</summary>
     public Vector2 PointedAt => ContentTransform.AnchoredPosition / CanvasRT.Rect.Size * Screen.Size;
 
-    public bool IsAt(Transform target) => IsShown && _target == target;
+    public bool IsAt(Transform target) => IsShown && _transformToFollow == target;
 
     /// <summary>Where something lies, in pixels.</summary>
     public Vector2 PixelsOf(Spot spot) => PlaceOf(spot) / CanvasRT.Rect.Size * Screen.Size;
@@ -59,14 +59,14 @@ public abstract class TutorialPointer : Component
     {
         if (IsShown) Follow();
         // It has gone with its window, or makes room for one
-        if (!_target.IsAlive() || !_target.Object.ActiveInHierarchy) Root.LocalScale = Vector3.Zero;
+        if (!_transformToFollow.IsAlive() || !_transformToFollow.Object.ActiveInHierarchy) Root.LocalScale = Vector3.Zero;
     }
 
     /// <summary>Nothing happens while it points already, or where the target is gone.</summary>
     protected bool Point(Transform target, Vector3 offset, float rotation, float distance)
     {
         if (IsShown || !target.IsAlive()) return false;
-        (IsShown, _target, _offset) = (true, target, offset);
+        (IsShown, _transformToFollow, _offset) = (true, target, offset);
         _isOnMap = target is not RectTransform || target.Object.GetAbove<ItemBubbles>() != null;
         (_counter, _price) = (target.Object.GetAbove<HudAreaBaseComponent>(), target.Object.GetAbove<BasicMapItemInteractionUI>());
         ContentTransform.Object.SetActive(true);
@@ -107,10 +107,10 @@ public abstract class TutorialPointer : Component
 
     private void Follow()
     {
-        if (!_target.IsAlive()) return;
+        if (!_transformToFollow.IsAlive()) return;
         _counter?.SpeakUp(); // or it would point at nothing
         _price?.TellPrice();
-        var place = PlaceOf(new(_target, _offset));
+        var place = PlaceOf(new(_transformToFollow, _offset));
         ContentTransform.AnchoredPosition = place;
         Root.LocalScale = _isOnMap && IsInTheWay(place) ? Vector3.Zero : Vector3.One;
     }

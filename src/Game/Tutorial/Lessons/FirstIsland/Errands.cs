@@ -28,8 +28,10 @@ public sealed class ClearBushTutorial() : ErrandLesson(nameof(ClearBushTutorial)
 public sealed class OpenChestTutorial() : ErrandLesson(nameof(OpenChestTutorial), 1141);
 
 public sealed class ClearCrystalTutorial()
-    : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete")
+    : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: TRANSLATION_KEY_RESTORE)
 {
+    private const string TRANSLATION_KEY_RESTORE = "tutorial.step.monkey.statue.complete";
+
     protected override WayOut WayOut => WayOut.Cross;
 }
 

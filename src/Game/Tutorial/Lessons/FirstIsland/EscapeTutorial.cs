@@ -9,8 +9,11 @@ namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 /// The last errand of the first island. Whoever reaches a new level with it celebrates at home, once they have finished their first quest
 /// there.
 /// </summary>
-public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145, "tutorial.step.sails")
+public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), QUEST_ID, TRANSLATION_KEY)
 {
+    private const int QUEST_ID = 1145;
+    private const string TRANSLATION_KEY = "tutorial.step.sails";
+
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
 
     /// <summary>No new level may be celebrated before the journey.</summary>

@@ -28,10 +28,13 @@ public sealed class AnimalFeedTutorial() : AnimalLesson(nameof(AnimalFeedTutoria
 /// <summary>Honey oats make the hens quick; then the basket takes the eggs.</summary>
 public sealed class AnimalFeedSpecialCollectTutorial() : AnimalLesson(nameof(AnimalFeedSpecialCollectTutorial), 927)
 {
+    private const string PREMIUM_FEED_TRANSLATION_KEY = "tutorial.step.animal.premiumfeed";
+    private const string COLLECT_TRANSLATION_KEY = "tutorial.step.animal.collect";
+
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     protected override Prompt? Next() =>
-        Quest == null ? null : HurryAndCollect("tutorial.step.animal.premiumfeed", "tutorial.step.animal.collect");
+        Quest == null ? null : HurryAndCollect(PREMIUM_FEED_TRANSLATION_KEY, COLLECT_TRANSLATION_KEY);
 
     protected override bool CanHelp => MissingOats > 0;
 

@@ -17,9 +17,12 @@ public sealed class FindMerchantTutorial() : FarWayLesson(nameof(FindMerchantTut
 /// <summary>The first order. Then the next one shows what to do when something is missing.</summary>
 public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDeliverTutorial), 14), IOrderChoiceLesson
 {
+    private const string TRANSLATION_KEY_DELIVER = "tutorial.step.merchant.deliver";
+    private const string TRANSLATION_KEY_HINT = "tutorial.step.merchant.hint";
+
     protected override Prompt? Next()
     {
-        if (Quest != null) return Deliver("tutorial.step.merchant.deliver", Wheat);
+        if (Quest != null) return Deliver(TRANSLATION_KEY_DELIVER, Wheat);
         if (Window<MerchantPopup>() is not { } window) return null;
         if (Find(MapItemType.MerchantBuilding) is { } market && AwaitPacking(market, window) is { } wait) return wait;
         var stall = window.OrderDetailItem;
@@ -29,7 +32,7 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         var hint = stall.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
         return hint == null
             ? null // whoever is chosen can be served
-            : Prompt.Press(hint).Lit(stall).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
+            : Prompt.Press(hint).Lit(stall).Says(BubbleCharacter.Maren, TRANSLATION_KEY_HINT);
     }
 
     /// <summary>The player has just learned to do that themselves. From then on their own choice counts.</summary>

@@ -25,7 +25,9 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private const int Span = 3;
     private const string GiftPrefix = "Gift";
     private const string Gift = "Dynamite";
-    private const string Texts = "tutorial.step.dynamite.";
+    private const string TRANSLATION_KEY_HUD_TAP = "tutorial.step.dynamite.energyshop.tap";
+    private const string TRANSLATION_KEY_HUD_USE = "tutorial.step.dynamite.use";
+    private const string TRANSLATION_KEY_CONFIRM = "tutorial.step.dynamite.confirm";
 
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -34,7 +36,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     [Inject] private readonly EnergyArea _energyArea = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
 
-    private bool _isUsed;
+    private bool _dynamiteUsed;
 
     public override bool ComesWhenQuiet => true;
 
@@ -43,23 +45,23 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
     protected override Prompt? Next()
     {
-        if (Quest == null || _isUsed || Maps.GetActiveMapIndex() != Island) return null;
+        if (Quest == null || _dynamiteUsed || Maps.GetActiveMapIndex() != Island) return null;
         if (Window<PowerUpPopup>() is { } placing)
         {
             return placing.DragItem is { IsDragged: false, IsOfUse: true }
-                ? Say(Prompt.Press(placing.ConfirmButton), "confirm")
+                ? Say(Prompt.Press(placing.ConfirmButton), TRANSLATION_KEY_CONFIRM)
                 : Prompt.Wait(placing); // until it lies where something would go
         }
 
         if (Window<RestPopup>() is { } rest)
-            return rest.FindRow(Dynamites.PictureOf(Dynamite)) is { } row ? Say(Prompt.Press(row).Lit(), "use") : null;
+            return rest.FindRow(Dynamites.PictureOf(Dynamite)) is { } row ? Say(Prompt.Press(row).Lit(), TRANSLATION_KEY_HUD_USE) : null;
         if (Window<BankPopup>() is { } bank)
         {
             var offer = bank.EnergyArea.DynamiteItems[DynamiteInBank];
-            return offer.UseButton.Object.ActiveInHierarchy ? Say(Prompt.Press(offer.UseButton).Lit(offer), "use") : null;
+            return offer.UseButton.Object.ActiveInHierarchy ? Say(Prompt.Press(offer.UseButton).Lit(offer), TRANSLATION_KEY_HUD_USE) : null;
         }
 
-        return FindPlace(Dynamite) == null ? null : Say(Prompt.Press(_energyArea.Button).Lit(_energyArea), "energyshop.tap");
+        return FindPlace(Dynamite) == null ? null : Say(Prompt.Press(_energyArea.Button).Lit(_energyArea), TRANSLATION_KEY_HUD_TAP);
     }
 
     protected override void Begin()
@@ -69,13 +71,13 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
             [new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0)) _unlockManager.SetUnlocked(GiftPrefix, Gift);
         if (Items.FirstOrDefault(IsRock) is { } rock) PlaceSignpost(rock); // they may not have met them yet
         Listen<PowerUpPopupShownSignal>(Place);
-        Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
+        Listen<PowerUpConfirmedSignal>(() => _dynamiteUsed = true);
     }
 
     protected override void OnEnded()
     {
         base.OnEnded();
-        _isUsed = false; // the fuse may have gone out
+        _dynamiteUsed = false; // the fuse may have gone out
     }
 
     /// <summary>Whoever has it in their hand finds a place themselves.</summary>
@@ -113,5 +115,5 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     }
 
     private static bool IsRock(MapItem item) => item.Definition is { ItemType: MapItemType.Rock, ItemSubType: "Rockfall" };
-    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, Texts + text);
+    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, text);
 }

@@ -11,12 +11,15 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
 /// <summary>Corn and bait for the fish. Whoever wants offers skips their first rest for nothing.</summary>
-public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37), IFurnaceLesson
+public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), QUEST_ID), IFurnaceLesson
 {
+    private const int QUEST_ID = 37;
     private const int Corn = GoodsIds.Corn;
     private const int Bait = GoodsIds.Bait;
     private const int BaitForOneCatch = 2;
-    private const string Texts = "tutorial.step.furnace.v2.";
+    private const string TRANSLATION_KEY_TAP_TO_ITEM_INFO = "tutorial.step.furnace.v2.tap.to.item.info";
+    private const string TRANSLATION_KEY_TAP_INFO = "tutorial.step.furnace.v2.tap.info";
+    private const string TRANSLATION_KEY_COOLDOWN_SKIP_INFO = "tutorial.step.furnace.v2.cooldownSkip.info";
 
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -34,14 +37,14 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
         if (isResting)
         {
             var skip = window.HomeScreen.CooldownState.SkipGemButton;
-            return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), "cooldownSkip.info") : Prompt.Wait(window);
+            return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), TRANSLATION_KEY_COOLDOWN_SKIP_INFO) : Prompt.Wait(window);
         }
 
         if (Quest == null || !HasFood(isFed) || FoodIn(window, isFed ? Bait : Corn) is not { } food) return null;
         if (food.DraggableItem.IsDragging) return Prompt.Wait(window);
         return isFed
-            ? Say(Prompt.Press(food), "tap.info")
-            : Say(Prompt.Drag(food, new Spot(window.DropZone.Transform)), "tap.to.item.info");
+            ? Say(Prompt.Press(food), TRANSLATION_KEY_TAP_INFO)
+            : Say(Prompt.Drag(food, new Spot(window.DropZone.Transform)), TRANSLATION_KEY_TAP_TO_ITEM_INFO);
     }
 
     /// <summary>The window stays until the catch is taken, and until the fish are awake again, if somebody can wake them.</summary>
@@ -60,5 +63,5 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
     private static FurnaceIngredientItem? FoodIn(ZoomedFurnacePopup window, int type) =>
         window.HomeScreen.IngredientSelectArea.GetIngredientItems().Find(item => item.GetIngredientInfo().Type == type);
 
-    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, Texts + text);
+    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, text);
 }

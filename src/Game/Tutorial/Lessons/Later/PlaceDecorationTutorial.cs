@@ -11,10 +11,14 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
 /// <summary>Go home with what was found, and put it on its stand.</summary>
-public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorationTutorial), WayHome, 992)
+public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorationTutorial), BACK_HOME_QUEST_ID, DECORATE_QUEST_ID)
 {
-    private const int WayHome = 85;
-    private const string Texts = "tutorial.step.decoration.";
+    private const int BACK_HOME_QUEST_ID = 85;
+    private const int DECORATE_QUEST_ID = 992;
+    private const string TRANSLATION_KEY_GO_BASE = "tutorial.step.decoration.gobase";
+    private const string TRANSLATION_KEY_SPOT = "tutorial.step.decoration.spot";
+    private const string TRANSLATION_KEY_SELECT = "tutorial.step.decoration.select";
+    private const string TRANSLATION_KEY_PLACE = "tutorial.step.decoration.place";
 
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -28,7 +32,8 @@ public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorat
     {
         if (Quest == null || _expeditionManager.IsChangingExpedition()) return null;
         var isHome = MapTypeHelper.IsBaseMap(Maps.GetActiveMapIndex());
-        if (IsOpen(WayHome)) return !isHome && _homeArea.Button.Object.ActiveInHierarchy ? Say(SailHome(), "gobase") : null;
+        if (IsOpen(BACK_HOME_QUEST_ID))
+            return !isHome && _homeArea.Button.Object.ActiveInHierarchy ? Say(SailHome(), TRANSLATION_KEY_GO_BASE) : null;
         return isHome ? Place() : null;
     }
 
@@ -43,11 +48,11 @@ public sealed class PlaceDecorationTutorial() : GuidedLesson(nameof(PlaceDecorat
             return null;
         if (_decorationManager.GetSlotModel(slotId).State == DecorationItemSlotState.Full) return null;
         if (_decorationManager.GetDecorationSlotItemBehaviour(slot)?.Locked() != false) return null;
-        if (Window<DecorationPopup>() is not { } window) return Say(Prompt.TapGround(slot), "spot");
+        if (Window<DecorationPopup>() is not { } window) return Say(Prompt.TapGround(slot), TRANSLATION_KEY_SPOT);
         if (window.ChosenType == type)
-            return window.PlaceButton.Object.ActiveInHierarchy ? Say(Prompt.Press(window.PlaceButton).Lit(), "place") : null;
-        return window.FindCard(type) is { } card ? Say(Prompt.Press(card), "select") : null;
+            return window.PlaceButton.Object.ActiveInHierarchy ? Say(Prompt.Press(window.PlaceButton).Lit(), TRANSLATION_KEY_PLACE) : null;
+        return window.FindCard(type) is { } card ? Say(Prompt.Press(card), TRANSLATION_KEY_SELECT) : null;
     }
 
-    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, Texts + text);
+    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, text);
 }

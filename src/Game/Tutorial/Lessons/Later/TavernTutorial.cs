@@ -13,10 +13,17 @@ namespace BrindleCove.Game.Tutorial.Lessons.Later;
 /// <summary>
 /// Two pots for the first guests bring a gift. Then the tavern closes, and opens again for nothing for whoever wants offers.
 /// </summary>
-public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356), ITavernLesson
+public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), QUEST_ID), ITavernLesson
 {
+    private const int QUEST_ID = 356;
     private const int Pots = TavernGifts.LessonPots;
-    private const string Texts = "tutorial.step.tavern.";
+    private const string TAVERN_TUTORIAL_ACTIVATED = "Tavern.Tutorial.Active";
+    private const string TRANSLATION_KEY_WELCOME = "tutorial.step.tavern.welcome";
+    private const string TRANSLATION_KEY_RECIPE = "tutorial.step.tavern.ingredients";
+    private const string TRANSLATION_KEY_COOK = "tutorial.step.tavern.cook";
+    private const string TRANSLATION_KEY_MILESTONES = "tutorial.step.tavern.fillbar";
+    private const string TRANSLATION_KEY_FREECOOLDOWNSKIP = "tutorial.step.tavern.speedup";
+    private const string TRANSLATION_KEY_TIMER = "tutorial.step.tavern.complete";
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -26,7 +33,8 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
 
     private bool _isOrderChosen;
 
-    public override bool CanActivate() => _configurationManager.GetBoolConfiguration("Tavern.Tutorial.Active", false) && base.CanActivate();
+    public override bool CanActivate() =>
+        _configurationManager.GetBoolConfiguration(TAVERN_TUTORIAL_ACTIVATED, false) && base.CanActivate();
 
     protected override Prompt? Next()
     {
@@ -37,25 +45,26 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         if (model.State == TavernState.Closed)
         {
             var skip = window.ClosedStateView.DownTimeSkipButton;
-            return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), "speedup") : Prompt.Wait(window);
+            return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), TRANSLATION_KEY_FREECOOLDOWNSKIP) : Prompt.Wait(window);
         }
 
         var (view, order) = (window.OpenStateView, window.OpenStateView.OrdersArea.CurrentSelectedOrderItem);
         if (!view.Object.ActiveInHierarchy) return Prompt.Wait(window);
-        if (Quest == null) return See(view.RemainingUpTimeUI.Root, "complete");
-        if (model.TotalCompleteCount > 0 && !HasSeen(Texts + "fillbar")) return See(view.RewardTrackItem, "fillbar");
+        if (Quest == null) return See(view.RemainingUpTimeUI.Root, TRANSLATION_KEY_TIMER);
+        if (model.TotalCompleteCount > 0 && !HasSeen(TRANSLATION_KEY_MILESTONES))
+            return See(view.RewardTrackItem, TRANSLATION_KEY_MILESTONES);
         if (order == null) return null;
         if (model.TotalCompleteCount == 0)
         {
-            if (!_isOrderChosen) return Say(Prompt.Press(order.SelectButton).Lit(), "welcome");
-            if (!HasSeen(Texts + "ingredients")) return See(view.OrderInfoView.RequirementItemsRoot, "ingredients");
+            if (!_isOrderChosen) return Say(Prompt.Press(order.SelectButton).Lit(), TRANSLATION_KEY_WELCOME);
+            if (!HasSeen(TRANSLATION_KEY_RECIPE)) return See(view.OrderInfoView.RequirementItemsRoot, TRANSLATION_KEY_RECIPE);
         }
 
-        return view.OrderInfoView.CanCookOrder() ? Say(Prompt.Press(view.OrderInfoView.CookButton).Lit(), "cook") : null;
+        return view.OrderInfoView.CanCookOrder() ? Say(Prompt.Press(view.OrderInfoView.CookButton).Lit(), TRANSLATION_KEY_COOK) : null;
     }
 
     protected override bool IsOver => Quest == null
-        && (IsClosedForNow || HasSeen(Texts + "complete") || (!Popups.IsAnyPopupOpen() && !IsCelebrated));
+        && (IsClosedForNow || HasSeen(TRANSLATION_KEY_TIMER) || (!Popups.IsAnyPopupOpen() && !IsCelebrated));
 
     protected override void Begin()
     {
@@ -116,6 +125,6 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
                 ingredient.Value = Math.Min(ingredient.Value, given.Value);
     }
 
-    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Chef, Texts + text);
-    private Prompt? See(Component thing, string text) => HasSeen(Texts + text) ? null : Say(Prompt.See(thing), text);
+    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Chef, text);
+    private Prompt? See(Component thing, string text) => HasSeen(text) ? null : Say(Prompt.See(thing), text);
 }

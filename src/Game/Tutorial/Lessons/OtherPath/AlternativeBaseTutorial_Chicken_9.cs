@@ -4,24 +4,28 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Tutorial.Lessons.OtherPath;
 
 /// <summary>Buy hens, feed them, take their eggs: all in one go, for the lesson itself gives them the honey oats.</summary>
-public sealed class AlternativeBaseTutorial_Chicken_9() : AnimalLesson("SpecialFeedTutorial", Buying, Feeding, Collecting)
+public sealed class AlternativeBaseTutorial_Chicken_9()
+    : AnimalLesson("SpecialFeedTutorial", START_TUTORIAL_QUEST_ID, TUTORIAL_NEXT_STEP_QUEST_ID, TUTORIAL_LAST_STEP_QUEST_ID)
 {
-    private const int Buying = 1150;
-    private const int Feeding = 1151;
-    private const int Collecting = 1129;
-    private const string Texts = "tutorial.step.animal.chicken.";
+    private const int START_TUTORIAL_QUEST_ID = 1150;
+    private const int TUTORIAL_NEXT_STEP_QUEST_ID = 1151;
+    private const int TUTORIAL_LAST_STEP_QUEST_ID = 1129;
+    private const string BUY_GOAT_TRANSLATION_KEY = "tutorial.step.animal.chicken.purchase";
+    private const string FEED_GOAT_TRANSLATION_KEY = "tutorial.step.animal.chicken.feed";
+    private const string COLLECT_TRANSLATION_KEY = "tutorial.step.animal.chicken.collect";
 
     /// <summary>Until the last hen has begun to eat.</summary>
     private const float SecondsToEat = 0.3f;
 
     protected override bool CanHelp =>
-        IsOpen(Collecting) && SlotsIn(AnimalState.Producing).Count is > 0 and var hens && Animals.GetFertilizer().Count >= hens;
+        IsOpen(TUTORIAL_LAST_STEP_QUEST_ID) && SlotsIn(AnimalState.Producing).Count is > 0 and var hens
+            && Animals.GetFertilizer().Count >= hens;
 
     protected override Prompt? Next() => Quest?.QuestInfo.QuestId switch
     {
-        Buying => Buy(Texts + "purchase"),
-        Feeding => Feed(Texts + "feed"),
-        Collecting => Give(AnimalState.ReadyToClaim, Texts + "collect"),
+        START_TUTORIAL_QUEST_ID => Buy(BUY_GOAT_TRANSLATION_KEY),
+        TUTORIAL_NEXT_STEP_QUEST_ID => Feed(FEED_GOAT_TRANSLATION_KEY),
+        TUTORIAL_LAST_STEP_QUEST_ID => Give(AnimalState.ReadyToClaim, COLLECT_TRANSLATION_KEY),
         _ => null,
     };
 

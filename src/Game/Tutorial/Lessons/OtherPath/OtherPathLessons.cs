@@ -19,7 +19,9 @@ public sealed class AlternativeBaseTutorial_7() : FarWayLesson(nameof(Alternativ
 public sealed class AlternativeBaseTutorial_MerchantFirst_3()
     : MerchantLesson("AlternativeMerchantFirstTutorial", 1126), IOrderChoiceLesson
 {
-    private const string Look = "tutorial.alternative.step.merchant.look";
+    /// <summary>For an order that can't be filled yet.</summary>
+    private const string TRANSLATION_KEY_SELECT = "tutorial.alternative.step.merchant.select";
+    private const string TRANSLATION_KEY_LOOK = "tutorial.alternative.step.merchant.look";
 
     /// <summary>Whoever has filled an order knows what they are.</summary>
     public override bool CanActivate() => base.CanActivate()
@@ -30,10 +32,10 @@ public sealed class AlternativeBaseTutorial_MerchantFirst_3()
         if (Window<MerchantPopup>() is not { } window)
             return Quest != null && Find(MapItemType.MerchantBuilding) is { } market && IsInReach(market) ? Prompt.Tap(market) : null;
         var withWheat = window.GetOrderItems().FirstOrDefault(note => note.GetOrderModel().Requirements is [{ SubType: Wheat }, _]);
-        if (HasSeen(Look) || withWheat is not { } note) return Prompt.Press(window.Frame().CloseButton);
+        if (HasSeen(TRANSLATION_KEY_LOOK) || withWheat is not { } note) return Prompt.Press(window.Frame().CloseButton);
         return window.OrderDetailItem.Order == note.GetOrderModel()
-            ? Prompt.See(window.OrderDetailItem).Says(BubbleCharacter.Maren, Look)
-            : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, LookWords);
+            ? Prompt.See(window.OrderDetailItem).Says(BubbleCharacter.Maren, TRANSLATION_KEY_LOOK)
+            : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, TRANSLATION_KEY_SELECT);
     }
 }
 
@@ -50,15 +52,15 @@ public sealed class AlternativeBaseTutorial_Harvest_6()
     /// <summary>Beds that were ripe before it began owe nothing to compost.</summary>
     protected override string Words => _hasHelped ? base.Words : "tutorial.step.farm.collect";
 
-    protected override bool CanHelp => Growing.Count == FirstBeds && Farms.GetFertilizer().Count >= FirstBeds;
+    protected override bool CanHelp => GetFarmsByState(FarmState.Producing).Count == FirstBeds && Farms.GetFertilizer().Count >= FirstBeds;
 
     protected override void Help()
     {
-        foreach (var bed in Growing) Farms.UseFertilizer(bed.Definition);
+        foreach (var bed in GetFarmsByState(FarmState.Producing)) Farms.UseFertilizer(bed.Definition);
         _hasHelped = true;
     }
 
-    private List<MapItem> Growing => FindBeds(bed => bed.State == FarmState.Producing && bed.ResourceItemType == Crop);
+    private List<MapItem> GetFarmsByState(FarmState state) => FindBeds(bed => bed.State == state && bed.ResourceItemType == Crop);
 }
 
 public sealed class AlternativeBaseTutorial_Restore_8()
