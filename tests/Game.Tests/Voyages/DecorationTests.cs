@@ -184,18 +184,18 @@ public class DecorationTests
         decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
         var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(plinth))!;
         game.Seconds(1);
-        var chosen = popup.DecorationPlacedItem.Sprite;
+        var chosen = popup.DecorationPlacedItem.Bg.Sprite;
         LoadingPanel.Show(); // nobody sees the cards
         game.Press(Key.Right);
         game.Seconds(1);
         LoadingPanel.Hide();
-        Assert.Same(chosen, popup.DecorationPlacedItem.Sprite);
+        Assert.Same(chosen, popup.DecorationPlacedItem.Bg.Sprite);
         game.Press(Key.Right);
         game.Seconds(1);
-        Assert.NotSame(chosen, popup.DecorationPlacedItem.Sprite);
+        Assert.NotSame(chosen, popup.DecorationPlacedItem.Bg.Sprite);
         game.Press(Key.Left);
         game.Seconds(1);
-        Assert.Same(chosen, popup.DecorationPlacedItem.Sprite);
+        Assert.Same(chosen, popup.DecorationPlacedItem.Bg.Sprite);
         Assert.True(popup.RemoveButton.Object.ActiveInHierarchy);
     }
 

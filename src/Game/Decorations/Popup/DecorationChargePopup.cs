@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -36,28 +35,28 @@ public sealed class DecorationChargePopup : GamePopup<DecorationChargePopupData>
         DecorationName.Text = _localizationManager.GetLocalizedString(info.NameTranslationKey);
         _iconProvider.SetAndCacheIcon(DecorationItemIcon, info.ThumbnailName);
         TapButton.Clicked.Add(OnTap);
-        StartRoutine(Enter());
+        Tween.Delay(EntrySeconds, OnEntryFinished).Unscaled().On(this);
     }
 
-    private IEnumerator Enter()
-    {
-        yield return Wait.RealSeconds(EntrySeconds);
-        _canTap = true;
-    }
+    private void OnEntryFinished() => _canTap = true;
 
     private void OnTap()
     {
         if (!_canTap || IsClosing) return;
         if (_isCharged) PopupManager.Hide(this);
-        else StartRoutine(DropCharge());
+        else DropCharge();
     }
 
-    private IEnumerator DropCharge()
+    private void DropCharge()
     {
         _canTap = false;
         Charge.MoveTo(DecorationItemIcon.Transform.Position, TapSeconds).Eased(Ease.InBack).Unscaled();
         Charge.ScaleTo(0.2f, TapSeconds).Eased(Ease.InBack).Unscaled();
-        yield return Wait.RealSeconds(TapSeconds);
+        Tween.Delay(TapSeconds, OnTapAnimFinished).Unscaled().On(this);
+    }
+
+    private void OnTapAnimFinished()
+    {
         Charge.Object.SetActive(false);
         DecorationItemIcon.Transform.Punch(new(0.2f, 0.2f, 0), 0.4f, 4).Unscaled();
         (_canTap, _isCharged) = (true, true);

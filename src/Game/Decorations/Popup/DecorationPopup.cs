@@ -27,7 +27,6 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly DecorationFilters _filters = null!;
-    [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GemPurse _gemPurse = null!;
@@ -50,9 +49,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     public DecorationInfoArea DecorationInfoArea { get; set; } = null!;
     public Tabs DecorationFilterArea { get; set; } = null!;
     public VirtualList<DecorationItemViewData, DecorationItemViewContext> DecorationPopupScrollView { get; set; } = null!;
-    public Image DecorationPlacedItem { get; set; } = null!;
-    public Image PlacedIcon { get; set; } = null!;
-    public VelButton PlacedButton { get; set; } = null!;
+    public DecorationPlacedItemView DecorationPlacedItem { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public VelButton FlipButton { get; set; } = null!;
     public VelButton RemoveButton { get; set; } = null!;
@@ -127,16 +124,17 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         var chosen = Math.Max(_context.SelectedIndex, Nothing); // what stands there comes before all others
         if (Input.KeyDown(Key.Right)) SelectCell(chosen + 1);
         if (!Input.KeyDown(Key.Left)) return;
-        if (chosen == 0 && _placed != null) Select(Placed);
+        if (chosen == 0 && _placed != null) OnDecorationItemSelected(Placed);
         else SelectCell(chosen - 1);
     }
 
     private DecorationItemSlotModel SlotModel => _decorationManager.GetSlotModel(_slot.Definition.Id!);
+    private DecorationFilterType SelectedFilter => (DecorationFilterType)DecorationFilterArea.Chosen;
     private DecorationSlotItemBehaviour? Stand => _decorationManager.GetDecorationSlotItemBehaviour(_slot);
 
     private void WireButtons()
     {
-        PlacedButton.Clicked.Add(() => Select(Placed));
+        DecorationPlacedItem.Button.Clicked.Add(() => OnDecorationItemSelected(Placed));
         PlaceButton.Clicked.Add(Place);
         RemoveButton.Clicked.Add(Remove);
         FlipButton.Clicked.Add(Flip);
@@ -149,9 +147,9 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     {
         _slot = slot;
         _cameraController.MoveAndNormalizedZoom(slot.GetRectCenterWorldPosition(), CameraSeconds, 0, null);
-        (_current, _context.SelectedIndex) = (null, Nothing);
+        ClearSelectedIndex();
         RefreshEntries();
-        if (_placed != null) Select(Placed);
+        if (_placed != null) OnDecorationItemSelected(Placed);
         else Refresh();
         _signalBus.Fire<DecorationItemsInitSignal>();
     }
@@ -160,7 +158,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     {
         var model = _decorationManager.GetDecorationItemModel(SlotModel.DecorationItemDefinitionId);
         _placed = model != null && _decorationManager.GetDecorationItemInfoByType(model.Type) is { } info ? new(info, model) : null;
-        _entries = _filters.Find((DecorationFilterType)DecorationFilterArea.Chosen, _placed?.DecorationItemModel);
+        _entries = _filters.Find(SelectedFilter, _placed?.DecorationItemModel);
     }
 
     /// <summary>Other cards are there now. What was chosen stays chosen if it is among them.</summary>
@@ -170,31 +168,33 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         RefreshEntries();
         if (_context.SelectedIndex == Placed && _placed != null)
         {
-            Select(Placed);
+            OnDecorationItemSelected(Placed);
             return;
         }
 
         var index = _entries.FindIndex(entry => entry.DecorationItemInfo.Type == _current?.DecorationItemInfo.Type);
         if (index >= 0)
         {
-            Select(index);
+            OnDecorationItemSelected(index);
             return;
         }
 
-        (_current, _context.SelectedIndex) = (null, Nothing);
+        ClearSelectedIndex();
         _signalBus.Fire(new DecorationItemSelectionCleared(_slot));
-        if (_placed != null) Select(Placed);
+        if (_placed != null) OnDecorationItemSelected(Placed);
         else Refresh();
     }
+
+    private void ClearSelectedIndex() => (_current, _context.SelectedIndex) = (null, Nothing);
 
     private void SelectCell(int index)
     {
         if (index < 0 || index >= _entries.Count || index == _context.SelectedIndex || _lockedIndexes.Contains(index)) return;
         DecorationPopupScrollView.ScrollTo(index, SELECT_JUMP_DURATION, Ease.OutCubic, 0.5f);
-        Select(index);
+        OnDecorationItemSelected(index);
     }
 
-    private void Select(int index)
+    private void OnDecorationItemSelected(int index)
     {
         (_current, _context.SelectedIndex) = (index == Placed ? _placed : _entries[index], index);
         Refresh();
@@ -204,10 +204,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 
     private void Refresh()
     {
-        DecorationPlacedItem.Sprite = Pictures.Ui(_context.SelectedIndex == Placed ? "card-chosen" : "card");
-        PlacedIcon.Object.SetActive(_placed != null);
-        PlacedButton.Interactable = _placed != null;
-        if (_placed != null) _iconProvider.SetAndCacheIcon(PlacedIcon, _placed.DecorationItemInfo.ThumbnailName);
+        DecorationPlacedItem.Show(_placed, isSelected: _context.SelectedIndex == Placed);
         NoItemText.SetActive(_entries.Count == 0);
         DecorationPopupScrollView.SetItems(_entries);
         DecorationInfoArea.Show(_current, _entries.Count > 0);
@@ -243,7 +240,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     {
         var slot = SlotModel;
         _decorationManager.RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
-        (_current, _context.SelectedIndex) = (null, Nothing);
+        ClearSelectedIndex();
         RefreshEntries();
         Refresh();
     }

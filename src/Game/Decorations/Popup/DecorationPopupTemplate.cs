@@ -18,6 +18,7 @@ public static class DecorationPopupTemplate
     /// <summary>The arrows leave what stands there in sight.</summary>
     private const float ArrowsAbovePlace = 74;
     private const float InfoMiddle = 1500;
+    private static readonly Vector2 DecorationItemSize = new(168, 236);
 
     public static void Register()
     {
@@ -38,14 +39,12 @@ public static class DecorationPopupTemplate
         b.Purse(window, ScoreType.Gem, "gem", 0);
 
         b.Text(window, TextStyle.Hint.Sized(25), "decorations.here", 180, 34).CenteredAt(Align.UpperLeft, 146, -58);
-        popup.DecorationPlacedItem = b.Card(window, 172, 190).At(Align.UpperLeft, 60, -84);
-        popup.DecorationPlacedItem.TakesTouches = true;
-        popup.PlacedButton = popup.DecorationPlacedItem.Object.Add<VelButton>();
-        popup.PlacedIcon = b.Picture(popup.DecorationPlacedItem, null, 140).CenteredAt(Align.MiddleCenter, 0, 4);
+        popup.DecorationPlacedItem = AddPlacedItem(b, window);
         AddBorder(b, window, 256);
 
         popup.DecorationPopupScrollView = b
-            .VirtualList<DecorationItemViewData, DecorationItemViewContext>(window, 966, 236, NewCard, 16, horizontal: true)
+            .VirtualList<DecorationItemViewData, DecorationItemViewContext>(
+                window, 966, DecorationItemSize.Y, NewCard, 16, horizontal: true)
             .At(Align.UpperLeft, 270, -44);
         popup.NoItemText = b.Text(window, TextStyle.Hint.Sized(28), "decorations.none", 700, 80)
             .CenteredAt(Align.UpperLeft, 750, -162).Object;
@@ -65,6 +64,16 @@ public static class DecorationPopupTemplate
         popup.DecorationHeaderArea.LeftArrow = b.PictureButton<VelButton>(popup.DecorationHeaderArea, Pictures.Ui("arrow-button"), 92)
             .CenteredAt(Align.MiddleCenter, -280, ArrowsAbovePlace).Named("PreviousPlace");
         popup.DecorationHeaderArea.LeftArrow.Transform.LocalScale = new(-1, 1, 1);
+    }
+
+    private static DecorationPlacedItemView AddPlacedItem(Builder b, Component window)
+    {
+        var card = b.Card(window, 172, 190).At(Align.UpperLeft, 60, -84);
+        card.TakesTouches = true;
+        var item = card.Object.Add<DecorationPlacedItemView>();
+        (item.Bg, item.Button) = (card, card.Object.Add<VelButton>());
+        item.Icon = b.Picture(card, null, 140).CenteredAt(Align.MiddleCenter, 0, 4);
+        return item;
     }
 
     private static void AddBorder(Builder b, Component window, float x)
@@ -114,9 +123,9 @@ public static class DecorationPopupTemplate
 
     private static DecorationSelectItemView NewCard(Builder b)
     {
-        var root = b.New<RectTransform>("Decoration").Sized(168, 236);
+        var root = b.New<RectTransform>("Decoration").Sized(DecorationItemSize.X, DecorationItemSize.Y);
         var cell = root.Object.Add<DecorationSelectItemView>();
-        cell.Bg = b.Card(root, 168, 190).At(Align.MiddleCenter);
+        cell.Bg = b.Card(root, DecorationItemSize.X, 190).At(Align.MiddleCenter);
         cell.Bg.TakesTouches = true;
         cell.Button = cell.Bg.Object.Add<VelButton>();
         cell.Light = b.Glow(cell.Bg, 80).CenteredAt(Align.MiddleCenter, 0, 8);

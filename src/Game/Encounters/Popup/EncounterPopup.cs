@@ -42,7 +42,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private readonly SecondClick _secondClick = new(); // the button that ends this takes the place of the one that helped
     private bool _hasBegun;
     private float _previousZoom;
-    private bool _isPopupQuitable = true;
+    private bool isPopupQuitable = true;
     private EncounterGains _gains = EncounterGains.None;
     private IReadOnlyList<PromisedReward> _owed = []; // has yet to set out for its counter
     private bool _isRewardState;
@@ -86,7 +86,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public RectTransform RewardStateRoot { get; set; } = null!;
     public Label RewardStateText { get; set; } = null!;
     public Label LastAnswer { get; set; } = null!;
-    public RectTransform RewardsArea { get; set; } = null!;
+    public RectTransform RewardsAreaRectTransform { get; set; } = null!;
     public VelButton ClaimButton { get; set; } = null!;
     public ParticleEmitter Confetti { get; set; } = null!;
 
@@ -97,7 +97,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (InfoViewRoot.Object.ActiveSelf) CloseInfo();
         else if (_joy is { IsPlaying: true }) _joy.Complete(); // whoever can't wait needn't
         else if (_isRewardState) Claim();
-        else if (_isPopupQuitable) CloseIfOpen();
+        else if (isPopupQuitable) CloseIfOpen();
     }
 
     /// <summary>A journey closes it whatever it shows.</summary>
@@ -226,7 +226,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (SpinWheel.IsSpinning) SpinWheel.Finish(); // whoever can't wait needn't
         else if (_joy is { IsPlaying: true }) _joy.Complete();
-        else if (_isPopupQuitable && !Price.TellFinger()) TakeTurn();
+        else if (isPopupQuitable && !Price.TellFinger()) TakeTurn();
     }
 
     private void TakeTurn()
@@ -283,7 +283,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void UsePotion()
     {
-        if (!_isPopupQuitable || !Potions.TryTake()) return;
+        if (!isPopupQuitable || !Potions.TryTake()) return;
         var amount = Potions.ActionAmount;
         BeginTurn(new() { ActionAmount = amount });
         _isDelighted = false; // that was about an earlier gift
@@ -309,7 +309,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (IsPolite) RewardStateText.Text = _localizationManager.GetLocalizedString("encounter.thanks.polite");
         foreach (var reward in _gains.Rewards)
         {
-            var element = RewardTemplates.Element.Create(RewardsArea);
+            var element = RewardTemplates.Element.Create(RewardsAreaRectTransform);
             element.Init(reward);
             _rewards.Add(element);
         }
@@ -354,7 +354,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void SetInteractable(bool on)
     {
-        _isPopupQuitable = on;
+        isPopupQuitable = on;
         foreach (var button in (Button[])[InfoButton, Potions.Button, CloseButton]) button.Interactable = on;
     }
 }

@@ -99,8 +99,8 @@ public static class EncounterPopupTemplates
         var potions = button.Object.Add<EncounterPotions>();
         potions.Button = button;
         potions.Icon = b.Icon(button, "potion", 70).CenteredAt(Align.MiddleCenter, 0, 4);
-        potions.Count = b.Badge(button, "", 48);
-        potions.Badge = potions.Count.Transform.Parent!.Object;
+        potions.PotionCountText = b.Badge(button, "", 48);
+        potions.Badge = potions.PotionCountText.Transform.Parent!.Object;
         potions.Plus = b.Picture(button, Pictures.Ui("plus"), 48).CenteredAt(Align.UpperRight, -14, -14).Object;
         return potions;
     }
@@ -124,7 +124,7 @@ public static class EncounterPopupTemplates
         popup.RewardStateText = b.Ribbon(popup.RewardStateRoot, RibbonColor.Gold, "", 504);
         popup.LastAnswer = b.Label(popup.RewardStateRoot, TextStyle.Hint, "", 480, 72).At(Align.UpperCenter, 0, -56);
         var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 4);
-        popup.RewardsArea = row.RectTransform;
+        popup.RewardsAreaRectTransform = row.RectTransform;
         popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "encounter.welcome", 320).At(Align.LowerCenter, 0, 36)
             .Named("ClaimButton");
         popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);

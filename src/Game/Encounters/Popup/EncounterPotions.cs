@@ -37,7 +37,7 @@ public sealed class EncounterPotions : Component
     public VelButton Button { get; set; } = null!; // this and the following: set by the template
     public Image Icon { get; set; } = null!;
     public SceneObject Badge { get; set; } = null!;
-    public Label Count { get; set; } = null!;
+    public Label PotionCountText { get; set; } = null!;
     public SceneObject Plus { get; set; } = null!;
 
     /// <summary>Hit points, without a direction.</summary>
@@ -62,7 +62,7 @@ public sealed class EncounterPotions : Component
     public void Show()
     {
         Object.SetActive(!_info.TakesOneTurn && (Left > 0 || _gemOffers.AreOn));
-        Count.Text = Left.ToString(CultureInfo.InvariantCulture);
+        PotionCountText.Text = Left.ToString(CultureInfo.InvariantCulture);
         Badge.SetActive(Left > 0);
         Plus.SetActive(Left == 0);
     }
