@@ -25,12 +25,12 @@ public sealed class UnclaimedQuests : IInitializable
     public void Initialize()
     {
         _signalBus.Subscribe<StoryQuestFinishedSignal>(signal => Add(signal.StoryQuestModel.QuestInfo));
-        _signalBus.Subscribe<StoryQuestClaimedSignal>(signal => OnRewarded(signal.StoryQuestModel.QuestInfo));
+        _signalBus.Subscribe<StoryQuestClaimedSignal>(signal => OnQuestClaimed(signal.StoryQuestModel.QuestInfo));
         _signalBus.Subscribe<EventQuestFinishedSignal>(signal =>
         {
             if (signal.EventQuestModel.IsEventStoryQuest) Add(signal.EventQuestModel.QuestInfo);
         });
-        _signalBus.Subscribe<EventQuestRewardedSignal>(signal => OnRewarded(signal.EventQuestModel.QuestInfo));
+        _signalBus.Subscribe<EventQuestRewardedSignal>(signal => OnQuestClaimed(signal.EventQuestModel.QuestInfo));
     }
 
     /// <summary>The list here still has a finished quest to celebrate.</summary>
@@ -62,7 +62,7 @@ public sealed class UnclaimedQuests : IInitializable
         if (quest.Rewards.Count > 0) _unclaimed.Add(quest);
     }
 
-    private void OnRewarded(BaseQuestInfo quest)
+    private void OnQuestClaimed(BaseQuestInfo quest)
     {
         _unclaimed.Remove(quest);
         _lastClaimAt = Time.Now;

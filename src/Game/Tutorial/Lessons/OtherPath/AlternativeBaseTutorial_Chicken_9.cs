@@ -10,9 +10,7 @@ public sealed class AlternativeBaseTutorial_Chicken_9()
     private const int START_TUTORIAL_QUEST_ID = 1150;
     private const int TUTORIAL_NEXT_STEP_QUEST_ID = 1151;
     private const int TUTORIAL_LAST_STEP_QUEST_ID = 1129;
-    private const string BUY_GOAT_TRANSLATION_KEY = "tutorial.step.animal.chicken.purchase";
-    private const string FEED_GOAT_TRANSLATION_KEY = "tutorial.step.animal.chicken.feed";
-    private const string COLLECT_TRANSLATION_KEY = "tutorial.step.animal.chicken.collect";
+    private const string Texts = "tutorial.step.animal.chicken.";
 
     /// <summary>Until the last hen has begun to eat.</summary>
     private const float SecondsToEat = 0.3f;
@@ -23,9 +21,9 @@ public sealed class AlternativeBaseTutorial_Chicken_9()
 
     protected override Prompt? Next() => Quest?.QuestInfo.QuestId switch
     {
-        START_TUTORIAL_QUEST_ID => Buy(BUY_GOAT_TRANSLATION_KEY),
-        TUTORIAL_NEXT_STEP_QUEST_ID => Feed(FEED_GOAT_TRANSLATION_KEY),
-        TUTORIAL_LAST_STEP_QUEST_ID => Give(AnimalState.ReadyToClaim, COLLECT_TRANSLATION_KEY),
+        START_TUTORIAL_QUEST_ID => Buy(Texts + "purchase"),
+        TUTORIAL_NEXT_STEP_QUEST_ID => Feed(Texts + "feed"),
+        TUTORIAL_LAST_STEP_QUEST_ID => Give(AnimalState.ReadyToClaim, Texts + "collect"),
         _ => null,
     };
 
