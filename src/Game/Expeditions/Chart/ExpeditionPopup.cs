@@ -100,7 +100,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     private void AddPages()
     {
         var islands = _mapInfoManager.GetAllMapInfos().Where(info => MapTypeHelper.IsExpeditionMap(info.TemplateName))
-            .OrderBy(info => info.Order).Chunk(ExpeditionPopupTemplate.Places.Count).ToList();
+            .OrderBy(info => info.Order).Chunk(ExpeditionPopupPage.GetNumberOfMapButtons()).ToList();
         Scroll.PageCount = Math.Max(1, islands.Count);
         foreach (var some in islands)
         {

@@ -16,12 +16,16 @@ public sealed class ExpeditionPopupPage : Component
 
     public IReadOnlyList<ExpeditionPopupMapButton> MapButtons => _mapButtons;
 
+    /// <summary>So many have room on a page.</summary>
+    public static int GetNumberOfMapButtons() => ExpeditionPopupTemplate.ExpeditionButtonPlaceHolders.Count;
+
     public void Init(IReadOnlyList<MapInfo> mapInfos)
     {
         for (var i = 0; i < mapInfos.Count; i++)
         {
             var button = ExpeditionPopupTemplate.MapButton.Create(Transform);
-            button.CenteredAt(Align.UpperLeft, ExpeditionPopupTemplate.Places[i].X, -ExpeditionPopupTemplate.Places[i].Y);
+            var place = ExpeditionPopupTemplate.ExpeditionButtonPlaceHolders[i];
+            button.CenteredAt(Align.UpperLeft, place.X, -place.Y);
             button.Init(mapInfos[i]);
             _mapButtons.Add(button);
         }
@@ -41,7 +45,7 @@ public sealed class ExpeditionPopupPage : Component
     /// <param name="next">The page on which it goes on, if there is one.</param>
     public void DrawWay(bool isFirst, ExpeditionPopupPage? next)
     {
-        List<Vector2> points = [.. ExpeditionPopupTemplate.Places.Take(_mapButtons.Count)];
+        List<Vector2> points = [.. ExpeditionPopupTemplate.ExpeditionButtonPlaceHolders.Take(_mapButtons.Count)];
         if (!isFirst) points.Insert(0, ExpeditionPopupTemplate.WayIn);
         if (next != null) points.Add(ExpeditionPopupTemplate.WayOut);
         var visited = _mapButtons.Concat(next?._mapButtons.Take(1) ?? [])

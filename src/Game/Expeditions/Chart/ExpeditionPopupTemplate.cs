@@ -20,7 +20,8 @@ public static class ExpeditionPopupTemplate
     internal const float RivetRoom = 22;
 
     /// <summary>On a page, from its upper left corner, downwards.</summary>
-    public static IReadOnlyList<Vector2> Places { get; } = [new(142, 318), new(388, 540), new(608, 272), new(816, 512), new(1052, 262)];
+    public static IReadOnlyList<Vector2> ExpeditionButtonPlaceHolders { get; } =
+        [new(142, 318), new(388, 540), new(608, 272), new(816, 512), new(1052, 262)];
 
     /// <summary>From the last island of the page before.</summary>
     public static Vector2 WayIn { get; } = new(-60, 244);
@@ -48,7 +49,8 @@ public static class ExpeditionPopupTemplate
         chart.Transform.SiblingIndex = 1;
 
         // The first leg leaves the fixed part of the chart.
-        popup.WayFromHome = b.Way(chart, DashedWay.Open, 9, new Vector2(292, 240), Places[0] + new Vector2(PageLeft, 0));
+        var firstIsland = ExpeditionButtonPlaceHolders[0] + new Vector2(PageLeft, 0);
+        popup.WayFromHome = b.Way(chart, DashedWay.Open, 9, new Vector2(292, 240), firstIsland);
         var border = b.New<DottedLine>("Border", chart.Transform).Sized(8, 620).CenteredAt(Align.UpperLeft, 356, -426);
         border.TakesTouches = false;
         b.Picture(chart, Pictures.Ui("sea-serpent"), 92).CenteredAt(Align.UpperLeft, 486, -704);
