@@ -31,7 +31,7 @@ public class Texture2D : Texture
     }
 
     /// <summary>Scales the picture smoothly to the new size.</summary>
-    public void Resize(int width, int height)
+    public void ResizeTexture(int width, int height)
     {
         if (Size == new Vector2I(width, height)) return;
         var resized = Blank(width, height);

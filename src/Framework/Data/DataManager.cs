@@ -78,7 +78,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     public void SyncData(bool syncToCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
     {
         ThrowUnlessReady();
-        _live.Sync(syncToCloud, localSaveCallback, cloudSaveCallback);
+        _live.SyncDataInternal(syncToCloud, localSaveCallback, cloudSaveCallback);
     }
 
     /// <summary>To this device only.</summary>

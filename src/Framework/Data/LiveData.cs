@@ -6,20 +6,18 @@ namespace BrindleCove.Framework.Data;
 /// <summary>The records that the game works on, which of them changed since they were last written, and who forbids writing.</summary>
 internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 {
-    private readonly ChangedKeywords _localChanges = new();
-    private readonly ChangedKeywords _cloudChanges = new();
+    private readonly ChangedKeywords _lastChangesLocal = new();
+    private readonly ChangedKeywords _lastChangesCloud = new();
     private readonly Dictionary<string, int> _newestForCloud = []; // by keyword: the number of the sync that brought its store the record
     private int _syncCount;
+    private bool _isCloudReadyForSync;
     private bool _isClosed;
 
     public LockTracker ForceDisableLocalSync { get; } = new();
     public LockTracker ForceDisableCloudSync { get; } = new();
 
-    /// <summary>It is settled which copy counts. Before that, nothing goes to the cloud.</summary>
-    public bool IsCloudSettled { get; set; }
-
     /// <summary>What is written now gets there.</summary>
-    public bool IsCloudOpen => ForceDisableCloudSync.IsUnlocked() && cloud.IsReady && IsCloudSettled;
+    public bool IsCloudOpen => ForceDisableCloudSync.IsUnlocked() && cloud.IsReady && _isCloudReadyForSync;
 
     /// <summary>This device takes records now.</summary>
     private bool IsLocalOpen => !_isClosed && ForceDisableLocalSync.IsUnlocked() && local.IsReady;
@@ -43,19 +41,22 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     /// <summary>Takes the record of a store, which knows it already.</summary>
     public static void Adopt(string keyword, SerializableData record) => WispDataConstants.dataDict[keyword] = record;
 
-    public void MarkLocal(string keyword) => _localChanges.Add(keyword);
-    public void MarkCloud(string keyword) => _cloudChanges.Add(keyword);
+    /// <summary>It is settled which copy counts. Before that, nothing goes to the cloud.</summary>
+    public void OpenCloud() => _isCloudReadyForSync = true;
+
+    public void MarkLocal(string keyword) => _lastChangesLocal.Add(keyword);
+    public void MarkCloud(string keyword) => _lastChangesCloud.Add(keyword);
 
     /// <summary>
     /// The cloud is told after this device: if it were ahead after a crash, the player would be asked which of two saves is theirs.
     /// Where this device can't store anything, the cloud's copy is the only one. Its callback comes last, also if nothing goes there:
     /// whoever waits for it may end the game then.
     /// </summary>
-    public void Sync(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
+    public void SyncDataInternal(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
     {
         // Copies, as the game goes on before they are sent.
         var forCloud = toCloud && !_isClosed && IsCloudOpen
-            ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList()
+            ? _lastChangesCloud.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList()
             : null;
         var number = ++_syncCount;
         if (HandOverToLocal()) local.SyncData(OnLocalAnswer);
@@ -72,14 +73,14 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
             }
 
             // The connection may have ended, or another game taken over, while this one was writing.
-            foreach (var (keyword, _) in forCloud ?? []) _cloudChanges.Add(keyword);
+            foreach (var (keyword, _) in forCloud ?? []) _lastChangesCloud.Add(keyword);
             cloudSaveCallback?.Invoke(false);
         }
     }
 
     /// <summary>
-    /// This run of the game is about to end, and what its services still hold belongs to no save any more. What <see cref="Sync"/> has
-    /// begun to write arrives in both homes; nothing that comes later does.
+    /// This run of the game is about to end, and what its services still hold belongs to no save any more. What
+    /// <see cref="SyncDataInternal"/> has begun to write arrives in both homes; nothing that comes later does.
     /// </summary>
     public void Close()
     {
@@ -96,7 +97,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     private bool HandOverToLocal()
     {
         if (!IsLocalOpen) return false;
-        HandOver(_localChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _localChanges, local);
+        HandOver(_lastChangesLocal.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _lastChangesLocal, local);
         return true;
     }
 
@@ -105,7 +106,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     {
         copies.RemoveAll(copy => _newestForCloud.GetValueOrDefault(copy.Keyword) > number);
         foreach (var (keyword, _) in copies) _newestForCloud[keyword] = number;
-        HandOver(copies, _cloudChanges, cloud);
+        HandOver(copies, _lastChangesCloud, cloud);
     }
 
     // From here on the store remembers what it hasn't written yet.

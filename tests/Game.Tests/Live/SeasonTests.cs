@@ -154,7 +154,7 @@ public class SeasonTests
         Assert.Equal(20, Season(game).CurrentGoldPassEventData!.LastStage);
 
         Season(game).SkipTier();
-        Season(game).ActivateGoldPassTicket();
+        Season(game).CompensationActivateGoldPass();
         Assert.Equal((1, true), (Season(game).GetStage(), Season(game).IsGoldPassActivated));
         game.Seconds(3600);
         Assert.False(Season(game).IsEventActive());

@@ -23,6 +23,7 @@ public sealed class UserBlockManager : Manager
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    private TmpDataSyncer _tmpDataSyncer = null!; // set by InitializeManager
     private HashSet<int> _blockedUsers = [];
 
     // Whose state the backend doesn't know yet. What it says about them is old.
@@ -37,7 +38,6 @@ public sealed class UserBlockManager : Manager
 
     protected override bool IsUseAssetLoader => false;
 
-    private TmpDataSyncer Slot => new(TempKey, _userManager.client!);
     private UserBlockData Record => new() { BlockedUsers = [.. _blockedUsers], DeviceId = _userManager.GetUserDeviceID() };
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
@@ -83,6 +83,7 @@ public sealed class UserBlockManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
+        _tmpDataSyncer = new(TempKey, _userManager.client!);
         LoadData();
         _userManager.OnWispConnect += SyncWithAccount;
         SyncWithAccount();
@@ -106,13 +107,15 @@ public sealed class UserBlockManager : Manager
     {
         if (_userManager.PelkoStatus != PelkoStatus.Online) return;
         if (_onlineDataFetched || _userManager.BrandNewUser) Upload(); // who is new has no other device
-        else Slot.loadAsync<UserBlockData>(Merge, e =>
-        {
-            if (!e.IsNotFound()) return;
-            _unsent.UnionWith(_blockedUsers); // the backend may have lost them
-            Merge(new UserBlockData());
-        });
+        else LoadRemoteData();
     }
+
+    private void LoadRemoteData() => _tmpDataSyncer.loadAsync<UserBlockData>(Merge, e =>
+    {
+        if (!e.IsNotFound()) return;
+        _unsent.UnionWith(_blockedUsers); // the backend may have lost them
+        Merge(new UserBlockData());
+    });
 
     private void Merge(UserBlockData remote)
     {
@@ -137,7 +140,7 @@ public sealed class UserBlockManager : Manager
         if (_isSending || _unsent.Count == 0) return;
         _isSending = true;
         var sent = _changes;
-        Slot.SetAsync(Record, TempSaveDuration, _ =>
+        _tmpDataSyncer.SetAsync(Record, TempSaveDuration, _ =>
         {
             if (sent == _changes)
             {

@@ -19,32 +19,32 @@ public sealed class EventHelper(WispCoreClient client)
     private IGameApi Api => client.EventApi;
 
     public void GetEvents(int limit, int offset, string? orderBy, Action<List<Event>> callback, Action<ApiException>? error = null) =>
-        Api.GetEventsAsync(AppId, limit, offset, orderBy, callback, _health.Watch(error));
+        Api.GetEventsAsync(AppId, limit, offset, orderBy, callback, _health.errorHandle(error));
 
     public void GetCurrentEvent(Action<Event> callback, Action<ApiException>? error = null) =>
-        Api.GetCurrentEventAsync(AppId, callback, _health.Watch(error));
+        Api.GetCurrentEventAsync(AppId, callback, _health.errorHandle(error));
 
     /// <summary>The running event of a type, in any letter case; the error 404 if there is none.</summary>
     public void GetCurrentEvent(string eventType, Action<Event> callback, Action<ApiException>? error = null) =>
         Api.GetCurrentMultiEventsAsync(AppId, events => Choose(events, eventType, "No current event found", callback, error),
-            _health.Watch(error));
+            _health.errorHandle(error));
 
     public void GetNextEvent(Action<Event> callback, Action<ApiException>? error = null) =>
-        Api.GetNextEventAsync(AppId, callback, _health.Watch(error));
+        Api.GetNextEventAsync(AppId, callback, _health.errorHandle(error));
 
     /// <summary>The next event of a type, in any letter case; the error 404 if there is none.</summary>
     public void GetNextEvent(string eventType, Action<Event> callback, Action<ApiException>? error = null) =>
         Api.GetNextMultiEventsAsync(AppId, events => Choose(events, eventType, "No next event found", callback, error),
-            _health.Watch(error));
+            _health.errorHandle(error));
 
     public void GetEvent(int eventId, Action<Event> callback, Action<ApiException>? error = null) =>
-        Api.GetEventAsync(AppId, ToText(eventId), callback, _health.Watch(error));
+        Api.GetEventAsync(AppId, ToText(eventId), callback, _health.errorHandle(error));
 
     /// <param name="tag">What others see of the player.</param>
     public void JoinEvent(int eventId, string? tag, Action<EventMember> callback, Action<ApiException>? error = null) =>
         Api.AddEventMemberAsync(
             AppId, ToText(eventId), Players, new EventMemberRequest { memberId = client.appuid, tag = tag }, callback,
-            _health.Watch(error));
+            _health.errorHandle(error));
 
     private static void Choose(List<Event> events, string eventType, string noneFound, Action<Event> callback, Action<ApiException>? error)
     {

@@ -8,7 +8,7 @@ internal sealed class ServiceHealth
     public bool IsOk { get; private set; } = true;
 
     /// <summary>An error callback that looks at the error first.</summary>
-    public Action<ApiException> Watch(Action<ApiException>? error) => e =>
+    public Action<ApiException> errorHandle(Action<ApiException>? error) => e =>
     {
         if (e.IsServerError()) IsOk = false;
         error?.Invoke(e);

@@ -16,13 +16,13 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     private const string ClientIpKey = "CachedClientIp";
     private static readonly PerGame<string> KnownClientIp = new(() => Preferences.GetText(ClientIpKey));
 
-    private readonly RestClient _restClient = new(basePath, validator);
-    private readonly string _gameVersion = VersionHelper.getGameVersion().ToString();
+    private readonly RestClient restClient = new(basePath, validator);
+    private readonly Dictionary<string, string> _defaultHeaderMap = new() { ["X-Game-Version"] = $"{VersionHelper.getGameVersion()}" };
     private readonly CallBatch _batch = new();
     private double _totalTime;
     private long _requestCount;
 
-    public string basePath { get => _restClient.BasePath; set => _restClient.BasePath = value; }
+    public string basePath { get => restClient.BasePath; set => restClient.BasePath = value; }
 
     /// <summary>How often the transport may repeat a call.</summary>
     public int MaxRetry { get; set; } = maxRetry;
@@ -67,7 +67,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     }
 
     /// <summary>Ends every request that is on its way. One that waits for a new token is still repeated.</summary>
-    public void AbortAll() => _restClient.AbortAll();
+    public void AbortAll() => restClient.AbortAll();
 
     /// <summary>Milliseconds.</summary>
     public double GetAverageResponseTime() => _requestCount == 0 ? 0 : _totalTime / _requestCount;
@@ -132,7 +132,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         var used = Authenticator;
         var request = Prepare(path, method, queryParams, postBody, retry);
         abort.Register(request.Abort);
-        _restClient.ExecuteAsync(request, response =>
+        restClient.ExecuteAsync(request, response =>
         {
             UpdateReferences(response);
             if (response.StatusCode < 400)
@@ -161,7 +161,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     {
         var request = new RestRequest(path, method);
         Authenticator?.authorize(request, basePath, path, method, queryParams, postBody);
-        request.AddHeader("X-Game-Version", _gameVersion);
+        foreach (var (name, value) in _defaultHeaderMap) request.AddHeader(name, value);
         request.SetMaxRetry(retry < 0 ? 0 : MaxRetry);
         if (retry > 0) request.AddHeader("X-Retry", retry.ToString());
         foreach (var (key, value) in queryParams ?? new Dictionary<string, string>()) request.AddQueryParameter(key, value);

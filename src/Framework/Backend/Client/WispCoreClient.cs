@@ -16,10 +16,10 @@ public sealed class WispCoreClient
     private static readonly PerGame<UserRequestDevice?> KnownDevice = new();
 
     private readonly ApiClient _apiClient;
-    private readonly TokenInput _tokenInput;
+    private readonly TokenInput _tokReq;
     private readonly VendorInterface _vendor;
     private long _expirationTime;
-    private List<Action<string?>>? _tokenRefreshed;
+    private bool _isTokenRequested;
 
     public WispCoreClient(
         WispConfig config, VendorType vid, string uvid, string? vendorToken, VendorAuthenticationType vendorAuthenticationType,
@@ -32,7 +32,7 @@ public sealed class WispCoreClient
         this.vendorAuthenticationType = vendorAuthenticationType;
         _vendor = VendorFactory.Create(vid);
         _apiClient = new ApiClient(config.Endpoint, new ResponseValidator(), apiRetryCount);
-        _tokenInput = new TokenInput
+        _tokReq = new TokenInput
         {
             _rt = "common",
             client_id = config.ClientId,
@@ -59,6 +59,9 @@ public sealed class WispCoreClient
 
     /// <summary>What is told of this device when a player is made.</summary>
     public static UserRequestDevice? device { get => KnownDevice.Value; set => KnownDevice.Value = value; }
+
+    /// <summary>Called once, by the refresh that is under way.</summary>
+    private event Action<string?>? TokenRefreshed;
 
     /// <summary>Another login will tell more: since the last one the backend has lost who plays, or their account was shut.</summary>
     public event Action? PlayerRefused;
@@ -102,20 +105,20 @@ public sealed class WispCoreClient
     /// <summary>Logs the player in; calls back with their id.</summary>
     public void SetUserTokenAsync(Action<string?> callback, Action<ApiException>? error = null)
     {
-        _tokenInput.grant_type = "password";
-        _tokenInput.scope = Scope;
-        _tokenInput.password = _vendor.getSignedRequest(uvid, config.GetVendorSecret(vid), vendorToken, vendorAuthenticationType);
-        _tokenInput.username = $"{uvid}@{vid.ToCachedString()}";
-        _tokenInput.vendor_auth_type = (int)vendorAuthenticationType;
-        _tokenInput.vendor_auth_params = _vendor.getAuthParameters(vendorAuthenticationType);
+        _tokReq.grant_type = "password";
+        _tokReq.scope = Scope;
+        _tokReq.password = _vendor.getSignedRequest(uvid, config.GetVendorSecret(vid), vendorToken, vendorAuthenticationType);
+        _tokReq.username = $"{uvid}@{vid.ToCachedString()}";
+        _tokReq.vendor_auth_type = (int)vendorAuthenticationType;
+        _tokReq.vendor_auth_params = _vendor.getAuthParameters(vendorAuthenticationType);
         RequestToken(token => callback(token.uid), error ?? ApiClient.DefaultExceptionHandler);
     }
 
     /// <summary>A token for the game itself, with which players are made.</summary>
     public void SetAnonymousTokenAsync(Action<Token> callback, Action<ApiException>? error = null)
     {
-        _tokenInput.grant_type = "client_credentials";
-        _tokenInput.scope = Scope;
+        _tokReq.grant_type = "client_credentials";
+        _tokReq.scope = Scope;
         RequestToken(callback, error ?? ApiClient.DefaultExceptionHandler);
     }
 
@@ -163,10 +166,10 @@ public sealed class WispCoreClient
     /// </summary>
     public void RefreshToken(Action<string?>? callback = null)
     {
-        var isRunning = _tokenRefreshed != null;
-        _tokenRefreshed ??= [];
-        if (callback != null) _tokenRefreshed.Add(callback);
-        if (!isRunning) SetUserTokenAsync(EndRefresh, e =>
+        TokenRefreshed += callback;
+        if (_isTokenRequested) return;
+        _isTokenRequested = true;
+        SetUserTokenAsync(EndRefresh, e =>
         {
             EndRefresh(null);
             if (IsPlayerRefused(e)) PlayerRefused?.Invoke();
@@ -196,7 +199,7 @@ public sealed class WispCoreClient
     /// <summary>Each ends as aborted. One that waits for a new token is still repeated.</summary>
     public void AbortAllRequests() => _apiClient.AbortAll();
 
-    private void RequestToken(Action<Token> callback, Action<ApiException> error) => TokenApi.CreateOauth2TokenAsync(_tokenInput, token =>
+    private void RequestToken(Action<Token> callback, Action<ApiException> error) => TokenApi.CreateOauth2TokenAsync(_tokReq, token =>
     {
         try
         {
@@ -215,11 +218,11 @@ public sealed class WispCoreClient
         || WispInitializer.ReasonOf(e) is WispInitializer.FailReason.Banned or WispInitializer.FailReason.Locked
             or WispInitializer.FailReason.UserOptOut;
 
-    // The list is free again before anybody is called: who asks from a callback starts a new refresh.
+    // All of it is over before anybody is called: who asks from a callback starts a new refresh.
     private void EndRefresh(string? uid)
     {
-        var waiting = _tokenRefreshed!;
-        _tokenRefreshed = null;
-        foreach (var callback in waiting) callback(uid);
+        var waiting = TokenRefreshed;
+        (_isTokenRequested, TokenRefreshed) = (false, null);
+        waiting?.Invoke(uid);
     }
 }

@@ -6,14 +6,14 @@ internal sealed class ServerClock : EngineSystem
     internal const string LastKnownKey = "timestampLastKnown";
     private const float SecondsBetweenNotes = 60;
 
-    private int _serverOffset;
-    private int _localOffset;
+    private int _serverTimeOffset;
+    private int _localTimeOffset;
     private int _timeJumpCount;
     private bool _isTimeInitialized;
     private bool _isPaused;
-    private long _startupLocalTime;
-    private long _startupSystemTick;
-    private double _screenTimeCountedTo;
+    private long StartupLocalTime;
+    private long StartupSystemTick;
+    private double _referencedScreenOnTime;
     private double _deviceLead; // of the device's clock before the monotonic one, when the game last began, went or came
     private DateTime _lastKnown;
     private double _lastKnownAt;
@@ -43,11 +43,11 @@ internal sealed class ServerClock : EngineSystem
 
     public int ServerOffset
     {
-        get => _serverOffset;
+        get => _serverTimeOffset;
         set
         {
-            if (_serverOffset == value) return;
-            _serverOffset = value;
+            if (_serverTimeOffset == value) return;
+            _serverTimeOffset = value;
             Preferences.Set(Timestamp.TimeCheckKey, value);
             ServerOffsetChanged?.Invoke(value);
         }
@@ -61,11 +61,11 @@ internal sealed class ServerClock : EngineSystem
 
     public int LocalOffset
     {
-        get => _localOffset;
+        get => _localTimeOffset;
         set
         {
-            if (_localOffset == value) return;
-            _localOffset = value;
+            if (_localTimeOffset == value) return;
+            _localTimeOffset = value;
             LocalOffsetChanged?.Invoke(value);
         }
     }
@@ -76,13 +76,13 @@ internal sealed class ServerClock : EngineSystem
             TimeUtils.SecondsToDateTime(Math.Max(Preferences.GetInt(LastKnownKey), TimeUtils.DateTimeToSeconds(Timestamp.FirstDay)));
         _lastKnownAt = Loop.Host.Clock.Boot;
         NoteTime();
-        _serverOffset = Preferences.GetInt(Timestamp.TimeCheckKey);
-        IsOffsetUnconfirmed = Math.Abs((long)_serverOffset) >= Timestamp.TimeJumpThreshold;
+        _serverTimeOffset = Preferences.GetInt(Timestamp.TimeCheckKey);
+        IsOffsetUnconfirmed = Math.Abs((long)_serverTimeOffset) >= Timestamp.TimeJumpThreshold;
         CheatOffset = Preferences.GetInt(Timestamp.TimeCheatKey);
-        _startupLocalTime = TimeUtils.DateTimeToSeconds(DeviceTime);
-        _startupSystemTick = Timestamp.GetSystemTick();
-        EnterServerTime = _startupLocalTime + _serverOffset;
-        _screenTimeCountedTo = Loop.Host.Clock.Real;
+        StartupLocalTime = TimeUtils.DateTimeToSeconds(DeviceTime);
+        StartupSystemTick = Timestamp.GetSystemTick();
+        EnterServerTime = StartupLocalTime + _serverTimeOffset;
+        _referencedScreenOnTime = Loop.Host.Clock.Real;
         _deviceLead = MeasureLead();
         MonoEventSignaller.EnsureInstance();
         MonoEventSignaller.OnMonoPause += OnPause;
@@ -99,14 +99,14 @@ internal sealed class ServerClock : EngineSystem
     {
         if (_isPaused) return;
         var now = Loop.Host.Clock.Real;
-        ScreenOnTime += now - _screenTimeCountedTo;
-        _screenTimeCountedTo = now;
+        ScreenOnTime += now - _referencedScreenOnTime;
+        _referencedScreenOnTime = now;
         if (Loop.Host.Clock.Boot - _lastKnownAt >= SecondsBetweenNotes) NoteTime();
     }
 
     public void UpdateServerTime(long serverTime)
     {
-        var (before, wasUnconfirmed) = (_serverOffset, IsOffsetUnconfirmed);
+        var (before, wasUnconfirmed) = (_serverTimeOffset, IsOffsetUnconfirmed);
         IsOffsetUnconfirmed = false;
         var offset = (int)(serverTime - Timestamp.GetSystemLocalTime());
         if (!_isTimeInitialized)
@@ -116,10 +116,10 @@ internal sealed class ServerClock : EngineSystem
             ServerOffset = offset;
         }
 
-        var jump = (long)_serverOffset - offset;
+        var jump = (long)_serverTimeOffset - offset;
         if (Math.Abs(jump) < Timestamp.TimeJumpThreshold)
         {
-            if (wasUnconfirmed && _serverOffset == before) ServerOffsetChanged?.Invoke(_serverOffset);
+            if (wasUnconfirmed && _serverTimeOffset == before) ServerOffsetChanged?.Invoke(_serverTimeOffset);
             return;
         }
 
@@ -142,12 +142,12 @@ internal sealed class ServerClock : EngineSystem
     {
         _isPaused = isPaused;
         NoteTime();
-        _screenTimeCountedTo = Loop.Host.Clock.Real;
+        _referencedScreenOnTime = Loop.Host.Clock.Real;
         var leadBefore = _deviceLead;
         _deviceLead = MeasureLead();
         if (isPaused) return;
 
-        LocalOffset = (int)(Timestamp.GetSystemTick() + _startupLocalTime - Timestamp.GetSystemLocalTime() - _startupSystemTick);
+        LocalOffset = (int)(Timestamp.GetSystemTick() + StartupLocalTime - Timestamp.GetSystemLocalTime() - StartupSystemTick);
 
         // Only what was moved meanwhile: the game has lived by any earlier change since, and would leap by it now.
         var moved = (int)Math.Round(_deviceLead - leadBefore);

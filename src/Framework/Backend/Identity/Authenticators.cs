@@ -26,13 +26,13 @@ public static class AuhenticatorFactory
 /// <summary>Asks for a new token some time before the old one ends. Requests go on with the old one meanwhile.</summary>
 internal sealed class TokenLife(Token token, int marginSeconds, Action atExpired)
 {
-    private readonly long _expiresAt = token.CountEnd();
+    private readonly long expires_at = token.CountEnd();
 
-    public bool IsOver => _expiresAt <= Timestamp.GetServerTimeInSeconds();
+    public bool IsOver => expires_at <= Timestamp.GetServerTimeInSeconds();
 
-    public void Check()
+    public void checkExpires()
     {
-        if (_expiresAt - marginSeconds < Timestamp.GetServerTimeInSeconds()) atExpired();
+        if (expires_at - marginSeconds < Timestamp.GetServerTimeInSeconds()) atExpired();
     }
 }
 
@@ -47,7 +47,7 @@ public sealed class BEARERAuthenticator(Token token, Action atExpired) : Authent
         RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams,
         string? PostBody)
     {
-        _life.Check();
+        _life.checkExpires();
         request.AddHeader("Authorization", "bearer " + token.access_token);
         return request;
     }
@@ -65,14 +65,14 @@ public sealed class MACAuthenticator : AuthenticatorInterface
     private readonly Token _token;
     private readonly Action _atExpired;
     private readonly TokenLife _life;
-    private readonly byte[] _plainKey;
+    private readonly byte[] plain_mac_key;
 
     public MACAuthenticator(Token token, Action atExpired, string key)
     {
         _token = token;
         _atExpired = atExpired;
         _life = new TokenLife(token, 500, atExpired);
-        _plainKey = key.Length == 0 ? [] : Decipher(Base64.decodeToBytes(token.mac_key ?? ""), Base64.decodeToBytes(key));
+        plain_mac_key = key.Length == 0 ? [] : getPlainKey(Base64.decodeToBytes(token.mac_key ?? ""), Base64.decodeToBytes(key));
     }
 
     public bool HasRunOut => _life.IsOver;
@@ -81,7 +81,7 @@ public sealed class MACAuthenticator : AuthenticatorInterface
         RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams,
         string? PostBody)
     {
-        _life.Check();
+        _life.checkExpires();
         var time = Timestamp.GetServerTimeInSeconds() * 1000;
         var expires = time + ValidMilliseconds;
         var digest = Md5.GetMd5Hash(PostBody);
@@ -89,7 +89,7 @@ public sealed class MACAuthenticator : AuthenticatorInterface
         var input = string.Create(
             CultureInfo.InvariantCulture,
             $"{Method.ToCachedString()} {Url.addQueryString(Path, QueryParams)} HTTP/1.1\n{time}\n{digest}\n{host}\n{expires}");
-        var mac = Base64.encodeFromBytes(Hmac.GetHmac(_plainKey, Encoding.UTF8.GetBytes(input)));
+        var mac = Base64.encodeFromBytes(Hmac.GetHmac(plain_mac_key, Encoding.UTF8.GetBytes(input)));
 
         // Backends that grant such tokens read the header by its exact blanks. The local one grants none.
         request.AddHeader("Authorization", string.Create(
@@ -103,7 +103,7 @@ public sealed class MACAuthenticator : AuthenticatorInterface
     public void AtExpired() => _atExpired();
 
     // What stands behind the key in its buffer are zeros, which don't change a signature.
-    private static byte[] Decipher(byte[] key, byte[] clientKey)
+    private static byte[] getPlainKey(byte[] key, byte[] clientKey)
     {
         var cipher = new byte[CipherBytes];
         key.AsSpan(VectorBytes).CopyTo(cipher);

@@ -77,8 +77,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 
         client.DataApi.PatchUserDataBySchemaAsync(client.config.AppId, client.appuid, objectName, null, patches, _ =>
         {
-            _status = State.Idle;
-            Remember(safeCopy);
+            OnPersisted(safeCopy);
             successCallback?.Invoke(safeCopy);
         }, e =>
         {
@@ -88,6 +87,12 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
             error?.Invoke(e);
         });
         _status = State.Busy;
+    }
+
+    private void OnPersisted(SerializableData held)
+    {
+        _status = State.Idle;
+        Remember(held);
     }
 
     private void Remember(SerializableData held)
@@ -108,10 +113,10 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
     private ApiException NotSent() => new(StatusCodes.BatchError, $"\"{objectName}\" is still on its way", null);
 
     // Without the values: they are the player's, and those of orders hold what settles them.
-    private void OnPersistError(List<Patch> patches, ApiException e)
+    private void OnPersistError(List<Patch> patches, ApiException apiException)
     {
-        if (e.IsUnanswered() || e.IsBatchError()) return;
-        var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(e);
+        if (apiException.IsUnanswered() || apiException.IsBatchError()) return;
+        var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(apiException);
         if (!_isErrorLogged)
         {
             _isErrorLogged = true;

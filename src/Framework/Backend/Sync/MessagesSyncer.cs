@@ -14,13 +14,13 @@ public sealed class MessagesSyncer(WispCoreClient client)
     private string AppId => client.config.AppId;
     private GameApi Api => client.MessagesApi;
 
-    /// <param name="to">The receiver's app user id.</param>
+    /// <param name="recipient">The receiver's app user id.</param>
     /// <param name="payload">What it says.</param>
     /// <param name="type">The name of its type.</param>
     /// <param name="lifetime">Seconds that it is kept, at the most.</param>
-    public void sendMessageAsync(string to, object payload, string type, int lifetime, Action<MIDResponse> callback,
+    public void sendMessageAsync(string recipient, object payload, string type, int lifetime, Action<MIDResponse> callback,
         Action<ApiException>? error = null) =>
-        Api.CreateUserMessageAsync(AppId, to, MakeRequest(payload, type, lifetime), callback, error ?? ErrorHandling);
+        Api.CreateUserMessageAsync(AppId, recipient, MakeRequest(payload, type, lifetime), callback, error ?? ErrorHandling);
 
     /// <summary>The oldest messages after the cursor, which is the id of the last one seen.</summary>
     public void loadMessagesAsync(string cursor, int limit, Action<List<Message>> callback, Action<ApiException>? error = null)

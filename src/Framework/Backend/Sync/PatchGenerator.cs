@@ -19,7 +19,7 @@ public static class PatchGenerator
     /// <summary>Above this share of changed entries, a map travels as a whole.</summary>
     private const float WholeMapShare = 0.75f;
 
-    private static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Fields = new();
+    private static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> TypeCache = new();
 
     /// <param name="unsure">Names of fields that may not be as in the last state. They travel as a whole.</param>
     /// <exception cref="NotSupportedException">
@@ -30,7 +30,7 @@ public static class PatchGenerator
     {
         ArgumentNullException.ThrowIfNull(lastData);
         var patches = new List<Patch>();
-        foreach (var (name, field) in Fields.GetOrAdd(lastData.GetType(), GetFieldInfos))
+        foreach (var (name, field) in TypeCache.GetOrAdd(lastData.GetType(), GetFieldInfos))
         {
             var (path, current) = ("/" + name, field.GetValue(currentData));
             if (unsure?.Contains(name) == true) patches.Add(Whole(path, current));
@@ -90,6 +90,7 @@ public static class PatchGenerator
     private static Patch Whole(string path, object? value) =>
         value is null or "" or ICollection { Count: 0 } ? GetRemovePatch(path) : GetReplacePatch(path, value);
 
-    private static Patch GetReplacePatch(string path, object? value) => new() { op = OpReplace, path = path, value = value };
-    private static Patch GetRemovePatch(string path) => new() { op = OpRemove, path = path };
+    private static Patch GetReplacePatch(string path, object? value) => GetPatch(OpReplace, path, value);
+    private static Patch GetRemovePatch(string path) => GetPatch(OpRemove, path, null);
+    private static Patch GetPatch(string op, string path, object? value) => new() { op = op, path = path, value = value };
 }

@@ -13,18 +13,18 @@ internal sealed class PlayerDetails(string appId)
     private const string DetailsKey = "PelkoUserDetail";
     private const string CreationTimeKey = "PelkoUserCreationTime";
 
-    private UserDetailsResponse? _details;
-    private UserType? _type;
+    private UserDetailsResponse? _userDetail;
+    private UserType? _userType;
 
     public static bool HasCopy => Preferences.Has(DetailsKey);
 
     [DisallowNull]
     public UserDetailsResponse? Details
     {
-        get => _details ??= ReadCopy();
+        get => _userDetail ??= ReadCopy();
         set
         {
-            (_details, _type) = (value, null);
+            (_userDetail, _userType) = (value, null);
             RememberCreation(value);
             if (value.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid, hasPage: true);
             Preferences.Set(DetailsKey, Json.toJson(value)!);
@@ -41,7 +41,7 @@ internal sealed class PlayerDetails(string appId)
     /// <summary>
     /// None while nothing is known of the player, or they have no account yet. The copy may know less than the next login.
     /// </summary>
-    public UserType? Type => _type ??= App switch
+    public UserType? Type => _userType ??= App switch
     {
         null or { cntc: UserApp.NoAccount } => null,
         { sut: "staff" } => UserType.Staff,

@@ -238,7 +238,7 @@ public sealed class UserManager : Service, IUserManager
     /// <summary>A returning player needn't wait for the backend.</summary>
     private void StartFromCopy()
     {
-        _connection.Use(MakeOfflineClient(GetLocalAPPUID()!));
+        CreateOldUserOfflineClient();
         _settings.LoadOfflineSettings();
         SetManagerReady();
     }
@@ -256,6 +256,8 @@ public sealed class UserManager : Service, IUserManager
         if (BrandNewUser) ResetWispUniqueIdentifier();
         SetState(ServiceState.Failed);
     }
+
+    private void CreateOldUserOfflineClient() => _connection.Use(MakeOfflineClient(GetLocalAPPUID()!));
 
     /// <summary>Gives a new player an id of their own until the backend gives them a real one.</summary>
     private void CreateNewMockUser()

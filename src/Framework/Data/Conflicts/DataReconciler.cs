@@ -149,9 +149,9 @@ internal sealed class DataReconciler(
 
     private void Settle(Action callback)
     {
-        live.IsCloudSettled = true;
+        live.OpenCloud();
         UpdateLastDevice();
-        live.Sync(true, cloudSaveCallback: _ => callback());
+        live.SyncDataInternal(true, cloudSaveCallback: _ => callback());
     }
 
     private Dictionary<string, object?> Compare()

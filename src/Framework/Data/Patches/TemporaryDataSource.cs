@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Data.Patches;
 public sealed class TemporaryDataSource(string dataSource, IReadOnlyDictionary<string, SerializableData> dataSourceOrigin)
     : IDataStorageModifier
 {
-    private readonly Dictionary<string, SerializableData> _copy = [];
+    private readonly Dictionary<string, SerializableData> _dataSourceCopy = [];
 
     /// <summary>"local" or "cloud".</summary>
     public string DataSource => dataSource;
@@ -14,17 +14,17 @@ public sealed class TemporaryDataSource(string dataSource, IReadOnlyDictionary<s
     /// <summary>The same copy at every call.</summary>
     public T? GetData<T>(string keyword) where T : SerializableData
     {
-        if (!_copy.TryGetValue(keyword, out var record) && dataSourceOrigin.TryGetValue(keyword, out var loaded))
-            _copy.Add(keyword, record = loaded.Clone());
+        if (!_dataSourceCopy.TryGetValue(keyword, out var record) && dataSourceOrigin.TryGetValue(keyword, out var loaded))
+            _dataSourceCopy.Add(keyword, record = loaded.Clone());
         return record as T;
     }
 
-    public void SetData(string keyword, SerializableData record) => _copy[keyword] = record;
+    public void SetData(string keyword, SerializableData record) => _dataSourceCopy[keyword] = record;
 
     /// <summary>Every record that was read or written, ready to be stored; none if there is none.</summary>
     public IReadOnlyDictionary<string, SerializableData>? SerializeDataSourceCopy()
     {
-        foreach (var record in _copy.Values) record.Serialize();
-        return _copy.Count == 0 ? null : _copy;
+        foreach (var record in _dataSourceCopy.Values) record.Serialize();
+        return _dataSourceCopy.Count == 0 ? null : _dataSourceCopy;
     }
 }

@@ -24,15 +24,16 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
     private bool _isRunning;
 
     private TemporaryDataSource _temporaryDataSource = new("", new Dictionary<string, SerializableData>());
+    private Version? _dataVersion; // of the save that is being patched; none until it was read
 
     public Version InstalledVersion => _settings.InstalledVersion;
     public bool IsLocalData => _temporaryDataSource.DataSource == LocalDataSource;
     public bool IsRemoteData => _temporaryDataSource.DataSource == CloudDataSource;
 
     /// <summary>A record of the save that is being patched.</summary>
-    public T? GetData<T>(string keyword) where T : SerializableData => _temporaryDataSource.GetData<T>(keyword);
+    public T? GetData<T>(string dataKeyword) where T : SerializableData => _temporaryDataSource.GetData<T>(dataKeyword);
 
-    public void SetData(string keyword, SerializableData record) => _temporaryDataSource.SetData(keyword, record);
+    public void SetData(string dataKeyword, SerializableData record) => _temporaryDataSource.SetData(dataKeyword, record);
 
     /// <summary>
     /// Answers with the records that changed (or none), or that a patch failed: within the call, if nothing has to be waited for. If the
@@ -85,18 +86,18 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
     {
         while (!_isReady || _isRunning) yield return null;
         _isRunning = true;
-        _temporaryDataSource = data;
+        (_temporaryDataSource, _dataVersion) = (data, null);
 
-        if (!TryGetVersion(out var dataVersion))
+        if (!TryReadVersion())
         {
             _isRunning = false;
             onFailed();
             yield break;
         }
-        if (IsUpdateForced(dataVersion))
+        if (IsUpdateForced())
         {
             // The game stops at this prompt, so runs that wait behind this one may wait for ever.
-            Log("Client Update is required", "StartVersionControlRoutine", dataVersion);
+            Log("Client Update is required", "StartVersionControlRoutine");
             _settings.OnForceUpdate();
             yield break;
         }
@@ -104,30 +105,28 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         var isPatched = true;
         foreach (var patch in _settings.VersionPatches)
         {
-            if (patch.PatchVersion > _settings.InstalledVersion || dataVersion >= patch.PatchVersion) continue;
-            Log("Version Patch is started", ChainMethod, dataVersion, patch);
+            if (patch.PatchVersion > _settings.InstalledVersion || _dataVersion >= patch.PatchVersion) continue;
+            Log("Version Patch is started", ChainMethod, patch);
             isPatched = false;
             var routine = StartRoutine(patch.UpdateRoutine(() => isPatched = true));
             while (routine.IsRunning) yield return null;
             if (!isPatched)
             {
-                LogError("Version Patch is failed", ChainMethod, Extra(dataVersion, patch));
+                LogError("Version Patch is failed", ChainMethod, Extra(patch));
                 break;
             }
-            Log("Version Patch is successful", ChainMethod, dataVersion, patch);
-            NotePatch(patch, dataVersion);
-            dataVersion = patch.PatchVersion;
+            Log("Version Patch is successful", ChainMethod, patch);
+            NotePatch(patch);
         }
 
         _isRunning = false;
-        if (isPatched) onComplete(Finish(dataVersion));
-        else Fail(dataVersion, onFailed);
+        if (isPatched) onComplete(Finish());
+        else Fail(onFailed);
     }
 
     /// <summary>A save without a version is a new one, so it is up to date.</summary>
-    private bool TryGetVersion(out Version version)
+    private bool TryReadVersion()
     {
-        version = _settings.InstalledVersion;
         var origin = _temporaryDataSource.DataSourceOrigin;
         if (origin.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) is not WispCommonData common)
         {
@@ -140,8 +139,8 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
             return false;
         }
 
-        if (string.IsNullOrEmpty(common.Version)) SetVersion(version);
-        else if (Version.TryParse(common.Version, out var stored)) version = stored;
+        if (string.IsNullOrEmpty(common.Version)) SetVersion(_settings.InstalledVersion);
+        else if (Version.TryParse(common.Version, out var stored)) _dataVersion = stored;
         else
         {
             LogError("Cannot read data version", "GetAndSetDataVersion", Extra());
@@ -149,42 +148,42 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         }
 
         if (string.IsNullOrEmpty(appInfo.FirstVersion))
-            GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!.FirstVersion = version.ToString();
+            GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!.FirstVersion = $"{_dataVersion}";
         return true;
     }
 
-    private bool IsUpdateForced(Version dataVersion)
+    private bool IsUpdateForced()
     {
         var installed = _settings.InstalledVersion;
-        return dataVersion > installed || _minVersion > installed || _forbiddenVersions.Contains(installed)
+        return _dataVersion > installed || _minVersion > installed || _forbiddenVersions.Contains(installed)
             || _settings.CheckData(_conditionedVersionConstraints, _temporaryDataSource);
     }
 
-    private void NotePatch(VersionPatchBase patch, Version formerVersion)
+    private void NotePatch(VersionPatchBase patch)
     {
         var appInfo = GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
         appInfo.PatchHistory[patch.PatchVersion.ToString()] = new WispPatchInfoData
         {
             AppVersion = _settings.InstalledVersion.ToString(),
-            DataVersion = formerVersion.ToString(),
+            DataVersion = $"{_dataVersion}",
             PatchTime = (int)Timestamp.GetServerTimeInSeconds(),
         };
         SetVersion(patch.PatchVersion);
     }
 
-    private IReadOnlyDictionary<string, SerializableData>? Finish(Version dataVersion)
+    private IReadOnlyDictionary<string, SerializableData>? Finish()
     {
-        if (dataVersion != _settings.InstalledVersion)
+        if (_dataVersion != _settings.InstalledVersion)
         {
+            Log("Updating data version", ChainMethod);
             SetVersion(_settings.InstalledVersion);
-            Log("Updating data version", ChainMethod, dataVersion);
         }
         return _temporaryDataSource.SerializeDataSourceCopy();
     }
 
-    private void Fail(Version dataVersion, Action onFailed)
+    private void Fail(Action onFailed)
     {
-        Log("Aborting update", ChainMethod, dataVersion);
+        Log("Aborting update", ChainMethod);
         try
         {
             onFailed();
@@ -196,20 +195,26 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         }
     }
 
-    private void SetVersion(Version version) =>
+    private void SetVersion(Version version)
+    {
+        _dataVersion = version;
         GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Version = version.ToString();
+    }
 
-    private void Log(string message, string method, Version dataVersion, VersionPatchBase? patch = null) =>
-        LogManager.sendLogEvent(message, LogPriority.HIGH, nameof(VersionUpdater), method, Extra(dataVersion, patch));
+    private void Log(string message, string method, VersionPatchBase? patch = null) =>
+        LogManager.sendLogEvent(message, LogPriority.HIGH, nameof(VersionUpdater), method, Extra(patch));
 
     private static void LogError(string message, string method, Dictionary<string, object?> extra) =>
         LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(VersionUpdater), method, extra);
 
-    private Dictionary<string, object?> Extra(Version? dataVersion = null, VersionPatchBase? patch = null)
+    private Dictionary<string, object?> Extra(VersionPatchBase? patch = null)
     {
         var extra = new Dictionary<string, object?> { ["dataSource"] = _temporaryDataSource.DataSource };
-        if (dataVersion != null) extra["dataVersion"] = dataVersion.ToString();
-        if (dataVersion != null) extra["installedVersion"] = _settings.InstalledVersion.ToString();
+        if (_dataVersion != null)
+        {
+            extra["dataVersion"] = _dataVersion.ToString();
+            extra["installedVersion"] = _settings.InstalledVersion.ToString();
+        }
         if (patch != null) extra["patchVersion"] = patch.PatchVersion.ToString();
         return extra;
     }

@@ -18,7 +18,7 @@ public sealed class CloudDataStorage : IDataStorage
 
     private readonly Dictionary<string, SerializableData> _records = [];
     private readonly ChangedKeywords _changed = new();
-    private Dictionary<string, DataSyncer> _syncers = [];
+    private Dictionary<string, DataSyncer> _dataSyncers = [];
     private LoadDataHandler? _postponedCallback;
     private CancellationTokenSource _interruption = new();
     private bool _isSyncing;
@@ -71,7 +71,7 @@ public sealed class CloudDataStorage : IDataStorage
         var unconfirmed = new HashSet<string>(_changed.TakeAll());
         client.startBatch();
         foreach (var keyword in unconfirmed.ToList())
-            _syncers[keyword].PersistAsync(_records[keyword], _ => unconfirmed.Remove(keyword), _ => { });
+            _dataSyncers[keyword].PersistAsync(_records[keyword], _ => unconfirmed.Remove(keyword), _ => { });
         client.sendBatchAsync(() => Conclude(unconfirmed, callback), error =>
         {
             LogUnlessOffline(error, "Sync batch failed.", nameof(SyncData));
@@ -139,9 +139,9 @@ public sealed class CloudDataStorage : IDataStorage
     {
         var held = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => ReadRecord(syncers[keyword], response));
         if (!InfoOf(held).IsMended)
-            foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_syncers[keyword].Agrees(syncers[keyword])))
+            foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_dataSyncers[keyword].Agrees(syncers[keyword])))
                 _changed.Add(keyword);
-        _syncers = syncers;
+        _dataSyncers = syncers;
     }
 
     internal static WispAppInfoData InfoOf(Dictionary<string, SerializableData> records) =>
@@ -162,7 +162,7 @@ public sealed class CloudDataStorage : IDataStorage
 
     private void Accept(JsonObject response, Dictionary<string, DataSyncer> syncers, LoadDataHandler callback)
     {
-        _syncers = syncers;
+        _dataSyncers = syncers;
         _changed.Clear();
         foreach (var keyword in WispDataConstants.dataSyncKeywords) _records[keyword] = ReadRecord(syncers[keyword], response);
         _versionUpdater.StartVersionControl(

@@ -22,7 +22,7 @@ public sealed class LocalDataStorage : IDataStorage
     private readonly ChangedKeywords _changed = new();
     private readonly SaveText _text = new();
     private List<ResultHandler> _waiting = [];
-    private PelkoDataModel _document = new();
+    private PelkoDataModel _dataModel = new();
     private SavePoint _last = SavePoint.BeginLine();
     private SaveCopies? _copies;
     private long _storedNumber;
@@ -137,18 +137,18 @@ public sealed class LocalDataStorage : IDataStorage
 
     public T? GetData<T>(string keyword) where T : SerializableData => GetData(keyword) as T;
 
-    public SerializableData GetData(string keyword) => _document.GetData(keyword);
+    public SerializableData GetData(string keyword) => _dataModel.GetData(keyword);
 
     public bool SetData(string keyword, SerializableData record)
     {
-        _document.SetData(keyword, record);
+        _dataModel.SetData(keyword, record);
         _changed.Add(keyword);
         return true;
     }
 
     public void CopyAllData(IDictionary<string, SerializableData> into)
     {
-        foreach (var keyword in WispDataConstants.dataSyncKeywords) into[keyword] = _document.GetData(keyword);
+        foreach (var keyword in WispDataConstants.dataSyncKeywords) into[keyword] = _dataModel.GetData(keyword);
     }
 
     /// <summary>
@@ -180,7 +180,7 @@ public sealed class LocalDataStorage : IDataStorage
     private void Open(PelkoDataModel document, SavePoint last, string owner)
     {
         _isOpen = true;
-        _document = document;
+        _dataModel = document;
         _text.Forget();
         _last = last;
         _storedNumber = last.Number;
@@ -237,11 +237,11 @@ public sealed class LocalDataStorage : IDataStorage
         foreach (var companion in _companions) companion.OnSaving(state);
         _last = state;
         foreach (var keyword in keywords) Serialize(keyword);
-        _document.Sum = SaveSum.Blank;
-        _document.AppUserId = Copies.AppUserId;
-        _document.SaveLine = state.Line;
-        _document.SaveNumber = state.Number;
-        return new(Copies.FilePath, _text.Write(_document, keywords), Copies.Backup);
+        _dataModel.Sum = SaveSum.Blank;
+        _dataModel.AppUserId = Copies.AppUserId;
+        _dataModel.SaveLine = state.Line;
+        _dataModel.SaveNumber = state.Number;
+        return new(Copies.FilePath, _text.Write(_dataModel, keywords), Copies.Backup);
     }
 
     // One record that can't be written keeps its last text; it mustn't cost all the others.
@@ -249,7 +249,7 @@ public sealed class LocalDataStorage : IDataStorage
     {
         try
         {
-            _document.GetData(keyword).Serialize();
+            _dataModel.GetData(keyword).Serialize();
         }
         catch (Exception e)
         {

@@ -15,7 +15,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     private const string ReplacedSource = "DataSelectionController.OnDataReplaced";
     private const string Texts = "ui.popup.confirmation.appuid.conflict.";
 
-    private static readonly string[] AllowedScenes = [SceneNames.Preloader, SceneNames.Main];
+    private readonly string[] _allowedScenes = [SceneNames.Preloader, SceneNames.Main];
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly FreshStart _freshStart = null!;
@@ -28,7 +28,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     public void Lock(string key) => _locks.AddLock(key);
     public void Unlock(string key) => _locks.RemoveLock(key);
 
-    public bool CanShowConflict() => _popupManager.IsReady() && AllowedScenes.Contains(Scenes.Active.Name) && _locks.IsOpen();
+    public bool CanShowConflict() => _popupManager.IsReady() && _allowedScenes.Contains(Scenes.Active.Name) && _locks.IsOpen();
 
     public void DataSelection(
         IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud,

@@ -9,6 +9,8 @@ public sealed record HapticToggleSignal(bool IsHapticOn);
 /// <summary>Vibrates, where something can and the player wants it.</summary>
 public sealed class HapticFeedbackManager : Manager
 {
+    public const string HapticsAssetCollectionName = "Haptics";
+
     [Inject] private SignalBus _signalBus = null!;
     [Inject] private DataManager _dataManager = null!;
     [Inject] private IHapticDevice _device = null!;

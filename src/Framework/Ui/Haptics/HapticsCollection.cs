@@ -11,7 +11,7 @@ public sealed class HapticClipData
 }
 
 /// <summary>The content collection "Haptics".</summary>
-[ContentTable("Haptics")]
+[ContentTable(HapticFeedbackManager.HapticsAssetCollectionName)]
 public sealed class HapticsCollection
 {
     public List<HapticClipData> hapticClips = [];

@@ -6,10 +6,8 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// <summary>The popups that wait for their turn. The last entry that may come is shown next.</summary>
 internal sealed class PopupQueue
 {
-    private static readonly Comparer<BasePopupData> ByPriority =
-        Comparer<BasePopupData>.Create((one, other) => one.QueuePriority.CompareTo(other.QueuePriority));
-
     private readonly List<BasePopupData> _popupQueue = [];
+    private readonly PopupQueueComparer _popupQueueComparer = new();
     private readonly KeyCounter _queueLock = new();
 
     public bool IsEmpty => Count == 0;
@@ -49,5 +47,10 @@ internal sealed class PopupQueue
     }
 
     /// <summary>Ascending by priority. Among equals, the place that the search happens to meet counts.</summary>
-    public void Insert(BasePopupData popupData) => _popupQueue.AddSorted(popupData, ByPriority);
+    public void Insert(BasePopupData popupData) => _popupQueue.AddSorted(popupData, _popupQueueComparer);
+
+    private sealed class PopupQueueComparer : Comparer<BasePopupData>
+    {
+        public override int Compare(BasePopupData? x, BasePopupData? y) => x!.QueuePriority.CompareTo(y!.QueuePriority);
+    }
 }

@@ -34,8 +34,10 @@ public sealed class SoftDataResetPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        OkButton.Clicked.Add(() => PopupManager.Hide(this));
+        OkButton.Clicked.Add(OnOkButtonClick);
         foreach (var reward in SoftDataReset.GetResetRewards(_dataManager))
             SoftDataResetPopupItem.Template.Create(ItemRoot.Transform).Show(reward);
     }
+
+    private void OnOkButtonClick() => PopupManager.Hide(this);
 }

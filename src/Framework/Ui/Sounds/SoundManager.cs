@@ -24,7 +24,7 @@ public sealed class SoundManager : Manager
     private const float SecondsToHush = 0.15f;
     private const float SecondsToReturn = 1.2f;
 
-    private readonly AudioPool _audioPlaySources = new();
+    private readonly AudioPool audioPlaySources = new();
     private readonly Dictionary<string, PreloadedAudioClipData> _preloadedAudioClips = [];
 
     [Inject] private DataManager _dataManager = null!;
@@ -124,21 +124,21 @@ public sealed class SoundManager : Manager
 
     public void StopSound(string key)
     {
-        if (GetSoundAsset(key) is { } asset) _audioPlaySources.Stop(source => source.Sound?.Name == asset.AssetName, unloadClip: false);
+        if (GetSoundAsset(key) is { } asset) audioPlaySources.Stop(source => source.Sound?.Name == asset.AssetName, unloadClip: false);
     }
 
     public bool IsPlaying(string key) =>
         GetSoundAsset(key) is { } asset
-            && _audioPlaySources.First(source => source.IsPlaying && source.Sound?.Name == asset.AssetName) != null;
+            && audioPlaySources.First(source => source.IsPlaying && source.Sound?.Name == asset.AssetName) != null;
 
     public SoundAsset? GetSoundAsset(string key) => soundAssetCollection?.GetSoundAssetByKey(key);
     public IEnumerable<SoundAsset> GetTunes() => soundAssetCollection?.Sounds.Where(sound => sound.Type == SoundType.BackgroundMusic) ?? [];
 
-    public void StopAllAudioSources(bool unloadClip) => _audioPlaySources.Stop(_ => true, unloadClip);
-    public void StopAllLoopingSounds() => _audioPlaySources.Stop(source => source.Loop, unloadClip: true);
-    public void StopAllNonLoopingSounds() => _audioPlaySources.Stop(source => !source.Loop, unloadClip: true);
-    public void SetVolumeOfBackgroundMusicPlayers(float volume) => _audioPlaySources.SetVolumeOfLoops(volume);
-    public void AddAudioSource(int quantity) => _audioPlaySources.Grow(Object, quantity);
+    public void StopAllAudioSources(bool unloadClip) => audioPlaySources.Stop(_ => true, unloadClip);
+    public void StopAllLoopingSounds() => audioPlaySources.Stop(source => source.Loop, unloadClip: true);
+    public void StopAllNonLoopingSounds() => audioPlaySources.Stop(source => !source.Loop, unloadClip: true);
+    public void SetVolumeOfBackgroundMusicPlayers(float volume) => audioPlaySources.SetVolumeOfLoops(volume);
+    public void AddAudioSource(int quantity) => audioPlaySources.Grow(Object, quantity);
 
     public void UnloadAllAudioClips()
     {
@@ -237,7 +237,7 @@ public sealed class SoundManager : Manager
         }
 
         if (!MayStart(isLooped)) return; // it took its time, and the player has wanted silence since
-        _audioPlaySources.Play(Object, clip, isLooped, isLooped && !_musicEnable ? 0 : 1);
+        audioPlaySources.Play(Object, clip, isLooped, isLooped && !_musicEnable ? 0 : 1);
         if (!isLooped && asset.Type == SoundType.BackgroundMusic) HushMusic((float)clip.Length);
     }
 
@@ -252,7 +252,7 @@ public sealed class SoundManager : Manager
 
     private void StopEffects()
     {
-        _audioPlaySources.Stop(source => !source.Loop, unloadClip: false);
+        audioPlaySources.Stop(source => !source.Loop, unloadClip: false);
         _hush?.Kill();
         SetMusicShare(1); // a festive tune is over, too
     }

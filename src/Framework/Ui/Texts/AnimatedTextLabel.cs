@@ -18,7 +18,7 @@ public sealed class AnimatedTextLabel : Label
     private (string, float, Vector2) _laidOut;
     private LocalizedLabelUI? _localizedLabel;
     private Routine? _animation;
-    private float _boundsCenterX;
+    private float boundsCenterX;
     private float _elapsed;
 
     /// <summary>Of the arc; the middle of the text is its top.</summary>
@@ -85,14 +85,17 @@ public sealed class AnimatedTextLabel : Label
         _laidOut = laidOut;
         _boxes = MeasureCharacters();
         var visible = _boxes.Where(box => box.IsVisible).ToList();
-        _boundsCenterX = visible.Count == 0 ? 0 : (visible.Min(box => box.Left) + visible.Max(box => box.Right)) / 2;
+        var boundsMinX = visible.Select(box => box.Left).DefaultIfEmpty().Min();
+        var boundsMaxX = visible.Select(box => box.Right).DefaultIfEmpty().Max();
+        boundsCenterX = (boundsMinX + boundsMaxX) / 2;
     }
 
     private IEnumerator Animate()
     {
         var start = Time.RealNow;
         WarpText();
-        var end = _boxes.Select((_, index) => DelayOf(index)).DefaultIfEmpty(0).Max() + characterAnimationDuration;
+        var maxWaitDuration = _boxes.Select((_, index) => DelayOf(index)).DefaultIfEmpty(0).Max();
+        var end = maxWaitDuration + characterAnimationDuration;
         for (_elapsed = 0; _elapsed <= end; _elapsed = (float)(Time.RealNow - start))
         {
             Redraw();
@@ -121,7 +124,7 @@ public sealed class AnimatedTextLabel : Label
     private Matrix3x2 Bend(CharacterBox box)
     {
         var middle = MiddleOf(box);
-        var turn = (middle.X - _boundsCenterX) / raidus;
+        var turn = (middle.X - boundsCenterX) / raidus;
         var place = new Vector2(raidus * MathF.Sin(turn), (raidus * MathF.Cos(turn)) + middle.Y - raidus);
         return Matrix3x2.CreateTranslation(-middle) * Matrix3x2.CreateRotation(-turn) * Matrix3x2.CreateTranslation(place);
     }
@@ -130,7 +133,7 @@ public sealed class AnimatedTextLabel : Label
     {
         CharacterSelectionMode.LeftToRight => delayCurve.Evaluate(index),
         CharacterSelectionMode.RightToLeft => delayCurve.Evaluate(_boxes.Length - 1 - index),
-        CharacterSelectionMode.FromCenter => delayCurve.Evaluate(Math.Abs(MiddleOf(_boxes[index]).X - _boundsCenterX)),
+        CharacterSelectionMode.FromCenter => delayCurve.Evaluate(Math.Abs(MiddleOf(_boxes[index]).X - boundsCenterX)),
         _ => 0,
     };
 

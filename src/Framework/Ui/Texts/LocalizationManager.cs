@@ -75,9 +75,9 @@ public sealed class LocalizationManager : Manager
     public string GetLocalizedStringInLanguage(string languageCode, string? key, params string[]? replacementList)
     {
         if (string.IsNullOrEmpty(key)) return "";
-        if (_tables.Find(languageCode) is not { } translation) return key;
+        if (_tables.TryGetTranslation(languageCode) is not { } translation) return key;
         var text = (replacementList is [_, "1", ..] ? translation.Find(key + ForOne) : null) ?? translation.GetLocalizedString(key);
-        var filled = _filler.Fill(translation, text, replacementList ?? EmptyList);
+        var filled = _filler.FillReplacements(translation, text, replacementList ?? EmptyList);
         return filled == "" ? key : filled;
     }
 
@@ -86,7 +86,8 @@ public sealed class LocalizationManager : Manager
         .Where(table => table.Value.GetLocalizedString(key) != key)
         .ToDictionary(table => table.Key, table => GetLocalizedStringInLanguage(table.Key, key, replacements));
 
-    public List<string>? GetLocalizationKeysWithPrefix(string prefix) => _tables.Find(ActiveLanguage)?.GetKeysWithPrefix(prefix);
+    public List<string>? GetLocalizationKeysWithPrefix(string prefix) =>
+        _tables.TryGetTranslation(ActiveLanguage)?.GetKeysWithPrefix(prefix);
 
     /// <summary>Fills this placeholder in every text whose caller doesn't.</summary>
     public void AddOrUpdateGlobalReplacement(string key, string value) => _filler.SetGlobal(key, value);

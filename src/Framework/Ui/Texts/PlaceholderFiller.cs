@@ -14,7 +14,7 @@ internal sealed class PlaceholderFiller
     private const char MarkupStart = '<';
 
     private readonly List<string> _globalReplacements = [];
-    private readonly Stack<StringBuilder> _idleBuilders = new();
+    private readonly Stack<StringBuilder> _stringBuilders = new();
     private readonly List<string> _beingFilled = [];
 
     public void SetGlobal(string name, string value)
@@ -36,29 +36,29 @@ internal sealed class PlaceholderFiller
         if (index >= 0) _globalReplacements.RemoveRange(index, 2);
     }
 
-    public string Fill(Translation translation, string text, IReadOnlyList<string> replacements)
+    public string FillReplacements(Translation translation, string text, IReadOnlyList<string> replacements)
     {
         var start = text.IndexOf(Open, StringComparison.Ordinal);
         if (start < 0) return text;
 
-        var builder = _idleBuilders.TryPop(out var idle) ? idle : new StringBuilder();
+        var builder = _stringBuilders.TryPop(out var idle) ? idle : new StringBuilder();
         var copied = 0;
         while (start >= 0)
         {
             var end = text.IndexOf(Close, start + Open.Length, StringComparison.Ordinal);
             if (end < 0) break;
             builder.Append(text, copied, start - copied);
-            builder.Append(ValueOf(text.AsSpan(start + Open.Length, end - start - Open.Length), translation, replacements));
+            builder.Append(SearchReplacementValue(text.AsSpan(start + Open.Length, end - start - Open.Length), translation, replacements));
             copied = end + Close.Length;
             start = text.IndexOf(Open, copied, StringComparison.Ordinal);
         }
 
         var filled = builder.Append(text, copied, text.Length - copied).ToString();
-        _idleBuilders.Push(builder.Clear());
+        _stringBuilders.Push(builder.Clear());
         return filled;
     }
 
-    private string ValueOf(ReadOnlySpan<char> name, Translation translation, IReadOnlyList<string> replacements)
+    private string SearchReplacementValue(ReadOnlySpan<char> name, Translation translation, IReadOnlyList<string> replacements)
     {
         if (name.IsEmpty) return "";
         var (pairs, index) = (replacements, Find(replacements, name));
@@ -75,7 +75,7 @@ internal sealed class PlaceholderFiller
         // A value that leads back to its own placeholder would never end; there it stays as written.
         if (_beingFilled.Contains(key)) return Open + key + Close;
         _beingFilled.Add(key);
-        var filled = Fill(translation, text, replacements);
+        var filled = FillReplacements(translation, text, replacements);
         _beingFilled.RemoveAt(_beingFilled.Count - 1);
         return filled;
     }

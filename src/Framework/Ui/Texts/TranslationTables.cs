@@ -25,7 +25,8 @@ internal sealed class TranslationTables
     }
 
     /// <summary>The table of the language, or of English for a language that isn't listed.</summary>
-    public Translation? Find(string languageCode) => GetLanguage(languageCode, true) is { } language ? this[language.LanguageCode] : null;
+    public Translation? TryGetTranslation(string languageCode) =>
+        GetLanguage(languageCode, true) is { } language ? this[language.LanguageCode] : null;
 
     public bool LoadPartial(string languageCode)
     {

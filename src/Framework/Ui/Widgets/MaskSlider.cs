@@ -12,7 +12,7 @@ public enum SlideDirection
 /// <summary>A progress bar: the mask beside it cuts its picture where the progress ends. It sits on the object of the mask.</summary>
 public sealed class MaskSlider : Component
 {
-    private RectMask _rectMask = null!; // set by Init
+    private RectMask _rectMask2D = null!; // set by Init
     private Tweener? _setSliderValue;
     private Action? _onCompleteSetSliderValue;
 
@@ -25,7 +25,7 @@ public sealed class MaskSlider : Component
 
     /// <summary>Runs by itself when it is made.</summary>
     public void Init() =>
-        _rectMask = Object.Get<RectMask>() ?? throw new InvalidOperationException($"{this} needs a mask beside it");
+        _rectMask2D = Object.Get<RectMask>() ?? throw new InvalidOperationException($"{this} needs a mask beside it");
 
     public float GetSlideValue() => SlideValue;
     public float GetTrailingSlideValue() => TrailingSlideValue;
@@ -76,8 +76,8 @@ public sealed class MaskSlider : Component
         var length = isHorizontal ? size.X * WorldScale(Vector3.UnitX) : size.Y * WorldScale(Vector3.UnitY);
         var unit = MainCanvasScale;
         var (rest, trail) = (length * (1 - SlideValue) / unit, length * TrailingSlideValue / unit);
-        var cut = _rectMask.Padding;
-        _rectMask.Padding = SlideDirection switch
+        var cut = _rectMask2D.Padding;
+        _rectMask2D.Padding = SlideDirection switch
         {
             SlideDirection.LeftToRight => new(trail, cut.Top, rest, cut.Bottom),
             SlideDirection.RightToLeft => new(rest, cut.Top, trail, cut.Bottom),

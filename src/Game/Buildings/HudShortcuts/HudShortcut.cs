@@ -89,15 +89,15 @@ public abstract class HudShortcut : Component
     protected override void OnEnable() => RefreshView();
 
     /// <summary>A second tap on the way there doesn't bring a second window.</summary>
-    private void Open(MapItemDefinition building) => _popupManager.QueueOnce(WindowOf(building));
+    private void OnUnlockedButtonClick(MapItemDefinition building) => _popupManager.QueueOnce(WindowOf(building));
 
     private void OnButtonClicked()
     {
-        if (!IsLocked()) Open(MapItemDefinition!);
-        else ExplainLock();
+        if (!IsLocked()) OnUnlockedButtonClick(MapItemDefinition!);
+        else OnLockedButtonClicked();
     }
 
-    private void ExplainLock()
+    private void OnLockedButtonClicked()
     {
         if (BuildingInfo is not { } info) return;
         var name = _localizationManager.GetLocalizedString(info.TranslationKey);

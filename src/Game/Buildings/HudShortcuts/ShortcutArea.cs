@@ -24,7 +24,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private bool _isOpen;
+    private bool _isDetailedViewShowing;
     private bool _isOutdated;
     private int _orderCount;
     private Tweener? _move;
@@ -57,7 +57,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
         _orderCount = Shortcuts.Sum(shortcut => shortcut.OrderCount);
         NotifText.Text = _orderCount.ToString(CultureInfo.InvariantCulture);
         RefreshArrow();
-        if (_isOpen && !FindOffered().SequenceEqual(_offered)) Arrange();
+        if (_isDetailedViewShowing && !FindOffered().SequenceEqual(_offered)) Arrange();
     }
 
     public void ShowShortcuts() => Fold(isOpen: true);
@@ -87,7 +87,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     private void Toggle()
     {
-        if (_isOpen)
+        if (_isDetailedViewShowing)
         {
             HideShortcuts();
             return;
@@ -104,22 +104,22 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     private void Fold(bool isOpen)
     {
-        if (_isOpen == isOpen) return;
-        _isOpen = isOpen;
+        if (_isDetailedViewShowing == isOpen) return;
+        _isDetailedViewShowing = isOpen;
         Arrange();
         RefreshArrow();
     }
 
     private void Arrange()
     {
-        _offered = _isOpen ? FindOffered() : [];
+        _offered = _isDetailedViewShowing ? FindOffered() : [];
         foreach (var shortcut in Shortcuts) shortcut.Object.SetActive(_offered.Contains(shortcut));
         for (var i = 0; i < _offered.Count; i++)
             _offered[i].Rect().AnchoredPosition = _offered[i].Rect().AnchoredPosition with { X = _places[i] };
         var width = _offered.Count > 0 ? Widths.Open - (_places[^1] - _places[_offered.Count - 1]) : Widths.Folded;
         _move?.Kill();
         _move = Tween.Value(Plank.SizeDelta.X, width, Seconds,
-            x => Plank.SizeDelta = Plank.SizeDelta with { X = x }).Eased(_isOpen ? Ease.OutBack : Ease.OutQuad).On(this);
+            x => Plank.SizeDelta = Plank.SizeDelta with { X = x }).Eased(_isDetailedViewShowing ? Ease.OutBack : Ease.OutQuad).On(this);
     }
 
     /// <summary>What the player can open or mend, and the next one beside it once that isn't far.</summary>
@@ -135,7 +135,7 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     private void RefreshArrow()
     {
-        Button.Transform.LocalScale = new(_isOpen ? -1 : 1, 1, 1);
-        NotifText.Transform.Parent!.Object.SetActive(!_isOpen && _orderCount > 0);
+        Button.Transform.LocalScale = new(_isDetailedViewShowing ? -1 : 1, 1, 1);
+        NotifText.Transform.Parent!.Object.SetActive(!_isDetailedViewShowing && _orderCount > 0);
     }
 }

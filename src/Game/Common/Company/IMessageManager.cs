@@ -14,8 +14,10 @@ public interface IMessageManager : IService
     /// <summary>The same while the player is where letters change what they see.</summary>
     const float EagerCheckPeriod = 5;
 
-    /// <summary>New letters, oldest first.</summary>
-    event Action<IReadOnlyList<WispMessageInfo>> MessageArrived;
+    /// <param name="messages">New ones, oldest first.</param>
+    delegate void MessageArrivedEvent(IReadOnlyList<WispMessageInfo> messages);
+
+    event MessageArrivedEvent MessageArrived;
 
     /// <summary>Tells the subscriber of letters that come and go. None is ignored.</summary>
     void AddDelegate(IMessageSubscriber? subscriber);

@@ -20,7 +20,7 @@ public sealed class WispMessageInfo
         senderId = message.from;
         MessageType = WispMessageTypeHelper.GetWispMessageType(message.type ?? "");
         MessageContext = (message.message as JsonObject)?.AsText() ?? "null";
-        _message = WispMessageFactory.CreateMessage(MessageType, MessageContext);
+        InitMessage();
     }
 
     /// <summary>When it was written, in seconds of the server and with a fraction that keeps it apart from others.</summary>
@@ -36,9 +36,11 @@ public sealed class WispMessageInfo
     /// <summary>0 if its id tells no time.</summary>
     public double Timestamp => ToTime(MessageId);
 
-    [JsonIgnore] public WispMessageBase Message => _message ??= WispMessageFactory.CreateMessage(MessageType, MessageContext);
+    [JsonIgnore] public WispMessageBase Message => _message ?? InitMessage();
 
     internal static double ToTime(string? id) => double.TryParse(id, CultureInfo.InvariantCulture, out var time) ? time : 0;
+
+    private WispMessageBase InitMessage() => _message = WispMessageFactory.CreateMessage(MessageType, MessageContext);
 }
 
 public static class WispMessageFactory

@@ -6,23 +6,24 @@ namespace BrindleCove.Game.Company.Clans;
 internal sealed class Polling(Component owner, Action look)
 {
     private Routine? _routine;
+    private float _checkPeriod;
 
-    /// <param name="periodSeconds">0: no more.</param>
+    /// <param name="checkPeriod">Seconds; 0: no more.</param>
     /// <param name="isPossible">False: nobody looks until this is called again.</param>
-    public void SetPeriod(float periodSeconds, bool checkNow, bool isPossible)
+    public void SetPeriod(float checkPeriod, bool checkNow, bool isPossible)
     {
         _routine?.Stop();
-        _routine = null;
+        (_routine, _checkPeriod) = (null, checkPeriod);
         if (!isPossible) return;
         if (checkNow) look();
-        if (periodSeconds > 0) _routine = owner.StartRoutine(LookEvery(periodSeconds));
+        if (checkPeriod > 0) _routine = owner.StartRoutine(LookAgainAndAgain());
     }
 
-    private IEnumerator LookEvery(float seconds)
+    private IEnumerator LookAgainAndAgain()
     {
         while (true)
         {
-            yield return Wait.Seconds(seconds);
+            yield return Wait.Seconds(_checkPeriod);
             look();
         }
     }

@@ -46,7 +46,7 @@ public sealed class FriendSocialData(FriendVendor? vendor = null)
                 $"LoadFriendPicture: {call.Status} {call.Reason}", LogPriority.LOW, nameof(FriendInfo), nameof(LoadFriendPicture));
         }
 
-        texture?.Resize(width, height);
+        texture?.ResizeTexture(width, height);
         Picture = texture ?? new Texture2D(width, height);
         callback?.Invoke();
     }

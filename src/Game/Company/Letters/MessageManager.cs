@@ -40,9 +40,12 @@ public sealed class MessageManager : Manager, IMessageManager
     /// <summary>The last page was full: others wait behind it.</summary>
     private bool _hasMore;
 
-    public event Action<IReadOnlyList<WispMessageInfo>>? MessageArrived;
-    public event Action<WispMessageBase, string, WispMessageType>? MessageSent;
-    public event Action<WispMessageInfo>? MessageRemoved;
+    public delegate void MessageSentEvent(WispMessageBase payload, string toFriend, WispMessageType messageType);
+    public delegate void MessageRemovedEvent(WispMessageInfo messageInfo);
+
+    public event IMessageManager.MessageArrivedEvent? MessageArrived;
+    public event MessageSentEvent? MessageSent;
+    public event MessageRemovedEvent? MessageRemoved;
 
     public bool IsMessagesFetched { get; private set; }
 

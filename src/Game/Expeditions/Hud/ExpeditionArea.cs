@@ -62,7 +62,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         Listen<StoryQuestFinishedSignal>(signal =>
         {
             Refresh();
-            if (_storyAhead.Leads(signal.StoryQuestModel)) Announce();
+            CheckAllExpeditionsCompleted(signal.StoryQuestModel);
         });
         Listen<MainSceneVisibleSignal>(() =>
         {
@@ -77,7 +77,9 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     {
         while (!_popupManager.IsReady() || !_storyQuestManager.IsReady() || !_configurationManager.IsReady() || !_remoteConfig.IsReady())
             yield return null;
-        _isLocked = !_remoteConfig.GetBool(IgnoreLockKey, true) && !CheckQuest(FindUnlockQuest());
+        var ignoreQuests = _remoteConfig.GetBool(IgnoreLockKey, true);
+        var isRequiredQuestFinished = CheckQuest(FindUnlockQuest());
+        _isLocked = !ignoreQuests && !isRequiredQuestFinished;
         ExpeditionView.SetActive(!_isLocked);
         LockedView.SetActive(_isLocked);
         HideWhile(_isLocked, _configurationManager);
@@ -86,8 +88,8 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     /// <summary>Of the path that the player takes: the quests of the other one count as finished from the beginning.</summary>
     private int FindUnlockQuest()
     {
-        var quest = _configurationManager.GetIntConfiguration(UnlockQuestKey, UnlockQuest);
-        return _paths.IsOppositeQuestline(quest) ? UnlockQuestOnOtherPath : quest;
+        var unlockQuest = _configurationManager.GetIntConfiguration(UnlockQuestKey, UnlockQuest);
+        return _paths.IsOppositeQuestline(unlockQuest) ? UnlockQuestOnOtherPath : unlockQuest;
     }
 
     private void OnClick()
@@ -95,6 +97,11 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         if (_reveals.IsCutscenePossibleToShow()) return;
         if (_isLocked) Remark("powerup.hud.unavailable");
         else _popupManager.QueueOnce(new ExpeditionPopupData());
+    }
+
+    private void CheckAllExpeditionsCompleted(StoryQuestModel questModel)
+    {
+        if (_storyAhead.Leads(questModel)) Announce();
     }
 
     private void Announce()

@@ -44,10 +44,10 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    private readonly Wait _routineWait = Wait.Seconds(0.25f);
-    private Routine? _timeTextRoutine;
-    private Tweener? _refreshAnim;
-    private int _shownEnergy;
+    private readonly Wait routineWait = Wait.Seconds(0.25f);
+    private Routine? timeTextRoutine;
+    private Tweener? refreshAnim;
+    private int shownEnergy;
     private bool _isLow;
     private bool _isOnFirstIsland;
     private bool _isInterrupted;
@@ -89,10 +89,10 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     public override void RefreshView()
     {
-        _refreshAnim?.Kill();
-        _refreshAnim = null;
+        refreshAnim?.Kill();
+        refreshAnim = null;
         Show(Energy);
-        SliderFill.SetActive(_shownEnergy != 0);
+        SliderFill.SetActive(shownEnergy != 0);
         RefreshTimeArea();
     }
 
@@ -125,7 +125,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     protected override void OnDisable()
     {
         base.OnDisable();
-        _timeTextRoutine = null;
+        timeTextRoutine = null;
         Button.Clicked.RemoveAll();
     }
 
@@ -162,23 +162,23 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private void RefreshWithAnimate()
     {
         var energy = Energy;
-        if (energy == _shownEnergy + 1)
+        if (energy == shownEnergy + 1)
         {
             RefreshView();
             return;
         }
 
-        _refreshAnim?.Kill();
+        refreshAnim?.Kill();
         SliderFill.SetActive(true);
-        _refreshAnim = Tween.Value((float)_shownEnergy, energy, CountSeconds, Show).Eased(Ease.Linear).On(this).OnComplete(RefreshView);
+        refreshAnim = Tween.Value((float)shownEnergy, energy, CountSeconds, Show).Eased(Ease.Linear).On(this).OnComplete(RefreshView);
         RefreshTimeArea();
     }
 
     private void Show(float energy)
     {
         var capacity = Capacity;
-        _shownEnergy = (int)MathF.Round(energy, MidpointRounding.ToEven);
-        EnergyText.Text = Describe(_shownEnergy, capacity);
+        shownEnergy = (int)MathF.Round(energy, MidpointRounding.ToEven);
+        EnergyText.Text = Describe(shownEnergy, capacity);
         var wasLow = _isLow;
         _isLow = EnergyShortage.IsNear(energy, capacity);
         if (_isLow != wasLow) CheckLocks();
@@ -204,7 +204,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         var isGrowing = Energy < Capacity;
         var takesLong = _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod >= ShortestWaitSeconds;
         TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted);
-        if (isGrowing && takesLong && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
+        if (isGrowing && takesLong && timeTextRoutine is not { IsRunning: true }) timeTextRoutine = StartRoutine(CountDown());
     }
 
     private IEnumerator CountDown()
@@ -219,7 +219,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
                 TimeSpanUI.SetTimeSpan(TimeSpan.FromSeconds(shown = (int)left));
             }
 
-            yield return _routineWait;
+            yield return routineWait;
         }
     }
 }

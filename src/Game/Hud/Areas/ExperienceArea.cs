@@ -37,8 +37,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private bool _isInfoShown;
     private Tweener? _infoAreaTween;
     private Tweener? _infoAreaHideDelayedCall;
-    private Tweener? _refreshAnim;
-    private float _previousExperienceValue;
+    private Tweener? refreshAnim;
+    private float previousExperienceValue;
     private int _rollsTo;
     private bool _isMouseThere;
     private Tweener? _numbersLeave;
@@ -82,12 +82,12 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
         // A gain that brings a new level is told twice.
         var experience = Experience;
-        if (_rollsTo == experience) _refreshAnim?.Kill();
-        else _refreshAnim?.Complete();
+        if (_rollsTo == experience) refreshAnim?.Kill();
+        else refreshAnim?.Complete();
         _rollsTo = experience;
-        _refreshAnim =
-            Tween.Value(Math.Max(_previousExperienceValue, road.Start), experience, RollSeconds, value => Show(value, road.Start, road.End))
-            .Eased(Ease.Linear).On(this).OnComplete(() => (_previousExperienceValue, _refreshAnim) = (experience, null));
+        refreshAnim =
+            Tween.Value(Math.Max(previousExperienceValue, road.Start), experience, RollSeconds, value => Show(value, road.Start, road.End))
+            .Eased(Ease.Linear).On(this).OnComplete(() => (previousExperienceValue, refreshAnim) = (experience, null));
     }
 
     public void OnButtonClick()
@@ -116,7 +116,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
         ListenWhileEnabled<ScreenInteractionSignal>(OnScreenInteraction);
         Button.Clicked.Replace(_secondClick.LeftOutOf(OnButtonClick));
-        _previousExperienceValue = Experience; // nothing has been gained yet
+        previousExperienceValue = Experience; // nothing has been gained yet
         Numbers.Alpha = 0;
         RefreshView();
     }

@@ -9,7 +9,7 @@ public abstract class JumpingRewardTween : BaseRewardTween
     [Inject] private readonly IUnifiedBehaviourExecutor _behaviourExecutor = null!;
     [Inject(Optional = true)] private readonly JumpEndBehaviours? _jumpEndBehaviours = null;
 
-    public RewardTweenSpline SplineComponent { get; } = new();
+    public RewardTweenSplineComponent SplineComponent { get; } = new();
     public Curve XCurve { get; set; } = new(new(0, 0), new(1, 1, Ease.OutQuad));
     public Curve YCurve { get; set; } = new(new(0, 0), new(1, 1, Ease.OutQuad));
     public float XSpread { get; set; } = 60;

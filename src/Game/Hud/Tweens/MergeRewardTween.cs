@@ -6,7 +6,7 @@ public sealed class MergeRewardTween : UIRewardTween
     protected override void OnInit()
     {
         Image.CenteredAt(Align.MiddleCenter).RectTransform.SetSize(Sizes.StartSize);
-        SplineComponent.ScaleCurve = new(new Keyframe(0, RectTransform.Rect.Width)); // only the picture grows and shrinks
+        SplineComponent.scaleCurve = new(new Keyframe(0, RectTransform.Rect.Width)); // only the picture grows and shrinks
         base.OnInit();
     }
 

@@ -22,7 +22,7 @@ public sealed class TweenManager : Service, ITweenManager
     [Inject] private readonly RisingNumbers _risingNumbers = null!;
     [Inject] private readonly TweenSounds _sounds = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly List<TweenSettings> _tweenSettingsList = [];
+    [Inject] private readonly List<TweenSettings> TweenSettingsList = [];
 
     private readonly Dictionary<Type, TweenSettings> _settingsByKind = [];
     private readonly SpendTweenPlaces _spendTweenPlaces = new();
@@ -215,7 +215,7 @@ public sealed class TweenManager : Service, ITweenManager
 
     protected override IEnumerator InitializeManager()
     {
-        foreach (var settings in _tweenSettingsList)
+        foreach (var settings in TweenSettingsList)
         {
             _settingsByKind.Add(settings.Kind, settings);
             InitPoolFor(settings.Tween, settings.PoolInitialCount);

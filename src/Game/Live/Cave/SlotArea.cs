@@ -43,18 +43,20 @@ public sealed class SlotArea : DockButton
         _shownTokens = _slotManager.GetTokens();
         Listen<MapLoadingCompletedSignal>(RefreshView);
         Listen<LevelChangedSignal>(RefreshView);
-        Listen<CascadeStatusSignal>(signal =>
-        {
-            if (signal.FeatureType == CascadeFeatureConstants.CASCADE_SLOT_FEATURE) RefreshView();
-        });
+        Listen<CascadeStatusSignal>(CascadeStatusCheck);
         Listen<InventoryUpdatedSignal>(signal =>
         {
-            if (signal is { Type: ExchangeType.Score, SubType: ScoreType.SlotToken }) CountTo(signal.Current);
+            if (signal is { Type: ExchangeType.Score, SubType: ScoreType.SlotToken }) PlayTokenAmountTween(signal.Current);
         });
     }
 
+    private void CascadeStatusCheck(CascadeStatusSignal signal)
+    {
+        if (signal.FeatureType == CascadeFeatureConstants.CASCADE_SLOT_FEATURE) RefreshView();
+    }
+
     /// <summary>New tokens are counted one by one; the last one is gone at once.</summary>
-    private void CountTo(int tokens)
+    private void PlayTokenAmountTween(int tokens)
     {
         _updateScoreTween?.Kill();
         if (tokens == 0 || !IsOn) ShowTokens(tokens);

@@ -63,8 +63,10 @@ public sealed class EventArea : DockButton
         if (isTold)
             _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2),
                 new(-0.375f, 0, 0));
-        else _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
+        else HideArrow();
     }
+
+    private void HideArrow() => _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
 
     protected override void Open() => _mapEventManager.ShowEventPopup();
 

@@ -178,6 +178,12 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _signalBus.Fire<GoldPassEventTicketActivatedSignal>();
     }
 
+    /// <summary>As a present that makes up for something: it never brings a second pass.</summary>
+    public void CompensationActivateGoldPass()
+    {
+        if (IsEventActive()) ActivateGoldPassTicket();
+    }
+
     public void LogAction(int reasonId, int reasonItemId = 0) => _book.LogAction(reasonId, reasonItemId);
     public void SendEventStartSignal() => _signalBus.Fire<GoldPassEventStartSignal>();
     public void SendEventFinishSignal() => _signalBus.Fire<GoldPassEventFinishSignal>();

@@ -26,13 +26,13 @@ public sealed class MergeTween : ScreenBaseTween<MergeTweenData>
     }), new(StartSize), 4, 0);
 
     public Image Image { get; set; } = null!; // set by the template
-    public RewardTweenSpline SplineComponent { get; } = new();
+    public RewardTweenSplineComponent SplineComponent { get; } = new();
 
     protected override void OnSetData() => Image.Sprite = TweenData.TweenImg;
 
     protected override void OnInit()
     {
-        SplineComponent.ScaleCurve =
+        SplineComponent.scaleCurve =
             new(new(0, StartSize), new(0.3f, StartSize * 1.1f, Ease.OutQuad), new(1, TweenData.EndSizeDelta.X, Ease.InQuad));
         SplineComponent.Fly(this, TweenData.TweenDuration, Arrive);
     }

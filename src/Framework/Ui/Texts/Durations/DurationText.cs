@@ -22,12 +22,12 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
         var provider = Format.GetTimeFormatProvider();
         var largest = LargestUnit(duration);
         var shown = 0;
-        var parts = new string[8];
+        var timeSpanReplacements = new string[8];
         for (var i = 0; i < Units.Length; i++)
         {
             var unit = Units[i];
-            parts[i * 2] = unit.ToString();
-            parts[(i * 2) + 1] = "";
+            timeSpanReplacements[i * 2] = unit.ToString();
+            timeSpanReplacements[(i * 2) + 1] = "";
             if (unit > largest || shown == DisplayUnit) continue;
 
             var amount = Amount(duration, unit, unit == largest, provider);
@@ -37,7 +37,7 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
                 continue;
             }
 
-            parts[(i * 2) + 1] = texts.GetLocalizedString(
+            timeSpanReplacements[(i * 2) + 1] = texts.GetLocalizedString(
                 provider.BaseFormat,
                 "Separator", shown > 0 ? provider.Separator : "",
                 "Amount", provider.Format(amount),
@@ -45,7 +45,7 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
             shown++;
         }
 
-        return texts.GetLocalizedString(provider.TimeOrderFormat, parts);
+        return texts.GetLocalizedString(provider.TimeOrderFormat, timeSpanReplacements);
     }
 
     // Exactly one day still counts in hours. Two units mean at least minutes and seconds: a clock shows 00:30.

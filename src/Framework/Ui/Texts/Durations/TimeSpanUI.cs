@@ -18,9 +18,7 @@ public class TimeSpanUI : Component
     public void SetTimeSpan(TimeSpan duration)
     {
         Duration = duration;
-        if (!IsStarted) return;
-        var text = new DurationText(DisplayFormat, DisplayUnit, HighestUnit).Write(duration, _localizationManager);
-        DisplayLabel.SetReplacementList("timespan", text);
+        if (IsStarted) DisplayLabel.SetReplacementList("timespan", GetLocalizedValue());
     }
 
     protected override void OnStart()
@@ -28,4 +26,6 @@ public class TimeSpanUI : Component
         IsStarted = true;
         SetTimeSpan(Duration);
     }
+
+    private string GetLocalizedValue() => new DurationText(DisplayFormat, DisplayUnit, HighestUnit).Write(Duration, _localizationManager);
 }

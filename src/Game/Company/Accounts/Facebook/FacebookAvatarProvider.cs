@@ -146,7 +146,7 @@ public sealed class FacebookAvatarProvider : Service
         Sprite? sprite = null;
         if (texture != null)
         {
-            texture.Resize(Side, Side);
+            texture.ResizeTexture(Side, Side);
             _fbIdSpriteCache[facebookId] = sprite = Sprite.Of(texture, facebookId);
             Keep(facebookId, texture);
         }

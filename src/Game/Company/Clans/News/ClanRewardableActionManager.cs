@@ -58,7 +58,9 @@ public sealed class ClanRewardableActionManager : Manager
         _rewardPackManager.GetRewards(GetClanRewardableAction(actionType).RewardPackName).Find(reward => reward.Value > 0);
 
     /// <summary>Each of the others gets something for such news. Of those that bring nothing nobody hears.</summary>
-    public bool BringsGift(ClanRewardableActionType type) => IsRewardsEnabled && GetReward((int)type) != null;
+    public bool BringsGift(ClanRewardableActionType type) => IsRewardsEnabled && IsValidRewardPack(type);
+
+    private bool IsValidRewardPack(ClanRewardableActionType type) => GetReward((int)type) != null;
 
     /// <summary>The entry is news that this game understands, and each of the others gets something for it.</summary>
     public bool BringsGift(ClanChatItemData entry) => entry.IsDefinedRewardMessage(BringsGift);

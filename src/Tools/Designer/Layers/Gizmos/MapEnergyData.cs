@@ -4,8 +4,9 @@ namespace BrindleCove.Tools.Designer.Layers.Gizmos;
 /// <param name="EnergyPerTile">By the cells of each thing.</param>
 public sealed record MapEnergyData(IReadOnlyDictionary<RectI, int> EnergyPerTile)
 {
-    public int TotalEnergyRequirement => EnergyPerTile.Values.Sum();
+    public int totalEnergyRequirement => EnergyPerTile.Values.Sum();
+    public int totalEnergyItemCount => EnergyPerTile.Count;
 
     /// <summary>Without its fraction.</summary>
-    public int AverageEnergy => EnergyPerTile.Count == 0 ? 0 : TotalEnergyRequirement / EnergyPerTile.Count;
+    public int AverageEnergy => totalEnergyItemCount == 0 ? 0 : totalEnergyRequirement / totalEnergyItemCount;
 }
