@@ -111,6 +111,9 @@ public sealed class AssetBundleManager : Service
         foreach (var bundleName in _pendingLoads.TakeUnused()) UnloadAssetBundle(bundleName);
     }
 
+    /// <summary>Deletes what was fetched of a bundle. False: another program holds it.</summary>
+    public bool DeleteAssetBundle(string bundleName) => _downloads?.Delete(bundleName) != false;
+
     public override void Dispose()
     {
         _isDisposed = true;

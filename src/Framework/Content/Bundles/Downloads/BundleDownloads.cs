@@ -117,6 +117,15 @@ internal sealed class BundleDownloads(
         if (_loadedAssetBundles.TryGetValue(bundleName, out var bundle) && bundle.CanUnload) _loadedAssetBundles.Remove(bundleName);
     }
 
+    /// <summary>What was fetched of it. Until it is fetched anew, the shipped one has to do. False: another program holds it.</summary>
+    public bool Delete(string bundleName)
+    {
+        var isGone = Cache.Delete(bundleName);
+        Forget(bundleName);
+        if (Find(bundleName) is { } entry) Place(entry);
+        return isGone;
+    }
+
     public void Dispose()
     {
         _isDisposed = true;
