@@ -114,6 +114,8 @@ public sealed class AssetBundleManager : Service
     /// <summary>Deletes what was fetched of a bundle. False: another program holds it.</summary>
     public bool DeleteAssetBundle(string bundleName) => _downloads?.Delete(bundleName) != false;
 
+    internal static void LogWarning(string text) => App.Log(LogKind.Warning, $"{nameof(AssetBundleManager)} - {text}");
+
     public override void Dispose()
     {
         _isDisposed = true;
@@ -149,8 +151,10 @@ public sealed class AssetBundleManager : Service
 
     private IEnumerator StartWithServer()
     {
+        TimerHelper.StartTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, TimerConstants.SUBKEY_WAIT_STREAMING_INDEX);
         var comparing = ShippedBundles.AddHashes(_streamingDownloaderCollection);
         while (!comparing.IsCompleted) yield return null;
+        TimerHelper.EndTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, TimerConstants.SUBKEY_WAIT_STREAMING_INDEX);
         if (comparing.Exception?.GetBaseException() is { } error)
             LogManager.sendLogErrorEvent("Shipped bundles can't be compared, so they are fetched anew", extra: error.GetExtra());
         _downloads = new BundleDownloads(

@@ -5,6 +5,7 @@ public static class TimerConstants
 {
     public const string KEY_ASSETBUNDLE_INIT = "AssetBundleInit";
     public const string SUBKEY_WAIT_DEPENDENCIES = "WaitDependencies";
+    public const string SUBKEY_WAIT_STREAMING_INDEX = "WaitStreamingIndex";
     public const string SUBKEY_WAIT_CONNECTION_CHECK = "WaitConnectionCheck";
     public const string SUBKEY_WAIT_PELKO_CHECK = "WaitPelkoCheck";
     public const string SUBKEY_GET_DOWNLOADER_HASH = "GetDownloaderHash";

@@ -207,6 +207,7 @@ internal sealed class BundleDownloads(
         for (var tries = 0; tries <= settings.BundleRetryLimit && !_isDisposed; tries++)
         {
             for (var frame = 0; tries > 0 && frame < FramesBetweenTries; frame++) yield return null;
+            AssetBundleManager.LogWarning($"Loading bundle uncached: [ {bundle.Name} ] from address: {address} - retryCount: {tries}");
             yield return TryDownload(bundle, address, (problem, code) => (error, answer) = (problem, code));
             if (error.Length == 0) yield break;
         }
