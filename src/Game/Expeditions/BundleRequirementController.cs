@@ -25,12 +25,15 @@ public sealed class BundleRequirementController : IRequirementController
         RequirementType.FontFamily =>
             FontHelper.GetConfig(Language) is { } font && requirement.SubType == Requirement.HashOf(font.BundleName),
         RequirementType.Language => requirement.SubType == Requirement.HashOf(Language),
-        RequirementType.AND => (requirement.SubRequirements ?? []).All(CheckRequirement),
-        RequirementType.OR => (requirement.SubRequirements ?? []).Any(CheckRequirement),
+        RequirementType.AND => CheckAndRequirements(requirement.SubRequirements ?? []),
+        RequirementType.OR => CheckOrRequirements(requirement.SubRequirements ?? []),
         _ => false,
     };
 
     public string ToString(Requirement requirement) => $"{(RequirementType)requirement.Type} {requirement.SubType} {requirement.Value}";
+
+    private bool CheckAndRequirements(Requirement[] requirements) => requirements.All(CheckRequirement);
+    private bool CheckOrRequirements(Requirement[] requirements) => requirements.Any(CheckRequirement);
 
     private static string Language => LocalizationManager.GetActiveLanguageCode();
 

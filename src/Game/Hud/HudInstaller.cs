@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
@@ -19,8 +18,7 @@ public sealed class HudInstaller : FeatureInstaller
         Container.BindSelf<RisingNumbers>().AsObject().Single();
         Container.BindSelf<HudRoom>().AsObject().Single();
         Container.BindSelf<TweenSounds>().AsObject().Single();
-        Container.BindSelf<JumpEndBehaviours>().AsInstance(new JumpEndBehaviours([new HapticBehaviourInfo()]))
-            .OnlyInto<MapItemRewardTween>().OnlyInto<UIRewardTween>();
+        Install<RewardTweenBehaviourInstaller>(Container);
         foreach (var settings in TweenTemplates.All) Container.BindSelf<TweenSettings>().AsInstance(settings);
     }
 }

@@ -111,6 +111,21 @@ public sealed class ContentDownloadTests : IDisposable
     }
 
     [Fact]
+    public void A_deleted_bundle_is_fetched_anew()
+    {
+        Publish("newer");
+        using var game = Start();
+        game.UntilReady();
+        var manager = game.Get<AssetBundleManager>();
+        Assert.Equal("newer", Read(game, "greeting"));
+        manager.UnloadUnusedAssetBundles();
+        Assert.True(manager.DeleteAssetBundle("greeting"));
+        Assert.Equal((false, true), (manager.IsBundleCached("greeting"), manager.IsBundleCached("extra")));
+        Assert.Equal("newer", Read(game, "greeting"));
+        Assert.True(manager.IsBundleCached("greeting"));
+    }
+
+    [Fact]
     public void A_bundle_gets_what_it_needs_also_if_that_waits_behind_it()
     {
         Publish("newer", entry =>

@@ -211,7 +211,7 @@ internal sealed class IslandGame : IDisposable
             .AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));
         Installer.Install<NavigationInstaller>(container);
         Installer.Install<CloudsInstaller>(container);
-        Installer.Install<CharactersInstaller>(container);
+        Installer.Install<CommonCharacterInstaller>(container);
     }
 
     private static void BindNeighbours(Container container, params Type[] services)

@@ -291,7 +291,7 @@ public class GameStartTests
         game.RunUntil(() => game.IsShown("DiskFullPopup") && game.IsShown("ConsentPopup"));
         Scenes.First<ConsentPopup>()!.AcceptButton!.OnSubmit();
         game.Seconds(5);
-        Assert.Equal((false, false), (App.IsInHurry, Scenes.First<PreloaderView>()!.LoadingSlider.Track.Object.ActiveInHierarchy));
+        Assert.Equal((false, false), (App.IsInHurry, Scenes.First<PreloaderView>()!.loadingSlider.Track.Object.ActiveInHierarchy));
     }
 
     /// <summary>Saves outlive the scenes that they remember.</summary>

@@ -11,10 +11,10 @@ namespace BrindleCove.Framework.Backend.Connection;
 /// </summary>
 public sealed class ConnectionManager : Service
 {
-    private const float NetworkCheckPeriodSeconds = 5;
-    private const float InternetCheckPeriodSeconds = 20;
-    private const float AnomalyInternetCheckPeriodSeconds = 1;
-    private const int LateConnectionCheckPeriodSeconds = 5;
+    private const float _networkCheckPeriodSeconds = 5;
+    private const float _internetCheckPeriodSeconds = 20;
+    private const float _anomalyInternetCheckPeriodSeconds = 1;
+    private const int _lateConnectionCheckPeriodSeconds = 5;
 
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(9);
 
@@ -105,7 +105,7 @@ public sealed class ConnectionManager : Service
     }
 
     public bool ShouldCheckInternet() => Time.RealNow - _lastInternetChecked
-        > (_isConnectionAnomaly ? AnomalyInternetCheckPeriodSeconds : InternetCheckPeriodSeconds);
+        > (_isConnectionAnomaly ? _anomalyInternetCheckPeriodSeconds : _internetCheckPeriodSeconds);
 
     protected override IEnumerator InitializeManager()
     {
@@ -121,7 +121,7 @@ public sealed class ConnectionManager : Service
     protected override void OnUpdate()
     {
         if (!IsReady()) return;
-        if (Time.RealNow - _lastNetworkChecked > NetworkCheckPeriodSeconds) CheckNetworkStatus(false);
+        if (Time.RealNow - _lastNetworkChecked > _networkCheckPeriodSeconds) CheckNetworkStatus(false);
         if (ShouldCheckInternet()) CheckInternetConnection(false);
     }
 
@@ -211,9 +211,9 @@ public sealed class ConnectionManager : Service
 
     private IEnumerator CountLoss()
     {
-        for (var seconds = LateConnectionCheckPeriodSeconds; ; seconds += LateConnectionCheckPeriodSeconds)
+        for (var seconds = _lateConnectionCheckPeriodSeconds; ; seconds += _lateConnectionCheckPeriodSeconds)
         {
-            yield return Wait.RealSeconds(LateConnectionCheckPeriodSeconds);
+            yield return Wait.RealSeconds(_lateConnectionCheckPeriodSeconds);
             _signalBus.Fire(new ConnectionLostSignal(seconds));
         }
     }

@@ -15,8 +15,9 @@ namespace BrindleCove.Framework.Backend.Logs;
 internal sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigElement config, FirehoseSettings settings)
 {
     private int _runCount;
-    private int _logFailCount;
-    private int _blocks = 1;
+    private int logFailCount;
+    private bool isLogFailBlocked;
+    private int isLogFailBlockedRestartCount = 1;
     private double _blockStartTime;
     private bool _isAskingForIdentity;
 
@@ -26,18 +27,18 @@ internal sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigEle
     /// <summary>What the backend calls this run of the game; empty until it has answered.</summary>
     public string CognitoIdentityId { get; private set; } = "";
     public bool IsRunning => _runCount > 0;
-    public bool IsSenderBlocked { get; private set; }
+    public bool IsSenderBlocked => isLogFailBlocked;
 
     /// <summary>Something can be sent now. Asks for the identity where there is none yet.</summary>
     public bool IsAvailable()
     {
         if (IsRunning || _isAskingForIdentity) return false;
-        if (_logFailCount >= LogFailCountLimit) (IsSenderBlocked, _logFailCount, _blockStartTime) = (true, 0, Time.Now);
-        if (IsSenderBlocked)
+        if (logFailCount >= LogFailCountLimit) (isLogFailBlocked, logFailCount, _blockStartTime) = (true, 0, Time.Now);
+        if (isLogFailBlocked)
         {
-            if (Time.Now - _blockStartTime <= LogFailCountDownTime * _blocks) return false;
-            IsSenderBlocked = false;
-            _blocks++;
+            if (Time.Now - _blockStartTime <= LogFailCountDownTime * isLogFailBlockedRestartCount) return false;
+            isLogFailBlocked = false;
+            isLogFailBlockedRestartCount++;
         }
 
         if (CognitoIdentityId.Length > 0) return true;
@@ -66,14 +67,14 @@ internal sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigEle
         void OnTaken(RecordBatchResponse response)
         {
             _runCount--;
-            _logFailCount = response.failed > 0 ? _logFailCount + 1 : 0;
+            logFailCount = response.failed > 0 ? logFailCount + 1 : 0;
             success(response);
         }
 
         void OnFailed(ApiException failure)
         {
             _runCount--;
-            _logFailCount++;
+            logFailCount++;
             error(failure);
         }
     }
@@ -87,7 +88,7 @@ internal sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigEle
             _ =>
             {
                 _isAskingForIdentity = false;
-                _logFailCount++;
+                logFailCount++;
             });
     }
 }

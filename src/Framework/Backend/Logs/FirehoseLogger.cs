@@ -35,11 +35,12 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     private readonly FirehoseSettings _settings = new();
     private readonly Dictionary<string, int> _fileLogHistory = [];
     private readonly HashSet<string> _bannedFiles = [];
-    private LogDelivery _delivery = null!; // set by InitializeManager, like the next six
+    private LogDelivery _delivery = null!; // set by InitializeManager, like the next seven
     private LogHelper _logHelper = null!;
-    private LogDeviceInfo _sys = null!;
-    private PerformanceLogDeviceInfo _performanceSys = null!;
-    private LogOsVersionInfo _osVersion = null!;
+    private LogDeviceInfo sys = null!;
+    private PerformanceLogDeviceInfo performanceSys = null!;
+    private LogOsVersionInfo actionSys = null!;
+    private LogOsVersionInfo stateSys = null!;
     private string _testGroup = "";
     private int _testId;
 
@@ -68,35 +69,35 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     public void LogAccess(Extra? extra, int testId, long logTime)
     {
         if (!Takes(LogTypes.Access)) return;
-        _delivery.Pending.accessLogs.Add(_logHelper.createAccessLog(0, extra, _sys, TestId(testId), _testGroup, "", logTime));
+        _delivery.Pending.accessLogs.Add(_logHelper.createAccessLog(0, extra, sys, TestId(testId), _testGroup, "", logTime));
         Save();
     }
 
     public void LogAction(
         int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
     {
-        if (!Takes(LogTypes.Action) || actionId < 0 || priority < _settings.ActionLevel) return;
+        if (!Takes(LogTypes.Action) || !IsValidReasonCode(actionId) || priority < _settings.ActionLevel) return;
         _delivery.Pending.actionLogs.Add(_logHelper.createActionLog(
-            0, actionId, itemId, _osVersion, extra, funnelName, TestId(testId), _testGroup, priority, enterTime, logTime));
-        SaveIfFull();
+            0, actionId, itemId, actionSys, extra, funnelName, TestId(testId), _testGroup, priority, enterTime, logTime));
+        ChecktoLogCount();
     }
 
     public void LogDiff(
         int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
         long enterTime, long logTime)
     {
-        if (!Takes(LogTypes.Diff) || actionId < 0 || priority < _settings.DiffLevel) return;
+        if (!Takes(LogTypes.Diff) || !IsValidReasonCode(actionId) || priority < _settings.DiffLevel) return;
         _delivery.Pending.diffLogs.Add(_logHelper.createDiffLog(
             0, actionId, diffType, diff, current, level, itemId, extra, TestId(testId), _testGroup, priority, enterTime, logTime));
-        SaveIfFull();
+        ChecktoLogCount();
     }
 
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime)
     {
-        if (!Takes(LogTypes.State) || actionId < 0) return;
+        if (!Takes(LogTypes.State) || !IsValidReasonCode(actionId)) return;
         _delivery.Pending.stateLogs.Add(
-            _logHelper.createStateLog(0, actionId, _osVersion, extra, TestId(testId), _testGroup, "", priority, enterTime, logTime));
-        SaveIfFull();
+            _logHelper.createStateLog(0, actionId, stateSys, extra, TestId(testId), _testGroup, "", priority, enterTime, logTime));
+        ChecktoLogCount();
     }
 
     public void LogPayment(
@@ -105,7 +106,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     {
         if (!Takes(LogTypes.Payment)) return;
         _delivery.Pending.paymentLogs.Add(_logHelper.createPaymentLog(
-            0, itemId, price, 1, offerType, paymentVendorId, 1, currencyCode, orderId, status, extra, _sys, TestId(testId), _testGroup,
+            0, itemId, price, 1, offerType, paymentVendorId, 1, currencyCode, orderId, status, extra, sys, TestId(testId), _testGroup,
             logTime));
         Save();
     }
@@ -114,9 +115,11 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     {
         if (!Takes(LogTypes.Performance)) return;
         _delivery.Pending.performanceLogs.Add(
-            _logHelper.createPerformanceLog(logType, contextName, _performanceSys, extra, LogPriority.NORMAL));
-        SaveIfFull();
+            _logHelper.createPerformanceLog(logType, contextName, performanceSys, extra, LogPriority.NORMAL));
+        ChecktoLogCount();
     }
+
+    public static bool IsValidReasonCode(int code) => code >= 0;
 
     /// <summary>A class that says too much is heard once more, and then never again in this run.</summary>
     public void LogDev(
@@ -136,31 +139,27 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
         if (!hasWaited) _fileLogHistory[file] = count + 1;
         AddDev(logType, message, lineNumber, errorCode, enterTime, logTime);
-        SaveIfFull();
+        ChecktoLogCount();
 
         void AddDev(DevLogLevel level, string text, int line, int code, long entered, long logged) =>
             _delivery.Pending.devLogs.Add(_logHelper.createDevLog(
-                0, file, methodName, line, text, extra, _sys, level, priority, code.ToString(CultureInfo.InvariantCulture), "0", entered,
+                0, file, methodName, line, text, extra, sys, level, priority, code.ToString(CultureInfo.InvariantCulture), "0", entered,
                 logged));
     }
 
     protected override IEnumerator InitializeManager()
     {
         yield return _userManager.WaitForActivation();
-        ReadSettings();
+        SetSettings();
         while (!_settings.IsEnabled || _userManager.client is not { appuid.Length: > 0 })
         {
             yield return Wait.Seconds(CheckPeriodSeconds); // a quick start begins with the settings of the last one
-            ReadSettings();
+            SetSettings();
         }
 
         yield return _testGroupManager.WaitForActivation();
         DescribeDevice();
-        var device = _userManager.GetDeviceInfo();
-        _logHelper = new LogHelper(_userManager.client!, device.platform ?? "", device._class ?? "", VersionHelper.getGameVersion());
-        (_testGroup, _testId) = (_testGroupManager.GetWispTestGroup().ToString(), _userManager.getTestId());
-        var sender = new FirehoseLogSender(_userManager.client!, FirehoseConfig.Load(_userManager.DevelopmentPlatform), _settings);
-        _delivery = new LogDelivery(_userManager.client!, sender, _settings, IsOnline);
+        FirehoseInit();
         SetManagerReady();
         StartRoutine(CheckLogs());
         LogManager.AddLogger(this);
@@ -171,15 +170,24 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         if (paused) SaveForQuit();
     }
 
+    private void FirehoseInit()
+    {
+        var device = _userManager.GetDeviceInfo();
+        _logHelper = new LogHelper(_userManager.client!, device.platform ?? "", device._class ?? "", VersionHelper.getGameVersion());
+        (_testGroup, _testId) = (_testGroupManager.GetWispTestGroup().ToString(), _userManager.getTestId());
+        var sender = new FirehoseLogSender(_userManager.client!, FirehoseConfig.Load(_userManager.DevelopmentPlatform), _settings);
+        _delivery = new LogDelivery(_userManager.client!, sender, _settings, IsOnline);
+    }
+
     private void DescribeDevice()
     {
         var culture = CultureInfoExtensions.TryGetCultureInfo(App.Device.Language);
         var (language, screen) = ((culture.IsNeutralCulture ? culture : culture.Parent).EnglishName, Screen.Size);
         var (width, height, memory) = ((int)screen.X, (int)screen.Y, App.Device.MemoryMegabytes);
         var version = VersionHelper.getOSVersion();
-        _sys = new(DeviceHelper.GetPlatform(), version, language, width, height, App.Version, App.Device.Model, memory);
-        _performanceSys = new(language, version, width, height, memory);
-        _osVersion = new(version);
+        sys = new(DeviceHelper.GetPlatform(), version, language, width, height, App.Version, App.Device.Model, memory);
+        performanceSys = new(language, version, width, height, memory);
+        actionSys = stateSys = new(version);
     }
 
     private IEnumerator CheckLogs()
@@ -188,12 +196,12 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         {
             yield return Wait.Seconds(CheckPeriodSeconds);
             _fileLogHistory.Clear();
-            ReadSettings();
+            SetSettings();
             Save();
         }
     }
 
-    private void ReadSettings()
+    private void SetSettings()
     {
         if (_useServerSettings) _settings.Read(_userManager.Settings);
     }
@@ -203,7 +211,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
     private int TestId(int given) => given < 1 ? _testId : given;
 
-    private void SaveIfFull()
+    private void ChecktoLogCount()
     {
         if (_delivery.IsFull) Save();
     }

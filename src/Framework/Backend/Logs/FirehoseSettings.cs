@@ -6,12 +6,30 @@ namespace BrindleCove.Framework.Backend.Logs;
 /// <summary>What the server settings say about logs: which kinds are sent, and how many.</summary>
 internal sealed class FirehoseSettings
 {
+    private const string FirehoseDevLogEnableKey = "FirehoseDevLogEnable";
+    private const string FirehoseActionLogEnableKey = "FirehoseActionLogEnable";
+    private const string FirehoseAccessLogEnableKey = "FirehoseAccessLogEnable";
+    private const string FirehoseDiffLogEnableKey = "FirehoseDiffLogEnable";
+    private const string FirehosePaymentLogEnableKey = "FirehosePaymentLogEnable";
+    private const string FirehoseStateLogEnableKey = "FirehoseStateLogEnable";
+    private const string FirehosePerformanceLogEnableKey = "FirehosePerformanceLogEnabled";
+    private const string LogLevelKey = "LogLevel";
+    private const string WarningLogLevelKey = "WarningLogLevel";
+    private const string ErrorLogLevelKey = "ErrorLogLevel";
+    private const string ActionLogLevelKey = "ActionLogLevel";
+    private const string DiffLogLevelKey = "DiffLogLevel";
+    private const string ErrorCodeFilterKey = "DevLogErrorCodeFilter";
+    private const string DeveloperLogLimitKey = "FirehoseDeveloperLogLimit";
+    private const string SyncLogLimitKey = "FirehoseSyncLogLimit";
+    private const string LogFailBlockLimitKey = "LogFailBlockLimit";
+    private const string LogFailBlockCountDownKey = "LogFailBlockCountDown";
+
     private static readonly (string Key, LogTypes Kind)[] Switches =
     [
-        ("FirehoseDevLogEnable", LogTypes.Dev), ("FirehoseActionLogEnable", LogTypes.Action), ("FirehoseAccessLogEnable", LogTypes.Access),
-        ("FirehoseDiffLogEnable", LogTypes.Diff), ("FirehosePaymentLogEnable", LogTypes.Payment),
-        ("FirehoseStateLogEnable", LogTypes.State),
-        ("FirehosePerformanceLogEnabled", LogTypes.Performance),
+        (FirehoseDevLogEnableKey, LogTypes.Dev), (FirehoseActionLogEnableKey, LogTypes.Action),
+        (FirehoseAccessLogEnableKey, LogTypes.Access), (FirehoseDiffLogEnableKey, LogTypes.Diff),
+        (FirehosePaymentLogEnableKey, LogTypes.Payment), (FirehoseStateLogEnableKey, LogTypes.State),
+        (FirehosePerformanceLogEnableKey, LogTypes.Performance),
     ];
 
     private readonly HashSet<LogTypes> _sent = [];
@@ -46,16 +64,16 @@ internal sealed class FirehoseSettings
             else _sent.Remove(kind);
         }
 
-        if (Number("FirehoseSyncLogLimit", MaxSyncCount) is > 0 and var limit) MaxSyncCount = limit; // else nothing would ever be sent
-        DevLogBanLimit = Number("FirehoseDeveloperLogLimit", DevLogBanLimit);
-        FailCountLimit = Number("LogFailBlockLimit", FailCountLimit);
-        FailCountDownTime = Number("LogFailBlockCountDown", FailCountDownTime);
-        ActionLevel = Level("ActionLogLevel") ?? ActionLevel;
-        DiffLevel = Level("DiffLogLevel") ?? DiffLevel;
-        if (Level("LogLevel") is { } level) (LogManager.LogInfoLevel, LogManager.LogDebugLevel) = (level, level);
-        if (Level("WarningLogLevel") is { } warnings) LogManager.LogWarningLevel = warnings;
-        if (Level("ErrorLogLevel") is { } errors) (LogManager.LogErrorLevel, LogManager.LogFatalLevel) = (errors, errors);
-        if (settings.TryGetValue("DevLogErrorCodeFilter", out var filter) && filter != _filter) SetFilter(_filter = filter);
+        if (Number(SyncLogLimitKey, MaxSyncCount) is > 0 and var limit) MaxSyncCount = limit; // else nothing would ever be sent
+        DevLogBanLimit = Number(DeveloperLogLimitKey, DevLogBanLimit);
+        FailCountLimit = Number(LogFailBlockLimitKey, FailCountLimit);
+        FailCountDownTime = Number(LogFailBlockCountDownKey, FailCountDownTime);
+        ActionLevel = Level(ActionLogLevelKey) ?? ActionLevel;
+        DiffLevel = Level(DiffLogLevelKey) ?? DiffLevel;
+        if (Level(LogLevelKey) is { } level) (LogManager.LogInfoLevel, LogManager.LogDebugLevel) = (level, level);
+        if (Level(WarningLogLevelKey) is { } warnings) LogManager.LogWarningLevel = warnings;
+        if (Level(ErrorLogLevelKey) is { } errors) (LogManager.LogErrorLevel, LogManager.LogFatalLevel) = (errors, errors);
+        if (settings.TryGetValue(ErrorCodeFilterKey, out var filter) && filter != _filter) SetFilter(_filter = filter);
 
         int Number(string key, int present) => settings.GetValueOrDefault(key).ParseOrDefault(present);
         LogPriority? Level(string key) =>

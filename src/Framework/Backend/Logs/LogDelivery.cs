@@ -51,17 +51,17 @@ internal sealed class LogDelivery(WispCoreClient client, FirehoseLogSender sende
 
     private void SaveLogsToServer()
     {
-        var file = _files.TakeOldest();
+        var file = _files.GetNextFileToSend();
         var batch = file != null ? LogFiles.Read(file) : Pending.GetBatchCollection(settings.MaxSyncCount);
         if (file != null && Pending.GetLogCount() >= settings.MaxSyncCount) SaveLogsToLocal();
         batch.FixPlayerIds(client.GetLongAppUserId(), ApiClient.ClientIp, sender.CognitoIdentityId);
-        if (batch.GetLogCount() > 0) Send(batch, file);
+        if (batch.GetLogCount() > 0) SendLogToFirehoseBatch(batch, file);
         else if (file != null) LogFiles.Delete(file);
     }
 
     /// <summary>What isn't taken waits again. When everything has been answered, the next batch goes.</summary>
     /// <param name="file">Where the batch waited. It goes with the last answer: until then the game may end.</param>
-    private void Send(LogCollection batch, string? file)
+    private void SendLogToFirehoseBatch(LogCollection batch, string? file)
     {
         var kinds = SendingOrder.Where(kind => batch.GetLogList(kind).Count > 0).ToList();
         var open = kinds.Count;

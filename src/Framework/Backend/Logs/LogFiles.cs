@@ -6,50 +6,47 @@ namespace BrindleCove.Framework.Backend.Logs;
 /// <summary>Batches of records that couldn't be sent yet, each in a numbered file. They outlive the run.</summary>
 internal sealed class LogFiles
 {
-    internal const string Folder = "FirehoseLogger";
-    private const string FormerFile = "XML/FirehoseLogs.json";
+    /// <summary>Their folder. By now they are JSON.</summary>
+    internal const string XmlPath = "FirehoseLogger";
+    private const string OldXmlPath = "XML/FirehoseLogs.json";
     private const string Prefix = "Log_";
     private const string Suffix = ".json";
     private const int MostFiles = 200;
 
-    private readonly Queue<string> _names;
-    private uint _lastIndex;
+    public LogFiles() => InitLocalSaveFileList();
 
-    public LogFiles()
-    {
-        var names = Engine.Disk.Files.List(Folder).Select(path => Path.GetFileName(path))
-            .Where(name => name.StartsWith(Prefix, StringComparison.Ordinal) && name.EndsWith(Suffix, StringComparison.Ordinal))
-            .Order(StringComparer.Ordinal).ToList();
-        _names = new(names);
-        if (names.Count > 0) _ = uint.TryParse(names[^1][Prefix.Length..^Suffix.Length], CultureInfo.InvariantCulture, out _lastIndex);
-    }
+    /// <summary>The names of those that wait, the oldest first.</summary>
+    private Queue<string> LocalSaveFiles { get; } = [];
+
+    /// <summary>The number of the newest.</summary>
+    private uint LocalLastIndex { get; set; }
 
     /// <summary>False if the disk doesn't take it. Whoever never has a connection keeps only the newest.</summary>
     public bool Write(LogCollection records)
     {
-        while (_names.Count >= MostFiles) Delete(_names.Dequeue());
-        var name = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++_lastIndex:D10}{Suffix}");
+        while (LocalSaveFiles.Count >= MostFiles) Delete(LocalSaveFiles.Dequeue());
+        var name = GetNextFileNameToSave();
         if (!JsonSupport.Save(PathOf(name), records)) return false;
-        _names.Enqueue(name);
+        LocalSaveFiles.Enqueue(name);
         return true;
     }
 
     /// <summary>
     /// It no longer waits, but stays on the disk until it is deleted. None, if all have been sent; the numbers then begin anew.
     /// </summary>
-    public string? TakeOldest()
+    public string? GetNextFileToSend()
     {
-        if (_names.TryDequeue(out var name)) return name;
-        _lastIndex = 0;
+        if (LocalSaveFiles.TryDequeue(out var name)) return name;
+        LocalLastIndex = 0;
         return null;
     }
 
     /// <summary>All of them once waited in a single file. If there is still one, it is read now, and never again.</summary>
     public static LogCollection TakeFormerFile()
     {
-        if (!JsonSupport.Exists(FormerFile)) return new();
-        var records = JsonSupport.LoadFromPersistent(FormerFile, defaultObject: new LogCollection());
-        DeleteFile(FormerFile);
+        if (!JsonSupport.Exists(OldXmlPath)) return new();
+        var records = JsonSupport.LoadFromPersistent(OldXmlPath, defaultObject: new LogCollection());
+        DeleteFile(OldXmlPath);
         return records;
     }
 
@@ -58,6 +55,19 @@ internal sealed class LogFiles
 
     /// <summary>One that another program holds stays, and waits again from the next start on.</summary>
     public static void Delete(string name) => DeleteFile(PathOf(name));
+
+    private void InitLocalSaveFileList()
+    {
+        foreach (var name in Engine.Disk.Files.List(XmlPath).Select(path => Path.GetFileName(path))
+            .Where(name => name.StartsWith(Prefix, StringComparison.Ordinal) && name.EndsWith(Suffix, StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal))
+        {
+            LocalSaveFiles.Enqueue(name);
+            LocalLastIndex = uint.TryParse(name[Prefix.Length..^Suffix.Length], CultureInfo.InvariantCulture, out var index) ? index : 0;
+        }
+    }
+
+    private string GetNextFileNameToSave() => string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++LocalLastIndex:D10}{Suffix}");
 
     private static void DeleteFile(string path)
     {
@@ -71,5 +81,5 @@ internal sealed class LogFiles
         }
     }
 
-    private static string PathOf(string name) => $"{Folder}/{name}";
+    private static string PathOf(string name) => $"{XmlPath}/{name}";
 }

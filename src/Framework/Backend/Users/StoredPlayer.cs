@@ -87,6 +87,6 @@ public static class StoredPlayer
         text.IndexOf(playerId, StringComparison.Ordinal) is >= 0 and var at && (at == 0 || !char.IsAsciiDigit(text[at - 1]));
 
     /// <summary>Records on their way to the backend say whose they are. The game's own log doesn't, so it goes as a whole.</summary>
-    private static bool IsUnsentLogWithout(string playerId, string path) => Path.GetDirectoryName(path) == LogFiles.Folder
+    private static bool IsUnsentLogWithout(string playerId, string path) => Path.GetDirectoryName(path) == LogFiles.XmlPath
         && !JsonSupport.Serialize(LogFiles.Read(Path.GetFileName(path))).Contains(playerId.Split('.')[0], StringComparison.Ordinal);
 }

@@ -13,9 +13,6 @@ namespace BrindleCove.Framework.Content.Bundles;
 /// </summary>
 public sealed class AssetBundleManager : Service
 {
-    public const string KEY_ASSETBUNDLE_INIT = "AssetBundleInit";
-
-    private const string SUBKEY_WAIT_DEPENDENCIES = "WaitDependencies";
     private const float StatusPeriodSeconds = 0.2f;
 
     [Inject] private readonly AssetBundleManagerSettings _settings = null!;
@@ -27,7 +24,7 @@ public sealed class AssetBundleManager : Service
     [Inject(Optional = true)] private readonly IRequirementController? _requirementController = null;
 
     private readonly PendingLoads _pendingLoads = new();
-    private AssetDownloaderCollection _shipped = new();
+    private AssetDownloaderCollection _streamingDownloaderCollection = new();
     private BundleDownloads? _downloads;
     private bool _isBundleIndexReady;
     private bool _isDisposed;
@@ -38,14 +35,17 @@ public sealed class AssetBundleManager : Service
     /// <summary>How far the start is. Each status signal carries this same object.</summary>
     public StatusInfo Status { get; } = new();
 
+    /// <summary>What the content server calls the files for this game.</summary>
+    public static string GetOperatingSystemKey() => "Android";
+
     /// <summary>The index of a content server has been read.</summary>
     public bool IsBundleIndexReady() => _isBundleIndexReady;
 
-    public bool IsStreamingAssetReady() => _shipped.AssetDownloaders.Count > 0;
+    public bool IsStreamingAssetReady() => _streamingDownloaderCollection.AssetDownloaders.Count > 0;
 
     /// <summary>The bundle isn't on this machine, or only an older one.</summary>
     public bool IsDownloadRequired(string bundleName) =>
-        _downloads?.IsDownloadRequired(bundleName) ?? !_shipped.DoesAssetDownloaderExists(bundleName);
+        _downloads?.IsDownloadRequired(bundleName) ?? !_streamingDownloaderCollection.DoesAssetDownloaderExists(bundleName);
 
     /// <summary>Whether bundles with such a requirement have yet to be fetched, and which.</summary>
     public bool IsDownloadRequired(Requirement requirement, out List<string> missingBundles)
@@ -60,7 +60,7 @@ public sealed class AssetBundleManager : Service
 
     /// <summary>The game came with it, in the version that counts.</summary>
     public bool IsStreamingHaveBundle(string bundleName) => _downloads == null
-        ? _shipped.DoesAssetDownloaderExists(bundleName)
+        ? _streamingDownloaderCollection.DoesAssetDownloaderExists(bundleName)
         : _downloads.Find(bundleName) is { } entry && _downloads.IsShipped(entry);
 
     /// <summary>The fetched bundles, each with its version.</summary>
@@ -108,12 +108,13 @@ public sealed class AssetBundleManager : Service
     /// <summary>Frees the bundles that nobody waits for. What was loaded from them lives on where it is used.</summary>
     public void UnloadUnusedAssetBundles()
     {
-        foreach (var bundleName in _pendingLoads.TakeUnused())
-        {
-            BundleStore.Unload(bundleName, withObjects: false);
-            _downloads?.Forget(bundleName);
-        }
+        foreach (var bundleName in _pendingLoads.TakeUnused()) UnloadAssetBundle(bundleName);
     }
+
+    /// <summary>Deletes what was fetched of a bundle. False: another program holds it.</summary>
+    public bool DeleteAssetBundle(string bundleName) => _downloads?.Delete(bundleName) != false;
+
+    internal static void LogWarning(string text) => App.Log(LogKind.Warning, $"{nameof(AssetBundleManager)} - {text}");
 
     public override void Dispose()
     {
@@ -126,13 +127,14 @@ public sealed class AssetBundleManager : Service
         if (paused) Status.PauseCount++;
     }
 
-    protected override void PreInitialize() => TimerHelper.StartTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
+    protected override void PreInitialize() =>
+        TimerHelper.StartTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, TimerConstants.SUBKEY_WAIT_DEPENDENCIES);
 
     protected override IEnumerator InitializeManager()
     {
-        TimerHelper.EndTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
+        TimerHelper.EndTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, TimerConstants.SUBKEY_WAIT_DEPENDENCIES);
 
-        _shipped = ShippedBundles.ReadIndex(_settings.DefaultVariant);
+        _streamingDownloaderCollection = ShippedBundles.LoadStreamingDownloader(_settings.DefaultVariant);
         if (!IsStreamingAssetReady())
         {
             LogManager.sendLogErrorEvent("Streaming asset downloader is null", methodName: "InitOnlyStreamingMode");
@@ -149,13 +151,15 @@ public sealed class AssetBundleManager : Service
 
     private IEnumerator StartWithServer()
     {
-        var comparing = ShippedBundles.AddHashes(_shipped);
+        TimerHelper.StartTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, TimerConstants.SUBKEY_WAIT_STREAMING_INDEX);
+        var comparing = ShippedBundles.AddHashes(_streamingDownloaderCollection);
         while (!comparing.IsCompleted) yield return null;
+        TimerHelper.EndTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, TimerConstants.SUBKEY_WAIT_STREAMING_INDEX);
         if (comparing.Exception?.GetBaseException() is { } error)
             LogManager.sendLogErrorEvent("Shipped bundles can't be compared, so they are fetched anew", extra: error.GetExtra());
-        _downloads =
-            new BundleDownloads(_settings, Status, _shipped, _connectionManager, StartRoutine, () => StartRoutine(LoadingProgress()));
-        Status.OnGoingProgress = () => _downloads.OnGoingProgress;
+        _downloads = new BundleDownloads(
+            _settings, Status, _streamingDownloaderCollection, _connectionManager, StartRoutine, () => StartRoutine(LoadingProgress()));
+        Status.GetOnGoingDownloadProgress = _downloads.GetOnGoingDownloadProgress;
         StartRoutine(LoadingProgress());
         yield return _container.New<ContentUpdate>().Run(_downloads, Status, ChangeDownloadState, () => _isBundleIndexReady = true);
         if (Status.State == AssetBundleManagerState.Error)
@@ -166,6 +170,12 @@ public sealed class AssetBundleManager : Service
 
         SetManagerReady();
         ChangeDownloadState(AssetBundleManagerState.Ready);
+    }
+
+    private void UnloadAssetBundle(string bundleName)
+    {
+        BundleStore.Unload(bundleName, withObjects: false);
+        _downloads?.Forget(bundleName);
     }
 
     private void ChangeDownloadState(AssetBundleManagerState state)
@@ -218,7 +228,7 @@ public sealed class AssetBundleManager : Service
     {
         private Amounts _start;
         private Amounts _queue;
-        private bool _isDownloadQueueRunning;
+        private bool _isQueueRunning;
 
         public AssetBundleManagerState State { get; internal set; } = AssetBundleManagerState.WaitingDependencies;
 
@@ -230,6 +240,15 @@ public sealed class AssetBundleManager : Service
 
         /// <summary>What has to be fetched before the game can start.</summary>
         public int InitDownloadFileSize => _start.Wanted;
+        public int RequestedFileSize => _start.Requested;
+        public int CompletedFileSize => _start.Completed;
+
+        /// <summary>What is fetched during play, until nothing more waits.</summary>
+        public int QueueDownloadFileSize => _queue.Wanted;
+        public int QueueRequestedFileSize => _queue.Requested;
+        public int QueueCompletedFileSize => _queue.Completed;
+
+        /// <summary>All that has come over the network, also in vain.</summary>
         public int RealDownloadedFileSize { get; private set; }
 
         /// <summary>Something that was asked for during play hasn't come.</summary>
@@ -237,10 +256,10 @@ public sealed class AssetBundleManager : Service
 
         public bool IsDownloadQueueRunning
         {
-            get => _isDownloadQueueRunning;
+            get => _isQueueRunning;
             internal set
             {
-                _isDownloadQueueRunning = value;
+                _isQueueRunning = value;
                 if (value) (IsDownloadQueueFailed, _queue.Requested, _queue.Completed) = (false, 0, 0);
             }
         }
@@ -251,7 +270,10 @@ public sealed class AssetBundleManager : Service
         internal int ActiveFileSize => Present.Requested - Present.Completed;
 
         /// <summary>Of what is under way, from 0 to 1.</summary>
-        internal Func<float> OnGoingProgress { get; set; } = () => 0;
+        internal Func<float> GetOnGoingDownloadProgress { get; set; } = () => 0;
+
+        private float ProgressUpdatingAssets => ShareOf(_start, none: 1);
+        private float ProgressDownloadQueue => ShareOf(_queue, none: 0);
 
         private ref Amounts Present => ref State == AssetBundleManagerState.Ready ? ref _queue : ref _start;
 
@@ -259,8 +281,8 @@ public sealed class AssetBundleManager : Service
         public float GetProgress() => State switch
         {
             < AssetBundleManagerState.UpdatingAssets => 0.5f,
-            AssetBundleManagerState.UpdatingAssets => ShareOf(_start, none: 1),
-            AssetBundleManagerState.Ready when IsDownloadQueueRunning => ShareOf(_queue, none: 0),
+            AssetBundleManagerState.UpdatingAssets => ProgressUpdatingAssets,
+            AssetBundleManagerState.Ready when IsDownloadQueueRunning => ProgressDownloadQueue,
             _ => 1,
         };
 
@@ -277,7 +299,8 @@ public sealed class AssetBundleManager : Service
 
         private float ShareOf(Amounts amounts, float none) => amounts.Wanted < 1
             ? none
-            : Math.Clamp(((OnGoingProgress() * (amounts.Requested - amounts.Completed)) + amounts.Completed) / amounts.Wanted, 0, 1);
+            : Math.Clamp(
+                ((GetOnGoingDownloadProgress() * (amounts.Requested - amounts.Completed)) + amounts.Completed) / amounts.Wanted, 0, 1);
 
         private struct Amounts
         {

@@ -5,7 +5,7 @@ public class AssetLoader : IAssetLoader, IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
-    [Inject] private protected readonly IBundleNameProvider _bundleNameProvider = null!;
+    [Inject] private protected readonly IBundleNameProvider _collectBundleNameProvider = null!;
 
     public ServiceState ServiceState => _assetBundleManager.IsReady() ? ServiceState.Ready : ServiceState.WaitingDependencies;
 
@@ -16,7 +16,7 @@ public class AssetLoader : IAssetLoader, IInitializable
     public bool IsBundleIndexReady() => _assetBundleManager.IsBundleIndexReady() || _assetBundleManager.IsReady();
 
     public virtual void ReadCollection<T>(string collectionName, Action<T?> callback) where T : class =>
-        LoadAsset(_bundleNameProvider.GetBundleName(collectionName), collectionName, callback);
+        LoadAsset(_collectBundleNameProvider.GetBundleName(collectionName), collectionName, callback);
 
     public bool IsDownloadRequired(string bundleName) => _assetBundleManager.IsDownloadRequired(bundleName);
 

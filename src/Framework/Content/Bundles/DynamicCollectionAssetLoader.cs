@@ -34,7 +34,7 @@ public sealed class DynamicCollectionAssetLoader : AssetLoader
             return;
         }
 
-        var bundle = _bundleNameProvider.GetBundleName(collectionName);
+        var bundle = _collectBundleNameProvider.GetBundleName(collectionName);
         var path = $"{Folder}/{bundle}/{collectionName.ToLowerInvariant()}.json";
         if (Engine.Disk.Files.Exists(path))
         {

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Content.Bundles;
 /// <summary>Looks up which bundles ship with the game: all of the content.</summary>
 internal static class ShippedBundles
 {
-    public static AssetDownloaderCollection ReadIndex(string variant)
+    public static AssetDownloaderCollection LoadStreamingDownloader(string variant)
     {
         var index = new AssetDownloaderCollection();
         foreach (var name in BundleStore.Shipped.Keys.Order(StringComparer.Ordinal))

@@ -19,19 +19,19 @@ public sealed class ConfigurationCollection : ISerializationHooks
     public List<ConfigurationEntity> Settings = [];
 
     private readonly List<string> _mistakes = [];
-    private readonly Dictionary<TestGroup, Dictionary<string, string>> _allSettings = [];
-    private readonly ConcurrentDictionary<(TestGroup, string), bool> _cachedBoolValues = [];
-    private readonly ConcurrentDictionary<(TestGroup, string), int> _cachedIntValues = [];
-    private readonly ConcurrentDictionary<(TestGroup, string), float> _cachedFloatValues = [];
+    private Dictionary<TestGroup, Dictionary<string, string>> AllSettings { get; } = [];
+    private ConcurrentDictionary<(TestGroup, string), bool> CachedBoolValues { get; } = [];
+    private ConcurrentDictionary<(TestGroup, string), int> CachedIntValues { get; } = [];
+    private ConcurrentDictionary<(TestGroup, string), float> CachedFloatValues { get; } = [];
 
     IReadOnlyList<string> ISerializationHooks.Mistakes => _mistakes;
 
     public void OnAfterDeserialize()
     {
         _mistakes.Clear();
-        _cachedBoolValues.Clear();
-        _cachedIntValues.Clear();
-        _cachedFloatValues.Clear();
+        CachedBoolValues.Clear();
+        CachedIntValues.Clear();
+        CachedFloatValues.Clear();
         Fill(TestGroup.A, entity => entity.A);
         Fill(TestGroup.B, entity => entity.B);
         Fill(TestGroup.C, entity => entity.C);
@@ -43,7 +43,7 @@ public sealed class ConfigurationCollection : ISerializationHooks
     public bool TryGetStringValue(string key, TestGroup testGroup, out string? value)
     {
         value = null;
-        return _allSettings.TryGetValue(testGroup, out var table) && table.TryGetValue(key, out value);
+        return AllSettings.TryGetValue(testGroup, out var table) && table.TryGetValue(key, out value);
     }
 
     /// <summary>An empty value, and one for a group without a table, is that of group A.</summary>
@@ -54,15 +54,15 @@ public sealed class ConfigurationCollection : ISerializationHooks
     }
 
     public bool GetBoolConfiguration(string key, TestGroup testGroup, bool defaultValue) =>
-        Get(_cachedBoolValues, key, testGroup, defaultValue, static (string text, out bool value) => bool.TryParse(text, out value));
+        Get(CachedBoolValues, key, testGroup, defaultValue, static (string text, out bool value) => bool.TryParse(text, out value));
 
     public int GetIntConfiguration(string key, TestGroup testGroup, int defaultValue) =>
-        Get(_cachedIntValues, key, testGroup, defaultValue, static (string text, out int value) =>
+        Get(CachedIntValues, key, testGroup, defaultValue, static (string text, out int value) =>
             int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value));
 
     /// <summary>A comma separates thousands: "1,5" is 15.</summary>
     public float GetFloatConfiguration(string key, TestGroup testGroup, float defaultValue) =>
-        Get(_cachedFloatValues, key, testGroup, defaultValue, static (string text, out float value) =>
+        Get(CachedFloatValues, key, testGroup, defaultValue, static (string text, out float value) =>
             float.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out value));
 
     private delegate bool Parser<T>(string text, out T value);
@@ -88,6 +88,6 @@ public sealed class ConfigurationCollection : ISerializationHooks
             if (!table.TryAdd(entity.Name, valueOf(entity)) && testGroup == DEFAULT_GROUP)
                 _mistakes.Add($"Setting \"{entity.Name}\" is given twice, the first one counts");
         }
-        _allSettings[testGroup] = table;
+        AllSettings[testGroup] = table;
     }
 }

@@ -7,10 +7,10 @@ namespace BrindleCove.Framework.Core.Collections;
 public static class VelListExtensions
 {
     /// <summary>Shuffles draw from a source of their own: one more of them changes nothing else in a repeated run.</summary>
-    private static readonly PerGame<Chance> Shuffler = new(() => new(~(GameLoop.Current.Host.Seed ?? Random.Shared.Next())));
+    private static readonly PerGame<Chance> rng = new(() => new(~(GameLoop.Current.Host.Seed ?? Random.Shared.Next())));
 
     /// <summary>Shuffles in place.</summary>
-    public static void Shuffle<T>(this IList<T> list) => Shuffler.Value.Shuffle(list);
+    public static void Shuffle<T>(this IList<T> list) => rng.Value.Shuffle(list);
 
     /// <summary>Shuffles in place; the same seed gives the same order.</summary>
     public static void Shuffle<T>(this IList<T> list, int seed) => new Chance(seed).Shuffle(list);

@@ -10,7 +10,7 @@ public static class DiskUtils
     public const int DefaultBlockCount = 32;
     public const int AllocateSize = DefaultBlockCount * BlockSize;
 
-    private static readonly byte[] BlockBytes = new byte[BlockSize];
+    private static readonly byte[] _blockBytes = new byte[BlockSize];
 
     private static readonly PerGame<Action<int>?> NumberOfBlockChanged = new();
 
@@ -86,7 +86,7 @@ public static class DiskUtils
         try
         {
             // Written zeros take room on the disk; a file that is only made longer may take none.
-            for (var i = 0; i < blocks; i++) file.Write(BlockBytes);
+            for (var i = 0; i < blocks; i++) file.Write(_blockBytes);
             file.Flush(flushToDisk: true);
         }
         catch (IOException)

@@ -7,7 +7,7 @@ public sealed class MonoEventSignaller : Component
 
     private static readonly PerGame<Listeners> Heard = new(() => new());
 
-    private bool _isQuitting;
+    private bool _isQuiting;
 
     public static event Action OnMonoQuit { add => Heard.Value.Quit += value; remove => Heard.Value.Quit -= value; }
 
@@ -16,11 +16,11 @@ public sealed class MonoEventSignaller : Component
     public static event Action<bool> OnMonoFocus { add => Heard.Value.Focus += value; remove => Heard.Value.Focus -= value; }
     public static event Action OnMonoUpdate { add => Heard.Value.Update += value; remove => Heard.Value.Update -= value; }
 
-    private static MonoEventSignaller? Instance { get => Heard.Value.Signaller; set => Heard.Value.Signaller = value; }
+    private static MonoEventSignaller? _instance { get => Heard.Value.Signaller; set => Heard.Value.Signaller = value; }
 
     public static void EnsureInstance()
     {
-        if (!Instance.IsAlive()) SetInstanceAttributes(Scenes.First<MonoEventSignaller>() ?? CreateInstance());
+        if (!_instance.IsAlive()) SetInstanceAttributes(Scenes.First<MonoEventSignaller>() ?? CreateInstance());
     }
 
     private static MonoEventSignaller CreateInstance() =>
@@ -28,16 +28,16 @@ public sealed class MonoEventSignaller : Component
 
     private static void SetInstanceAttributes(MonoEventSignaller instance)
     {
-        if (instance == Instance) return;
-        Instance = instance;
+        if (instance == _instance) return;
+        _instance = instance;
         instance.Object.Name = ObjectName;
         instance.Object.KeepAcrossScenes();
     }
 
     protected override void OnCreate()
     {
-        if (!Instance.IsAlive()) SetInstanceAttributes(this);
-        if (Instance == this) return;
+        if (!_instance.IsAlive()) SetInstanceAttributes(this);
+        if (_instance == this) return;
         App.Log(LogKind.Error, "Multiple singleton instance, deleting duplicate of MonoEventSignaller!");
         Object.DestroyNow();
     }
@@ -48,15 +48,15 @@ public sealed class MonoEventSignaller : Component
 
     protected override void OnApplicationQuit()
     {
-        _isQuitting = true;
+        _isQuiting = true;
         Heard.Value.Quit?.Invoke();
     }
 
     protected override void OnDestroy()
     {
-        if (Instance != this) return;
-        Instance = null;
-        if (!_isQuitting) new SceneObject(ObjectName).Add<MonoEventSignaller>(); // a search would still find this one
+        if (_instance != this) return;
+        _instance = null;
+        if (!_isQuiting) new SceneObject(ObjectName).Add<MonoEventSignaller>(); // a search would still find this one
     }
 
     private sealed class Listeners

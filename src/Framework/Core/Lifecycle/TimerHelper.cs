@@ -15,37 +15,37 @@ public static class TimerHelper
     public static void StartTimer(string key, string? subKey = null)
     {
         var now = Now;
-        Known.Starts.TryAdd(key, now);
-        if (!string.IsNullOrEmpty(subKey)) Known.SubStarts.TryAdd(SubTimer(key, subKey), now);
+        Known.StartTimerDict.TryAdd(key, now);
+        if (!string.IsNullOrEmpty(subKey)) Known.SubStartTimerDict.TryAdd(SubTimer(key, subKey), now);
     }
 
     public static void EndTimer(string key, string? subKey = null)
     {
         var now = Now;
         var endsMain = string.IsNullOrEmpty(subKey);
-        if (Known.Starts.TryGetValue(key, out var start))
+        if (Known.StartTimerDict.TryGetValue(key, out var start))
         {
-            Known.Elapsed[key] = endsMain ? Known.Elapsed.GetValueOrDefault(key) + now - start : now - start;
-            Known.FinishCounts[key] = Known.FinishCounts.GetValueOrDefault(key) + 1;
-            if (endsMain) Known.Starts.Remove(key);
+            Known.ElapsedTimeDict[key] = endsMain ? Known.ElapsedTimeDict.GetValueOrDefault(key) + now - start : now - start;
+            Known.FinishCountDict[key] = Known.FinishCountDict.GetValueOrDefault(key) + 1;
+            if (endsMain) Known.StartTimerDict.Remove(key);
         }
         if (endsMain) return;
 
         var subTimer = SubTimer(key, subKey!);
-        if (Known.SubStarts.Remove(subTimer, out var subStart))
-            Known.SubElapsed[subTimer] = Known.SubElapsed.GetValueOrDefault(subTimer) + now - subStart;
+        if (Known.SubStartTimerDict.Remove(subTimer, out var subStart))
+            Known.SubElapsedTimeDict[subTimer] = Known.SubElapsedTimeDict.GetValueOrDefault(subTimer) + now - subStart;
     }
 
-    public static void MarkTime(string key) => Known.TimeStamps[key] = Now;
+    public static void MarkTime(string key) => Known.TimeStampDict[key] = Now;
 
     /// <summary>Seconds, or -1 for a key that never ended.</summary>
-    public static float GetElapsedTime(string key) => Known.Elapsed.GetValueOrDefault(key, -1);
+    public static float GetElapsedTime(string key) => Known.ElapsedTimeDict.GetValueOrDefault(key, -1);
 
     /// <summary>Seconds, or 0 for a key that never ended.</summary>
     public static float GetFinishedTimerInfo(string? logKey, bool clear)
     {
-        if (string.IsNullOrEmpty(logKey) || !Known.Elapsed.TryGetValue(logKey, out var seconds)) return 0;
-        if (clear) Known.Elapsed.Remove(logKey);
+        if (string.IsNullOrEmpty(logKey) || !Known.ElapsedTimeDict.TryGetValue(logKey, out var seconds)) return 0;
+        if (clear) Known.ElapsedTimeDict.Remove(logKey);
         return seconds;
     }
 
@@ -54,13 +54,14 @@ public static class TimerHelper
         IReadOnlyList<string>? includeKeys = null, IReadOnlyList<string>? includeDetails = null, bool includeMarkedTimes = false)
     {
         var extra = new Dictionary<string, object?>();
-        foreach (var key in includeKeys ?? [.. Known.Elapsed.Keys])
-            if (Known.Elapsed.TryGetValue(key, out var seconds)) extra.Add(key, seconds);
+        foreach (var key in includeKeys ?? [.. Known.ElapsedTimeDict.Keys])
+            if (Known.ElapsedTimeDict.TryGetValue(key, out var seconds)) extra.Add(key, seconds);
 
         foreach (var key in includeDetails ?? [])
             if (GetDetails(key) is { } details) extra.Add(key + "_Details", details);
 
-        if (includeMarkedTimes && Known.TimeStamps.Count > 0) extra.Add("markedTimes", new Dictionary<string, float>(Known.TimeStamps));
+        if (includeMarkedTimes && Known.TimeStampDict.Count > 0)
+            extra.Add("markedTimes", new Dictionary<string, float>(Known.TimeStampDict));
         return extra;
     }
 
@@ -70,13 +71,13 @@ public static class TimerHelper
     private static Dictionary<string, float>? GetDetails(string key)
     {
         var prefix = key + ".";
-        var details = Known.SubElapsed
+        var details = Known.SubElapsedTimeDict
             .Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
             .ToDictionary(entry => entry.Key.Replace(prefix, "", StringComparison.Ordinal), entry => entry.Value);
         if (details.Count == 0) return null;
 
         details.Add("_Total", details.Values.Sum());
-        details.Add("_FinishCount", Known.FinishCounts.GetValueOrDefault(key));
+        details.Add("_FinishCount", Known.FinishCountDict.GetValueOrDefault(key));
         return details;
     }
 
@@ -85,11 +86,11 @@ public static class TimerHelper
     /// <summary>By key; those of a phase by both keys.</summary>
     private sealed class Watches
     {
-        public Dictionary<string, float> Starts { get; } = [];
-        public Dictionary<string, float> Elapsed { get; } = [];
-        public Dictionary<string, int> FinishCounts { get; } = [];
-        public Dictionary<string, float> SubStarts { get; } = [];
-        public Dictionary<string, float> SubElapsed { get; } = [];
-        public Dictionary<string, float> TimeStamps { get; } = [];
+        public Dictionary<string, float> StartTimerDict { get; } = [];
+        public Dictionary<string, float> ElapsedTimeDict { get; } = [];
+        public Dictionary<string, int> FinishCountDict { get; } = [];
+        public Dictionary<string, float> SubStartTimerDict { get; } = [];
+        public Dictionary<string, float> SubElapsedTimeDict { get; } = [];
+        public Dictionary<string, float> TimeStampDict { get; } = [];
     }
 }

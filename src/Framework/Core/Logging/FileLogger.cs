@@ -156,7 +156,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         var oldest = Time.UtcNow.AddDays(-DaysKept); // the clock by which files are dated, even if it is wrong
         try
         {
-            foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.Folder)).ToList())
+            foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.XmlPath)).ToList())
                 if (Engine.Disk.Files.LastWrite(path) < oldest) Engine.Disk.Files.Delete(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

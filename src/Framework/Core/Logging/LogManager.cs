@@ -149,9 +149,8 @@ public static class LogManager
         extra = Complete(extra, handler => handler.GetDevExtra());
         if (string.IsNullOrEmpty(className))
         {
-            // The path has the form of the machine that built the game.
-            className = Path.GetFileNameWithoutExtension(callerFile[(callerFile.LastIndexOfAny(['/', '\\']) + 1)..]);
-            if (string.IsNullOrEmpty(methodName)) methodName = callerMember;
+            (className, var caller) = GetCallerInfo(callerFile, callerMember);
+            if (string.IsNullOrEmpty(methodName)) methodName = caller;
         }
         Deliver(logger =>
             logger.LogDev(message, priority, logType, className, methodName, lineNumber, extra, errorCode, enterTime, logTime));
@@ -184,6 +183,10 @@ public static class LogManager
 
     private static bool IsFiltered(DevLogLevel level, LogPriority priority, int errorCode) =>
         priority < LevelOf(level) || (level is DevLogLevel.ERROR or DevLogLevel.FATAL && filteredErrorCodes.Contains(errorCode));
+
+    /// <param name="callerFile">Its path, in the form of the machine that built the game.</param>
+    private static (string ClassName, string MethodName) GetCallerInfo(string callerFile, string callerMember) =>
+        (Path.GetFileNameWithoutExtension(callerFile[(callerFile.LastIndexOfAny(['/', '\\']) + 1)..]), callerMember);
 
     private static Extra? WithName(VelLogReason reason, Extra? extra) =>
         GetVelReasonId(reason) != 0 ? extra : extra.Merge(new Dictionary<string, object?> { ["reasonName"] = reason.ToString() });

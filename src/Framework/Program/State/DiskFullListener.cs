@@ -24,7 +24,7 @@ public sealed class DiskFullListener : Component, IDisposable
 
     public void Dispose()
     {
-        DiskUtils.OnNumberOfBlockChanged -= OnNumberOfBlockChanged;
+        DiskUtils.OnNumberOfBlockChanged -= DiskUtilsOnOnNumberOfBlockChanged;
         Scenes.ActiveChanged -= OnActiveSceneChanged;
         ResumeSaving(); // the save itself is written after this
         DiskFullPopup.IsFired = false; // a restart takes the window away without closing it
@@ -33,7 +33,7 @@ public sealed class DiskFullListener : Component, IDisposable
     protected override void OnStart()
     {
         FillReserveOrTell("Buffer file cannot allocated");
-        DiskUtils.OnNumberOfBlockChanged += OnNumberOfBlockChanged;
+        DiskUtils.OnNumberOfBlockChanged += DiskUtilsOnOnNumberOfBlockChanged;
         Scenes.ActiveChanged += OnActiveSceneChanged;
         StartRoutine(RemindOften());
         _quitHelper.TriggerBeforeQuitActions += () => ResumeSaving();
@@ -49,7 +49,7 @@ public sealed class DiskFullListener : Component, IDisposable
         }
     }
 
-    private void OnNumberOfBlockChanged(int count)
+    private void DiskUtilsOnOnNumberOfBlockChanged(int count)
     {
         if (count == DiskUtils.DefaultBlockCount) return;
         // The write that needed the block is still going on; it may end.

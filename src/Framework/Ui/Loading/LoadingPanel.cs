@@ -7,21 +7,21 @@ public sealed class LoadingPanel : Component
     private const string DEFAULT_CANVAS_NAME = SceneNames.MainCanvas;
 
     /// <summary>It lives as long as the main canvas, and is made anew on another one.</summary>
-    private static readonly PerGame<LoadingPanel?> Panel = new();
+    private static readonly PerGame<LoadingPanel?> _instance = new();
 
-    public static bool IsLoadingActive => Panel.Value.Alive() is { Object.ActiveInHierarchy: true };
+    public static bool IsLoadingActive => _instance.Value.Alive() is { Object.ActiveInHierarchy: true };
 
     public static void Show()
     {
-        if (!Panel.Value.IsAlive())
+        if (!_instance.Value.IsAlive())
         {
             if (Scenes.Find(DEFAULT_CANVAS_NAME) is not { } canvas) return;
-            Panel.Value = Templates.Get<LoadingPanel>(TemplatePath)?.Create(canvas.Transform);
+            _instance.Value = Templates.Get<LoadingPanel>(TemplatePath)?.Create(canvas.Transform);
         }
 
-        Panel.Value?.Transform.MoveToFront();
-        Panel.Value?.Object.SetActive(true);
+        _instance.Value?.Transform.MoveToFront();
+        _instance.Value?.Object.SetActive(true);
     }
 
-    public static void Hide() => Panel.Value.Alive()?.Object.SetActive(false);
+    public static void Hide() => _instance.Value.Alive()?.Object.SetActive(false);
 }

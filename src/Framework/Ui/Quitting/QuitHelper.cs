@@ -12,7 +12,7 @@ namespace BrindleCove.Framework.Ui.Quitting;
 /// </summary>
 public sealed class QuitHelper
 {
-    private static readonly PerGame<QuitHelper> Instance = new(() => new());
+    private static readonly PerGame<QuitHelper> _instance = new(() => new());
     private static readonly PerGame<bool> HasRestarted = new();
 
     [Inject(Optional = true)] private readonly RoutineManager? _routineHost = null;
@@ -37,7 +37,7 @@ public sealed class QuitHelper
     /// <summary>The player closes the window or leaves with Escape. Who answers false asks first, then quits or stays open.</summary>
     public event Func<bool>? WindowClosing;
 
-    public static QuitHelper GetInstance() => Instance.Value;
+    public static QuitHelper GetInstance() => _instance.Value;
 
     /// <returns>False: somebody has something else to ask the player first.</returns>
     public bool MayClose()

@@ -38,8 +38,6 @@ public sealed class CrashlyticsLogger : PassiveLogger
 
     private static void OnLogMessage(LogLine line)
     {
-        if (line.Kind != LogKind.Exception) CrashlyticsWrapper.Log($"AppLog | [{NameOf(line.Kind)}] {line.Text}");
+        if (line.Kind != LogKind.Exception) CrashlyticsWrapper.Log($"AppLog | [{line.Kind.ToCachedString()}] {line.Text}");
     }
-
-    private static string NameOf(LogKind kind) => kind == LogKind.Info ? "Log" : kind.ToString();
 }

@@ -29,9 +29,9 @@ public sealed class TmpCounterHelper : IDisposable
     /// <summary>Number of the period in which the owner's value counts. None: it has ended, or not begun yet.</summary>
     private long? _valuePeriod;
     private Action _resetInGameCallback = () => { };
-    private Routine? _countDown;
     private bool _isDisposed;
 
+    private Routine? CountDownRoutine { get; set; }
     private bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online;
     private TmpDataSyncer Slot => new(_key, _userManager.client!);
 
@@ -110,10 +110,10 @@ public sealed class TmpCounterHelper : IDisposable
         if (_valuePeriod != null && _valuePeriod != PresentPeriod) EndPeriod();
         StopCountDown();
         _valuePeriod = PresentPeriod;
-        _countDown = _routines.StartRoutine(AwaitNextPeriod());
+        CountDownRoutine = _routines.StartRoutine(AwaitNextPeriod());
     }
 
-    public void StopCountDown() => _countDown?.Stop();
+    public void StopCountDown() => CountDownRoutine?.Stop();
 
     public void Dispose()
     {

@@ -17,7 +17,7 @@ public sealed class MessageDelivery : Component, IGreeting
 
     public void Greet()
     {
-        Show(_messageManager.GetMessages(WispMessageType.SupportMessage));
+        CheckSupportMessages();
         _messageManager.MessageArrived += Show;
     }
 
@@ -28,6 +28,8 @@ public sealed class MessageDelivery : Component, IGreeting
         _messageManager.StopMessageSync();
         _messageManager.MessageArrived -= Show;
     }
+
+    private void CheckSupportMessages() => Show(_messageManager.GetMessages(WispMessageType.SupportMessage));
 
     private void Show(IReadOnlyList<WispMessageInfo> letters)
     {

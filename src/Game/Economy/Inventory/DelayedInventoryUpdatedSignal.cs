@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Economy.Inventory;
 /// </summary>
 public sealed class DelayedInventoryUpdatedSignal : DelayedSignalBase<InventoryUpdatedSignal>
 {
-    private static readonly PerGame<DelayedInventoryUpdatedSignal> Instance = new(() => new());
+    private static readonly PerGame<DelayedInventoryUpdatedSignal> _instance = new(() => new());
 
     private readonly List<InventoryUpdatedSignal> _inventoryUpdatedSignals = [];
 
@@ -16,7 +16,7 @@ public sealed class DelayedInventoryUpdatedSignal : DelayedSignalBase<InventoryU
 
     protected override float DelaySeconds => 1.8f;
 
-    public static DelayedInventoryUpdatedSignal GetInstance() => Instance.Value;
+    public static DelayedInventoryUpdatedSignal GetInstance() => _instance.Value;
 
     public bool HasType(int type) => _inventoryUpdatedSignals.Exists(signal => signal.Type == type);
 
@@ -43,8 +43,8 @@ public sealed class DelayedInventoryUpdatedSignal : DelayedSignalBase<InventoryU
             _inventoryUpdatedSignals.Add(signal);
             return;
         }
-        var known = _inventoryUpdatedSignals[index];
-        _inventoryUpdatedSignals[index] = known with { Current = known.Current + signal.Current - signal.Old };
+        var existing = _inventoryUpdatedSignals[index];
+        _inventoryUpdatedSignals[index] = existing with { Current = existing.Current + signal.Current - signal.Old };
     }
 
     public override void Fire(SignalBus signalBus)

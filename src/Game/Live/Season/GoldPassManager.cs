@@ -190,7 +190,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     public void Greet()
     {
-        _farewell.Begin();
+        _farewell.CheckEventFinishPopupForAll();
         Remind();
     }
 

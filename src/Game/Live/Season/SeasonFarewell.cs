@@ -33,7 +33,7 @@ public sealed class SeasonFarewell
     }
 
     /// <summary>The player can see windows from now on.</summary>
-    public void Begin()
+    public void CheckEventFinishPopupForAll()
     {
         _isPlayerThere = true;
         HandOver(_comebackManager.IsIgnoreRewardPopups());

@@ -203,7 +203,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     /// <summary>Staff see films of their own, unless they want to see what players see.</summary>
     private void InitService()
     {
-        var isTest = (_adUnits.IsTestForEveryone || _userManager.GetUserType() != UserType.Player)
+        var isTest = (_adUnits.TestAdsForEveryone || _userManager.GetUserType() != UserType.Player)
             && Preferences.GetInt(AdKeys.IGNORE_TEST_ADS) != 1;
         _adService.SetHiddenCallback(OnAdHidden);
         _adService.Init(isTest ? _adUnits.Test : _adUnits.Production);

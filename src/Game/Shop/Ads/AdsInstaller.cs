@@ -20,7 +20,7 @@ public sealed class AdsInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.Bind(typeof(IAdProvider), typeof(IAdConsentModule)).To<CoveFilms>().AsObject().Single();
-        Container.Bind<AdUnits>().AsInstance(new AdUnits("cove-films", "cove-films-test", IsTestForEveryone: false));
+        Container.Bind<AdUnits>().AsInstance(new AdUnits("cove-films", "cove-films-test", TestAdsForEveryone: false));
         Container.BindSelf<AdConsentFlow>().AsObject().Single();
         BindService<AdService>();
         BindService<AdLoadRetryController>();

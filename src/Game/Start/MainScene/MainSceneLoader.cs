@@ -24,7 +24,7 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly FPSLimitManager _fpsLimitManager = null!;
+    [Inject] private readonly FPSLimitManager _FPSLimitManager = null!;
     [Inject] private readonly ISessionAnalyticsManager _sessionAnalyticsManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -42,17 +42,34 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
 
     protected override void OnStart()
     {
-        _hudController.AddInteractableLockToAll(LockName);
-        _hudController.AddHideLockToAll(LockName); // or the counters would stand on the loading screen
-        _hudController.SetHiddenAll();
-        Listen<LoadingSceneAnimationFinishedSignal>(() => _popupManager.RemoveQueueLock(LockName));
-        _popupManager.AddQueueLock(LockName);
-        App.TargetFrameRate = _fpsLimitManager.GetFPSLimit();
+        DisableHud();
+        LoadCommon();
         var fromPreloader = Scenes.Active.Name == SceneNames.Preloader;
-        if (fromPreloader) _progressTracker.BroadcastToSignalBus(_signalBus);
+        if (fromPreloader) LoadFromPreloader();
         _progressTracker.AddProgress(WaitStep, 1);
         StartRoutine(FinishLoad(fromPreloader));
     }
+
+    private void DisableHud()
+    {
+        _hudController.AddInteractableLockToAll(LockName);
+        _hudController.AddHideLockToAll(LockName); // or the counters would stand on the loading screen
+        _hudController.SetHiddenAll();
+    }
+
+    private void EnableHud() => _hudController.RemoveInteractableLockFromAll(LockName);
+
+    private void LoadCommon()
+    {
+        Listen<LoadingSceneAnimationFinishedSignal>(OnLoadingSceneAnimationFinish);
+        _popupManager.AddQueueLock(LockName);
+        App.TargetFrameRate = _FPSLimitManager.GetFPSLimit();
+    }
+
+    private void OnLoadingSceneAnimationFinish() => _popupManager.RemoveQueueLock(LockName);
+
+    /// <summary>Its bar shows how far this is.</summary>
+    private void LoadFromPreloader() => _progressTracker.BroadcastToSignalBus(_signalBus);
 
     private IEnumerator FinishLoad(bool fromPreloader)
     {
@@ -67,7 +84,7 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
         _sessionAnalyticsManager.SetScreenName(SceneNames.Main);
         if (fromPreloader) yield return GreetPlayer();
 
-        _hudController.RemoveInteractableLockFromAll(LockName);
+        EnableHud();
         _isLoadingComplete = true;
         _signalBus.Fire(new MainSceneVisibleSignal(_mapLoadManager.GetActiveMapIndex() ?? ""));
     }

@@ -23,7 +23,9 @@ public sealed class VersionReminder : IGreeting
 
     public GreetingOrder Order => GreetingOrder.Notice;
 
-    public void Greet()
+    public void Greet() => CheckMaxVersion();
+
+    private void CheckMaxVersion()
     {
         if (_connectionManager.InternetStatus != InternetReachability.Internet) return;
         var level = _levelManager.GetLevel();

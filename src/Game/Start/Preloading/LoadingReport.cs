@@ -25,7 +25,7 @@ public sealed class LoadingReport
     /// <summary>Whoever reads the log asks for these. One that nobody has timed isn't named in it.</summary>
     private static readonly string[] TimedPhases =
     [
-        AreaLoad, AssetBundleManager.KEY_ASSETBUNDLE_INIT, Data, "ExtendedQuest_ComposeGraph", Login, MainScene, PauseDuration,
+        AreaLoad, TimerConstants.KEY_ASSETBUNDLE_INIT, Data, "ExtendedQuest_ComposeGraph", Login, MainScene, PauseDuration,
         PreloaderScene, Injection, TotalDuration, ConsentDuration,
     ];
 
@@ -77,7 +77,7 @@ public sealed class LoadingReport
 
     private Dictionary<string, object?> TimesAsExtra(float screenOn)
     {
-        var times = TimerHelper.GetTimesAsExtra(TimedPhases, [AssetBundleManager.KEY_ASSETBUNDLE_INIT, AreaLoad, MainScene]);
+        var times = TimerHelper.GetTimesAsExtra(TimedPhases, [TimerConstants.KEY_ASSETBUNDLE_INIT, AreaLoad, MainScene]);
         times["RealtimeSinceStartup"] = (float)Time.RealNow;
         times["FirstFrameTime"] = WelcomeSceneLoader.FirstFrameTime;
         times["SecondFrameTime"] = WelcomeSceneLoader.SecondFrameTime;

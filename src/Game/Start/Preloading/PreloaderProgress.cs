@@ -24,7 +24,7 @@ public static class PreloaderProgress
         tracker.AddProgress(MainSceneWait, 35);
     }
 
-    public static float OfBundles(AssetBundleManagerState state) => state switch
+    public static float GetBundleTotalProgress(AssetBundleManagerState state) => state switch
     {
         AssetBundleManagerState.DeterminingMainDownloader => 0.25f,
         AssetBundleManagerState.LoadingMainDownloader => 0.5f,

@@ -65,8 +65,8 @@ public static class PreloaderScene
 
     private static void AddProgress(Builder b, Canvas canvas, PreloaderView view)
     {
-        view.LoadingSlider = b.Bar(canvas, 792, 44);
-        view.LoadingSlider.Track.At(Align.LowerCenter, 0, 68);
+        view.loadingSlider = b.Bar(canvas, 792, 44);
+        view.loadingSlider.Track.At(Align.LowerCenter, 0, 68);
         view.LoadingText = b.Text(canvas, TextStyle.Counter.Sized(24), "preloader.ui.loading", 792, 32).At(Align.LowerCenter, 0, 114);
         view.LoadingText.Object.SetActive(false); // the bar says enough, unless something is fetched
 
@@ -103,7 +103,7 @@ public static class PreloaderScene
     {
         var style = TextStyle.Counter.Sized(18);
         view.AppVersion = b.Label(canvas, style.Aligned(Align.MiddleLeft), "", 200, 26).At(Align.LowerLeft, 16, 8);
-        view.ContentVersion = b.Label(canvas, style.Aligned(Align.MiddleLeft), "", 200, 26).At(Align.LowerLeft, 16, 32);
-        view.WispId = b.Label(canvas, style.Aligned(Align.MiddleRight), "", 500, 26).At(Align.LowerRight, -16, 8);
+        view.contentVersion = b.Label(canvas, style.Aligned(Align.MiddleLeft), "", 200, 26).At(Align.LowerLeft, 16, 32);
+        view.wispId = b.Label(canvas, style.Aligned(Align.MiddleRight), "", 500, 26).At(Align.LowerRight, -16, 8);
     }
 }

@@ -104,7 +104,7 @@ public sealed class PreloaderSceneLoader : Component
         TimerHelper.StartTimer(LoadingReport.Login);
         TimerHelper.StartTimer(LoadingReport.Data);
         PreloaderProgress.AddSteps(_progressTracker);
-        _barRoutine = StartRoutine(MoveBar());
+        _barRoutine = StartRoutine(ProgressUpdate());
         TimerHelper.StartTimer("PrepareParameters");
         PrepareParameters();
         TimerHelper.EndTimer("PrepareParameters");
@@ -128,8 +128,13 @@ public sealed class PreloaderSceneLoader : Component
         TimerHelper.StartTimer(LoadingReport.Injection);
         TimerHelper.EndTimer(LoadingReport.Injection);
         _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1);
-        while (!_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
+        yield return WaitAllManagers();
         yield return LoadMainScene();
+    }
+
+    private IEnumerator WaitAllManagers()
+    {
+        while (!_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
     }
 
     private void PrepareParameters()
@@ -145,11 +150,13 @@ public sealed class PreloaderSceneLoader : Component
         Listen<PopupStateChangeSignal>(signal => OnWindowChanged(isOpen: signal.PopupData != null));
     }
 
+    private static SceneLoad LoadGameContext() => Scenes.Load(SceneNames.GameContext, LoadMode.Additive);
+
     private IEnumerator LoadMainScene()
     {
         var recording = _apTunerManager.StartRecordingLoadingEvent(3); // the main scene's place among the scenes
         var all = _apTunerManager.StartRecordingLoadingGroup();
-        yield return Scenes.Load(SceneNames.GameContext, LoadMode.Additive);
+        yield return LoadGameContext();
         TimerHelper.StartTimer(LoadingReport.MainScene, "LoadScene");
         var load = Scenes.Load(SceneNames.Main, LoadMode.Additive);
         load.AllowActivation = false;
@@ -182,7 +189,7 @@ public sealed class PreloaderSceneLoader : Component
     /// <summary>The island is there, or will never be.</summary>
     private void EndHurry() => _isUnderWay = App.IsInHurry = false;
 
-    private IEnumerator MoveBar()
+    private IEnumerator ProgressUpdate()
     {
         while (true)
         {
@@ -201,7 +208,7 @@ public sealed class PreloaderSceneLoader : Component
             TimerHelper.EndTimer(LoadingReport.Login);
             _report.NoteLogin();
             // Players find it where they write to us
-            if (_userManager.GetUserType() != UserType.Player) _view.WispId.Text = _userManager.GetWispAppUID();
+            if (_userManager.GetUserType() != UserType.Player) _view.wispId.Text = _userManager.GetWispAppUID();
             _view.AppVersion.Text = App.Version;
             _progressTracker.UpdateProgress(PreloaderProgress.User, 1);
         }
@@ -269,9 +276,9 @@ public sealed class PreloaderSceneLoader : Component
         }
 
         if (_logExtraHandler.BundleVersion == "") _logExtraHandler.BundleVersion = status.DownloaderHash;
-        if (_view.ContentVersion.Text == "") _view.ContentVersion.Text = status.ShownHash;
+        if (_view.contentVersion.Text == "") _view.contentVersion.Text = status.ShownHash;
         _report.DownloadedFileSize = status.RealDownloadedFileSize;
-        _progressTracker.UpdateProgress(PreloaderProgress.Bundles, PreloaderProgress.OfBundles(status.State));
+        _progressTracker.UpdateProgress(PreloaderProgress.Bundles, PreloaderProgress.GetBundleTotalProgress(status.State));
     }
 
     private void OnMainSceneReady()

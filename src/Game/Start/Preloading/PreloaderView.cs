@@ -15,7 +15,7 @@ public sealed class PreloaderView : Component
 
     // All are set by the scene.
     public Canvas Canvas = null!;
-    public BarParts LoadingSlider = null!;
+    public BarParts loadingSlider = null!;
     public LocalizedLabelUI LoadingText = null!;
     public SceneObject TipText = null!;
     public SceneObject ButtonsParent = null!;
@@ -27,9 +27,9 @@ public sealed class PreloaderView : Component
     public VelButton PlayerButton = null!;
     public Image PlayerFace = null!;
     public TooltipComponent Remark = null!;
-    public Label WispId = null!;
+    public Label wispId = null!;
     public Label AppVersion = null!;
-    public Label ContentVersion = null!;
+    public Label contentVersion = null!;
     public Image Fade = null!;
 
     /// <summary>From 0 to 1.</summary>
@@ -39,9 +39,9 @@ public sealed class PreloaderView : Component
         set
         {
             _value = value;
-            LoadingSlider.Show(value);
+            loadingSlider.Show(value);
             // With a blank in each language: so this screen was drawn
-            LoadingSlider.Label.Text = $"{(int)MathF.Round(value * 100)} %";
+            loadingSlider.Label.Text = $"{(int)MathF.Round(value * 100)} %";
         }
     }
 
@@ -56,12 +56,12 @@ public sealed class PreloaderView : Component
     public void HideBar()
     {
         Stop();
-        LoadingSlider.Track.Object.SetActive(false);
+        loadingSlider.Track.Object.SetActive(false);
         LoadingText.Object.SetActive(false);
     }
 
     /// <summary>The welcome stands where the bar is. Tips only come after it.</summary>
-    public void MakeWayForWelcome(bool isAway) => LoadingSlider.Track.Object.SetActive(!isAway);
+    public void MakeWayForWelcome(bool isAway) => loadingSlider.Track.Object.SetActive(!isAway);
 
     public void ShowButtons()
     {
@@ -77,8 +77,8 @@ public sealed class PreloaderView : Component
     /// <summary>Letters are there at once, and would stand alone in the dark.</summary>
     private IEnumerator ShowNumberLast()
     {
-        LoadingSlider.Label.Object.SetActive(false);
-        yield return Wait.Until(() => LoadingSlider.Track.Sprite is not { IsReady: false });
-        LoadingSlider.Label.Object.SetActive(true);
+        loadingSlider.Label.Object.SetActive(false);
+        yield return Wait.Until(() => loadingSlider.Track.Sprite is not { IsReady: false });
+        loadingSlider.Label.Object.SetActive(true);
     }
 }

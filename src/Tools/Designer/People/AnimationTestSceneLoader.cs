@@ -4,7 +4,7 @@ namespace BrindleCove.Tools.Designer.People;
 
 public sealed class AnimationTestSceneLoader : Component
 {
-    [Inject] private readonly FPSLimitManager _fpsLimitManager = null!;
+    [Inject] private readonly FPSLimitManager _FPSLimitManager = null!;
 
-    protected override void OnStart() => App.TargetFrameRate = _fpsLimitManager.GetFPSLimit();
+    protected override void OnStart() => App.TargetFrameRate = _FPSLimitManager.GetFPSLimit();
 }

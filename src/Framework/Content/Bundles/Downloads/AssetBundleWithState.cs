@@ -32,5 +32,9 @@ public sealed class AssetBundleWithState(AssetVersionInfo version) : AssetVersio
     /// <summary>Nothing more will happen to it by itself.</summary>
     public bool IsCompleted => BundleState is State.Error or State.Loaded or State.Unloaded;
 
+    public bool CanDownload => BundleState == State.WaitingDownload;
+    public bool IsWaitingDependency => BundleState == State.WaitingDependency;
+    public bool CanUnload => BundleState == State.Loaded;
+
     internal void Fail(string message) => (BundleState, ErrorMessage) = (State.Error, message);
 }

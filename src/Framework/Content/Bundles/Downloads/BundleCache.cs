@@ -55,6 +55,23 @@ internal sealed class BundleCache
         done(freed);
     });
 
+    /// <summary>Every version of it. False: another program holds one.</summary>
+    public bool Delete(string bundleName)
+    {
+        try
+        {
+            if (!Directory.Exists(_root)) return true;
+            foreach (var bundle in Directory.GetDirectories(_root).SelectMany(Directory.GetDirectories)
+                .Where(folder => Path.GetFileName(folder) == bundleName))
+                Directory.Delete(bundle, recursive: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     private static void DeleteIfThere(string folder)
     {
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);

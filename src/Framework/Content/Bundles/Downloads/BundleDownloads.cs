@@ -17,23 +17,24 @@ internal sealed class BundleDownloads(
     private const float DownloadSeconds = 3600;
     private const int FramesBetweenTries = 3;
 
-    private readonly Dictionary<string, AssetDownloader> _entries = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Dictionary<string, AssetBundleWithState> _bundles = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Queue<AssetBundleWithState> _queue = [];
+    private readonly Dictionary<string, AssetDownloader> _activeDownloaderVariants = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, AssetBundleWithState> _loadedAssetBundles = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Queue<AssetBundleWithState> _downloadQueue = [];
     private readonly List<HttpCall> _requests = [];
-    private int _activeCount;
+    private int _activeDownloadCount;
     private bool _isDisposed;
 
     public BundleCache Cache { get; } = new();
 
     /// <summary>What the index lists for this machine.</summary>
-    public IReadOnlyCollection<AssetDownloader> Entries => _entries.Values;
+    public IReadOnlyCollection<AssetDownloader> Entries => _activeDownloaderVariants.Values;
 
     /// <summary>Their last try failed.</summary>
-    public IEnumerable<string> Failed => _bundles.Values.Where(bundle => bundle.BundleState == State.Error).Select(bundle => bundle.Name);
+    public IEnumerable<string> Failed =>
+        _loadedAssetBundles.Values.Where(bundle => bundle.BundleState == State.Error).Select(bundle => bundle.Name);
 
     /// <summary>From 0 to 1, of what is under way.</summary>
-    public float OnGoingProgress =>
+    public float GetOnGoingDownloadProgress() =>
         _requests.Count == 0 || status.ActiveFileSize == 0
             ? 0
             : Math.Clamp((float)_requests.Sum(request => request.Received) / status.ActiveFileSize, 0, 1);
@@ -42,8 +43,8 @@ internal sealed class BundleDownloads(
     public void SetActiveVariants(IEnumerable<AssetDownloader> entries)
     {
         foreach (var entry in entries.Where(entry => settings.ActiveVariants.Contains(entry.Variant) && BundleCache.CanHold(entry)))
-            _entries[entry.Name] = entry;
-        foreach (var entry in _entries.Values) Place(entry);
+            _activeDownloaderVariants[entry.Name] = entry;
+        foreach (var entry in _activeDownloaderVariants.Values) Place(entry);
     }
 
     /// <summary>The game came with this version. Another size or file name makes no other bundle: the hash tells.</summary>
@@ -52,13 +53,14 @@ internal sealed class BundleDownloads(
     /// <summary>It needn't be fetched.</summary>
     public bool IsHere(AssetVersionInfo bundle) => IsShipped(bundle) || Cache.Has(bundle);
 
-    public bool IsDownloadRequired(string bundleName) => !_entries.TryGetValue(bundleName, out var entry) || !IsHere(entry);
+    public bool IsDownloadRequired(string bundleName) =>
+        !_activeDownloaderVariants.TryGetValue(bundleName, out var entry) || !IsHere(entry);
 
     /// <summary>What the index lists under that name, if it does.</summary>
-    public AssetDownloader? Find(string bundleName) => _entries.GetValueOrDefault(bundleName);
+    public AssetDownloader? Find(string bundleName) => _activeDownloaderVariants.GetValueOrDefault(bundleName);
 
     /// <summary>Why somebody has asked for those that aren't there yet.</summary>
-    public Dictionary<string, LoadRequirementType> GetLoadingBundleRequirements() => _bundles.Values
+    public Dictionary<string, LoadRequirementType> GetLoadingBundleRequirements() => _loadedAssetBundles.Values
         .Where(bundle => bundle.BundleState != State.Loaded).ToDictionary(bundle => bundle.Name, bundle => bundle.RequirementType);
 
     /// <summary>
@@ -67,7 +69,7 @@ internal sealed class BundleDownloads(
     /// </summary>
     public void Get(string bundleName, Action<bool> callback, LoadRequirementType reason = LoadRequirementType.Requirement)
     {
-        if (!_entries.TryGetValue(bundleName, out var entry))
+        if (!_activeDownloaderVariants.TryGetValue(bundleName, out var entry))
         {
             var fault = bundleName == "" ? "Given bundleName is invalid" : "Bundle does not exist in active variants";
             LogManager.sendLogErrorEvent(
@@ -78,27 +80,25 @@ internal sealed class BundleDownloads(
         }
 
         var (bundle, isPlaying) = (BundleOf(entry), status.State == AssetBundleManagerState.Ready);
-        if (isPlaying) ForgetErrors(bundle);
+        if (isPlaying) ResetErrorStates(bundle);
         if (bundle.BundleState == State.Init)
         {
             if (isPlaying && !IsHere(bundle)) Enqueue(bundle, reason);
-            else start(Load(bundle));
+            else start(GetBundleWithDependencies(bundle));
         }
-        start(Answer(bundle, callback));
+        start(GetAssetBundleRoutine(bundle, callback));
     }
 
     /// <summary>Brings it here, and before it what it depends on. Others call it only for the index itself, which no index lists.</summary>
-    public IEnumerator Load(AssetBundleWithState bundle)
+    public IEnumerator GetBundleWithDependencies(AssetBundleWithState bundle)
     {
-        bundle.BundleState = State.WaitingDependency;
-        yield return LoadDependencies(bundle);
-        if (bundle.BundleState == State.Error) yield break;
+        yield return UpdateDependencyState(bundle);
+        if (!bundle.CanDownload) yield break;
 
-        bundle.BundleState = State.WaitingDownload;
-        while (_activeCount >= settings.MaxConcurrentDownload) yield return null;
+        while (IsMaxConcurrentDownloadReached()) yield return null;
         var isHere = IsHere(bundle);
         var bytes = isHere ? 0 : bundle.FileSize;
-        _activeCount++;
+        _activeDownloadCount++;
         status.IncreaseRequestedSize(bytes);
         bundle.BundleState = State.Downloading;
         if (!isHere) yield return Download(bundle);
@@ -108,13 +108,22 @@ internal sealed class BundleDownloads(
             bundle.BundleState = State.Loaded;
         }
         status.IncreaseCompletedSize(bytes);
-        _activeCount--;
+        _activeDownloadCount--;
     }
 
     /// <summary>It has left the memory.</summary>
     public void Forget(string bundleName)
     {
-        if (_bundles.TryGetValue(bundleName, out var bundle) && bundle.BundleState == State.Loaded) _bundles.Remove(bundleName);
+        if (_loadedAssetBundles.TryGetValue(bundleName, out var bundle) && bundle.CanUnload) _loadedAssetBundles.Remove(bundleName);
+    }
+
+    /// <summary>What was fetched of it. Until it is fetched anew, the shipped one has to do. False: another program holds it.</summary>
+    public bool Delete(string bundleName)
+    {
+        var isGone = Cache.Delete(bundleName);
+        Forget(bundleName);
+        if (Find(bundleName) is { } entry) Place(entry);
+        return isGone;
     }
 
     public void Dispose()
@@ -129,13 +138,14 @@ internal sealed class BundleDownloads(
 
     private AssetBundleWithState BundleOf(AssetDownloader entry)
     {
-        if (!_bundles.TryGetValue(entry.Name, out var bundle)) _bundles.Add(entry.Name, bundle = new(entry));
+        if (!_loadedAssetBundles.TryGetValue(entry.Name, out var bundle)) _loadedAssetBundles.Add(entry.Name, bundle = new(entry));
         return bundle;
     }
 
-    private void ForgetErrors(AssetBundleWithState bundle)
+    private void ResetErrorStates(AssetBundleWithState bundle)
     {
-        var dependencies = (bundle.Dependencies ?? []).Select(name => _bundles.GetValueOrDefault(name)).OfType<AssetBundleWithState>();
+        var dependencies = (bundle.Dependencies ?? []).Select(name => _loadedAssetBundles.GetValueOrDefault(name))
+            .OfType<AssetBundleWithState>();
         foreach (var failed in dependencies.Append(bundle).Where(one => one.BundleState == State.Error).ToList())
             (failed.BundleState, failed.ErrorMessage) = (State.Init, "");
     }
@@ -143,7 +153,7 @@ internal sealed class BundleDownloads(
     private void Enqueue(AssetBundleWithState bundle, LoadRequirementType reason)
     {
         (bundle.BundleState, bundle.RequirementType) = (State.Waiting, reason);
-        _queue.Enqueue(bundle);
+        _downloadQueue.Enqueue(bundle);
         status.IncreaseDownloadFileSize(bundle.FileSize);
         if (status.IsDownloadQueueRunning) return;
         status.IsDownloadQueueRunning = true;
@@ -155,40 +165,49 @@ internal sealed class BundleDownloads(
     {
         yield return null; // what is asked for in the same frame joins in
         var hasFailed = false;
-        while (_queue.TryDequeue(out var bundle))
+        while (_downloadQueue.TryDequeue(out var bundle))
         {
-            if (bundle.BundleState == State.Waiting) yield return Load(bundle); // or one before it needed it
+            if (bundle.BundleState == State.Waiting) yield return GetBundleWithDependencies(bundle); // or one before it needed it
             hasFailed |= bundle.BundleState == State.Error;
         }
         status.EndQueue(hasFailed);
         announce();
     }
 
-    private IEnumerator Answer(AssetBundleWithState bundle, Action<bool> callback)
+    private IEnumerator GetAssetBundleRoutine(AssetBundleWithState bundle, Action<bool> callback)
     {
         while (!bundle.IsCompleted) yield return null;
         if (!_isDisposed) callback(bundle.BundleState == State.Loaded);
     }
 
-    private IEnumerator LoadDependencies(AssetBundleWithState bundle)
+    private bool IsMaxConcurrentDownloadReached() => _activeDownloadCount >= settings.MaxConcurrentDownload;
+
+    /// <summary>Lets it wait for what it depends on. Then it can be downloaded, or has failed like them.</summary>
+    private IEnumerator UpdateDependencyState(AssetBundleWithState bundle)
     {
-        var dependencies = (bundle.Dependencies ?? []).Select(name => _entries.GetValueOrDefault(name)).ToList();
+        bundle.BundleState = State.WaitingDependency;
+        var dependencies = (bundle.Dependencies ?? []).Select(name => _activeDownloaderVariants.GetValueOrDefault(name)).ToList();
         foreach (var dependency in dependencies.OfType<AssetDownloader>().Select(BundleOf)
             .Where(dependency => dependency.BundleState is State.Init or State.Waiting)) // perhaps behind this one
-            start(Load(dependency));
+            start(GetBundleWithDependencies(dependency));
         while (dependencies.Any(entry => entry != null && !BundleOf(entry).IsCompleted)) yield return null;
         if (dependencies.Any(entry => entry == null || BundleOf(entry).BundleState == State.Error))
             bundle.Fail("Dependent bundle failed to load");
+        else bundle.BundleState = State.WaitingDownload;
     }
+
+    private string GetServerBundleUrl(AssetVersionInfo bundle) =>
+        $"{settings.Url}{AssetBundleManager.GetOperatingSystemKey()}/{bundle.FileName}";
 
     private IEnumerator Download(AssetBundleWithState bundle)
     {
-        var address = $"{settings.Url}{MainAssetDownloader.OperatingSystemKey}/{bundle.FileName}";
+        var address = GetServerBundleUrl(bundle);
         var (pauses, network, internet) = (status.PauseCount, connection.NetworkChangedTime, connection.InternetChangedTime);
         var (error, answer) = ("", 0);
         for (var tries = 0; tries <= settings.BundleRetryLimit && !_isDisposed; tries++)
         {
             for (var frame = 0; tries > 0 && frame < FramesBetweenTries; frame++) yield return null;
+            AssetBundleManager.LogWarning($"Loading bundle uncached: [ {bundle.Name} ] from address: {address} - retryCount: {tries}");
             yield return TryDownload(bundle, address, (problem, code) => (error, answer) = (problem, code));
             if (error.Length == 0) yield break;
         }
@@ -217,14 +236,7 @@ internal sealed class BundleDownloads(
     private IEnumerator TryDownload(AssetBundleWithState bundle, string address, Action<string, int> done)
     {
         var request = Http.Send(new HttpRequest("GET", address) { TotalSeconds = DownloadSeconds }, _ => { });
-        var asked = Timestamp.GetScreenOnTime();
-        _requests.Add(request);
-        while (!request.IsDone)
-        {
-            if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteReceivedTimeoutDuration) request.Abort();
-            yield return null;
-        }
-        _requests.Remove(request);
+        yield return SendWebRequestWithTimeout(request);
         status.IncreaseRealDownloadedSize((int)request.Received);
         if (request is not { End: HttpEnd.Finished, Status: 200 })
         {
@@ -235,5 +247,18 @@ internal sealed class BundleDownloads(
         var unpacking = Cache.Store(bundle, request.Body);
         while (!unpacking.IsCompleted) yield return null;
         done(unpacking.Exception?.GetBaseException().Message ?? "", request.Status);
+    }
+
+    /// <summary>Until it has ended. One without an answer is given up.</summary>
+    private IEnumerator SendWebRequestWithTimeout(HttpCall request)
+    {
+        var asked = Timestamp.GetScreenOnTime();
+        _requests.Add(request);
+        while (!request.IsDone)
+        {
+            if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteReceivedTimeoutDuration) request.Abort();
+            yield return null;
+        }
+        _requests.Remove(request);
     }
 }

@@ -20,18 +20,18 @@ internal sealed class ContentUpdate
     /// <summary>What the report of a start calls the time in each state.</summary>
     private static readonly Dictionary<AssetBundleManagerState, string> Phases = new()
     {
-        [AssetBundleManagerState.DeterminingMainDownloader] = "GetDownloaderHash",
-        [AssetBundleManagerState.LoadingMainDownloader] = "GetDownloaderBundle",
-        [AssetBundleManagerState.CheckingAssets] = "CheckAssetUpdates",
-        [AssetBundleManagerState.WaitingDownloadConfirmation] = "ConfirmDownload",
-        [AssetBundleManagerState.UpdatingAssets] = "AssetUpdate",
+        [AssetBundleManagerState.DeterminingMainDownloader] = TimerConstants.SUBKEY_GET_DOWNLOADER_HASH,
+        [AssetBundleManagerState.LoadingMainDownloader] = TimerConstants.SUBKEY_GET_DOWNLOADER_BUNDLE,
+        [AssetBundleManagerState.CheckingAssets] = TimerConstants.SUBKEY_CHECK_ASSET_UPDATES,
+        [AssetBundleManagerState.WaitingDownloadConfirmation] = TimerConstants.SUBKEY_CONFIRM_DOWNLOAD,
+        [AssetBundleManagerState.UpdatingAssets] = TimerConstants.SUBKEY_ASSET_UPDATE,
     };
 
     [Inject] private readonly AssetBundleManagerSettings _settings = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject(Optional = true)] private readonly IRequirementController? _requirements = null;
-    [Inject(Optional = true)] private readonly DownloadConfirmFactory? _confirmFactory = null;
+    [Inject(Optional = true)] private readonly DownloadConfirmFactory? _downloadConfirmFactory = null;
 
     private BundleDownloads _downloads = null!; // these three by Run
     private AssetBundleManager.StatusInfo _status = null!;
@@ -47,9 +47,9 @@ internal sealed class ContentUpdate
     {
         (_downloads, _status, _change) = (downloads, status, change);
         yield return ClearIfTooOld();
-        Measure("WaitConnectionCheck");
+        Measure(TimerConstants.SUBKEY_WAIT_CONNECTION_CHECK);
         yield return _connectionManager.WaitForInternetCheck();
-        Measure("WaitPelkoCheck");
+        Measure(TimerConstants.SUBKEY_WAIT_PELKO_CHECK);
         if (IsOnline) yield return _userManager.WaitForConnecting();
         Enter(AssetBundleManagerState.DeterminingMainDownloader);
         if (FindIndex() is not { } index) yield break;
@@ -57,13 +57,13 @@ internal sealed class ContentUpdate
         status.DownloaderHash = index.Hash;
         Enter(AssetBundleManagerState.LoadingMainDownloader);
         AssetDownloaderCollection? collection = null;
-        yield return ReadIndex(index, read => collection = read);
+        yield return LoadAssetDownloader(index, read => collection = read);
         if (collection == null) yield break;
 
         downloads.SetActiveVariants(collection.AssetDownloaders);
         indexRead();
         Enter(AssetBundleManagerState.CheckingAssets);
-        var (required, ahead) = FindMissing();
+        var (required, ahead) = CheckBundleUpdates();
         yield return AskIfMuch();
         if (required.Count > 0) yield return _connectionManager.WaitForInternetCheck();
         if (required.Count > 0 && !IsOnline)
@@ -72,13 +72,19 @@ internal sealed class ContentUpdate
             yield break;
         }
 
-        Enter(AssetBundleManagerState.UpdatingAssets);
-        var open = required.Count + ahead.Count;
-        foreach (var name in required.Concat(ahead)) downloads.Get(name, _ => open--);
-        while (open > 0) yield return null;
-        Measure(null);
+        yield return UpdateBundles([.. required, .. ahead]);
         if (downloads.Failed.Except(ahead, StringComparer.OrdinalIgnoreCase).Any()) Enter(AssetBundleManagerState.Error);
         else Keep(index, collection);
+    }
+
+    /// <summary>Until each has come or failed.</summary>
+    private IEnumerator UpdateBundles(List<string> names)
+    {
+        Enter(AssetBundleManagerState.UpdatingAssets);
+        var waitCount = names.Count;
+        foreach (var name in names) _downloads.Get(name, _ => waitCount--);
+        while (waitCount > 0) yield return null;
+        Measure(null);
     }
 
     private void Enter(AssetBundleManagerState state)
@@ -90,8 +96,8 @@ internal sealed class ContentUpdate
     /// <summary>The phase before it ends.</summary>
     private void Measure(string? phase)
     {
-        if (_phase != null) TimerHelper.EndTimer(AssetBundleManager.KEY_ASSETBUNDLE_INIT, _phase);
-        if (phase != null) TimerHelper.StartTimer(AssetBundleManager.KEY_ASSETBUNDLE_INIT, phase);
+        if (_phase != null) TimerHelper.EndTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, _phase);
+        if (phase != null) TimerHelper.StartTimer(TimerConstants.KEY_ASSETBUNDLE_INIT, phase);
         _phase = phase;
     }
 
@@ -108,8 +114,8 @@ internal sealed class ContentUpdate
     /// <summary>The newest while the backend answers; else the one of the last start, if it is still here.</summary>
     private MainAssetDownloader? FindIndex()
     {
-        var isLatest = IsOnline && _userManager.PelkoStatus == PelkoStatus.Online;
-        var last = isLatest ? null : LastIndex();
+        var useLatestDownloader = IsOnline && _userManager.PelkoStatus == PelkoStatus.Online;
+        var last = useLatestDownloader ? null : LastIndex();
         var index = last != null && _downloads.Cache.Has(last) ? last : LatestIndex();
         if (index == null) return Fail(last == null ? "Cannot found main downloader hash" : "Cannot found latest main downloader hash");
         if (_downloads.Cache.Has(index) || IsOnline) return index;
@@ -118,9 +124,11 @@ internal sealed class ContentUpdate
             ("lastOpenedVersion", Preferences.GetText(PrefLastOpenedVersion)), ("lastOpenedHash", Preferences.GetText(PrefLastOpenedHash)));
     }
 
+    private static bool IsLastOpenedWithSameVersion() => Preferences.GetText(PrefLastOpenedVersion) == App.Version;
+
     private MainAssetDownloader? LastIndex()
     {
-        var hash = Preferences.GetText(PrefLastOpenedVersion) == App.Version ? Preferences.GetText(PrefLastOpenedHash) : "";
+        var hash = IsLastOpenedWithSameVersion() ? Preferences.GetText(PrefLastOpenedHash) : "";
         return IndexOf(hash != "" ? hash : Assets.Resource<string>(EmbeddedHash));
     }
 
@@ -145,7 +153,7 @@ internal sealed class ContentUpdate
         try
         {
             return JsonSupport.LoadFromString<Dictionary<string, string>>(setting)
-                .GetValueOrDefault(MainAssetDownloader.OperatingSystemKey);
+                .GetValueOrDefault(AssetBundleManager.GetOperatingSystemKey());
         }
         catch (JsonException e)
         {
@@ -154,10 +162,10 @@ internal sealed class ContentUpdate
         }
     }
 
-    private IEnumerator ReadIndex(MainAssetDownloader index, Action<AssetDownloaderCollection> done)
+    private IEnumerator LoadAssetDownloader(MainAssetDownloader index, Action<AssetDownloaderCollection> done)
     {
         var bundle = new AssetBundleWithState(index);
-        yield return _downloads.Load(bundle);
+        yield return _downloads.GetBundleWithDependencies(bundle);
         if (bundle.BundleState != AssetBundleWithState.State.Loaded)
         {
             Enter(AssetBundleManagerState.Error); // why it hasn't come is in the log
@@ -171,7 +179,7 @@ internal sealed class ContentUpdate
     }
 
     /// <summary>What must be there before play, and what is only fetched ahead.</summary>
-    private (List<string> Required, List<string> Ahead) FindMissing()
+    private (List<string> Required, List<string> Ahead) CheckBundleUpdates()
     {
         var (required, ahead) = (new List<string>(), new List<string>());
         foreach (var entry in _downloads.Entries.Where(entry => !_downloads.IsHere(entry)))
@@ -184,12 +192,15 @@ internal sealed class ContentUpdate
         return (required, ahead);
     }
 
+    private bool ShouldGiveDownloadWarningBySize(int bytes) =>
+        _settings.DownloadWarningLimit >= 0 && _settings.DownloadWarningLimit < bytes;
+
     private IEnumerator AskIfMuch()
     {
-        if (_settings.DownloadWarningLimit < 0 || _settings.DownloadWarningLimit >= _status.InitDownloadFileSize) yield break;
+        if (!ShouldGiveDownloadWarningBySize(_status.InitDownloadFileSize)) yield break;
         Enter(AssetBundleManagerState.WaitingDownloadConfirmation);
         var info = new DownloadInfo(_status.InitDownloadFileSize);
-        var question = _confirmFactory?.Invoke(info) ?? new DownloadConfirmAlways();
+        var question = _downloadConfirmFactory?.Invoke(info) ?? new DownloadConfirmAlways();
         while (!question.IsConfirmed()) yield return null;
     }
 

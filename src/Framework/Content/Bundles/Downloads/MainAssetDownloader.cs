@@ -3,8 +3,6 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 /// <summary>The bundle index of the content server: a bundle like all others, found by its hash.</summary>
 public sealed class MainAssetDownloader : AssetDownloader
 {
-    /// <summary>What the content server calls the files for this game.</summary>
-    public const string OperatingSystemKey = "Android";
     public const string IndexName = "android-assetdownloader";
 
     public MainAssetDownloader(string variant, string hash)

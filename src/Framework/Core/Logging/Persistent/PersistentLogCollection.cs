@@ -8,7 +8,7 @@ public sealed class PersistentLogCollection
 
     public List<LogSession> OldSessions = [];
 
-    internal LogSession CurrentSession { get; private set; } = new();
+    private LogSession _currentLogSession = new();
 
     /// <param name="oldest">What was logged before is forgotten, however seldom the game runs.</param>
     public void DropBefore(long oldest)
@@ -17,12 +17,23 @@ public sealed class PersistentLogCollection
         OldSessions.RemoveAll(session => !session.HasLog());
     }
 
-    public void StartNewSession() => CurrentSession = new LogSession();
+    public void StartNewSession() => _currentLogSession = new();
 
     public void CloseSession()
     {
-        if (!CurrentSession.HasLog()) return;
-        OldSessions.Add(CurrentSession);
+        if (!_currentLogSession.HasLog()) return;
+        OldSessions.Add(_currentLogSession);
         if (OldSessions.Count > MostSessions) OldSessions.RemoveRange(0, OldSessions.Count - MostSessions);
     }
+
+    /// <summary>What this run of the game has kept so far.</summary>
+    public void ReplayRun() => _currentLogSession.ReplayLogs();
+
+    public void AddAccessLog(AccessLog log) => LogSession.Add(_currentLogSession.AccessLogs, log);
+    public void AddActionLog(ActionLog log) => LogSession.Add(_currentLogSession.ActionLogs, log);
+    public void AddDiffLog(DiffLog log) => LogSession.Add(_currentLogSession.DiffLogs, log);
+    public void AddDevLog(DevLog log) => LogSession.Add(_currentLogSession.DevLogs, log);
+    public void AddPaymentLog(PaymentLog log) => LogSession.Add(_currentLogSession.PaymentLogs, log);
+    public void AddStateLog(StateLog log) => LogSession.Add(_currentLogSession.StateLogs, log);
+    public void AddPerformanceLog(PerformanceLog log) => LogSession.Add(_currentLogSession.PerformanceLogs, log);
 }

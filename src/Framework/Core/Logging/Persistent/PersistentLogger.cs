@@ -11,18 +11,16 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 {
     private const string SavePath = "PelkoLogs/PersistentLogs.json";
 
-    private static readonly PerGame<PersistentLogger?> Instance = new();
+    private static readonly PerGame<PersistentLogger?> _instance = new();
 
     private PersistentLogCollection _collection = null!; // set by Begin
 
     public bool IsMainLogger => false;
 
-    private LogSession Session => _collection.CurrentSession;
-
     /// <summary>Does nothing while no game runs, or when it is about to end.</summary>
     public static void CreateIfNotExist()
     {
-        if (!GameLoop.IsRunning || GameLoop.Current.IsQuitting || Instance.Value.IsAlive()) return;
+        if (!GameLoop.IsRunning || GameLoop.Current.IsQuitting || _instance.Value.IsAlive()) return;
         var home = new SceneObject(nameof(PersistentLogger));
         home.KeepAcrossScenes();
 
@@ -33,7 +31,7 @@ public sealed class PersistentLogger : Component, IPersistentLogger
     /// <summary>Of all that is kept now, nothing is saved when the game ends.</summary>
     public static void Forget()
     {
-        if (Instance.Value is { } logger) logger._collection = new();
+        if (_instance.Value is { } logger) logger._collection = new();
     }
 
     public void ReplayLogs()
@@ -46,36 +44,36 @@ public sealed class PersistentLogger : Component, IPersistentLogger
         Save();
     }
 
-    public void ReplayRun() => Session.ReplayLogs();
+    public void ReplayRun() => _collection.ReplayRun();
 
-    public void LogAccess(Extra? extra, int testId, long logTime) => LogSession.Add(Session.AccessLogs, new(Now, testId, extra));
+    public void LogAccess(Extra? extra, int testId, long logTime) => _collection.AddAccessLog(new(Now, testId, extra));
 
     public void LogAction(
         int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime) =>
-        LogSession.Add(Session.ActionLogs, new(Now, Start, priority, actionId, itemId, funnelName, testId, extra));
+        _collection.AddActionLog(new(Now, Start, priority, actionId, itemId, funnelName, testId, extra));
 
     public void LogDiff(
         int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
         long enterTime, long logTime) =>
-        LogSession.Add(Session.DiffLogs, new(Now, Start, priority, actionId, itemId, diffType, diff, current, level, testId, extra));
+        _collection.AddDiffLog(new(Now, Start, priority, actionId, itemId, diffType, diff, current, level, testId, extra));
 
     public void LogDev(
         string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
         int errorCode, long enterTime, long logTime) =>
-        LogSession.Add(
-            Session.DevLogs, new(Now, Start, logType, priority, message, className, methodName, lineNumber, errorCode, extra));
+        _collection.AddDevLog(
+            new(Now, Start, logType, priority, message, className, methodName, lineNumber, errorCode, extra));
 
     public void LogPayment(
         long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
         Extra? extra, int testId, long logTime) =>
-        LogSession.Add(
-            Session.PaymentLogs, new(Now, itemId, price, currencyCode, offerType, paymentVendorId, orderId, status, testId, extra));
+        _collection.AddPaymentLog(
+            new(Now, itemId, price, currencyCode, offerType, paymentVendorId, orderId, status, testId, extra));
 
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
-        LogSession.Add(Session.StateLogs, new(Now, Start, priority, actionId, testId, extra));
+        _collection.AddStateLog(new(Now, Start, priority, actionId, testId, extra));
 
     public void LogPerformance(int logType, string? contextName, Extra? extra) =>
-        LogSession.Add(Session.PerformanceLogs, new(logType, contextName, Now, extra));
+        _collection.AddPerformanceLog(new(logType, contextName, Now, extra));
 
     protected override void OnCreate() => Begin();
     protected override void OnApplicationQuit() => End();
@@ -86,14 +84,14 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 
     private void Begin()
     {
-        if (Instance.Value == this) return;
-        if (Instance.Value.IsAlive())
+        if (_instance.Value == this) return;
+        if (_instance.Value.IsAlive())
         {
             LogManager.sendLogErrorEvent("Multiple instance of PersistentLogger!");
             Object.Destroy();
             return;
         }
-        Instance.Value = this;
+        _instance.Value = this;
         _collection = JsonSupport.LoadFromPersistent<PersistentLogCollection>(SavePath);
         _collection.DropBefore(Now - (long)TimeSpan.FromDays(FileLogger.DaysKept).TotalSeconds);
         LogManager.AddPersistentLogger(this);
@@ -101,8 +99,8 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 
     private void End()
     {
-        if (Instance.Value != this) return;
-        Instance.Value = null;
+        if (_instance.Value != this) return;
+        _instance.Value = null;
         LogManager.RemovePersistentLogger(this);
         _collection.CloseSession();
         Save();

@@ -6,17 +6,19 @@ namespace BrindleCove.Framework.Ui.Texts.Scripts;
 /// <summary>Gives the game's own fonts the help that the active language needs.</summary>
 public sealed class LocalizationFontChanger : Component, IInitializable, IDisposable
 {
+    private static readonly string[] MainFonts = [Fonts.Black, Fonts.ExtraBold];
+
     private sealed record Defaults(Font Font, IReadOnlyList<Font> Fallbacks, float LineHeight);
 
     [Inject] private LocalizationManager _localizationManager = null!;
     [Inject] private IAssetLoader _assetLoader = null!;
 
-    private List<Defaults> _mainFonts = [];
+    private List<Defaults> _defaults = [];
     private bool _isWaiting;
 
     public void Initialize()
     {
-        _mainFonts = [.. new[] { Fonts.Black, Fonts.ExtraBold }.Select(Font.Get)
+        _defaults = [.. MainFonts.Select(Font.Get)
             .Select(font => new Defaults(font, font.Fallbacks, font.LineHeight))];
         UpdateFontForActiveLanguage();
         Listen<LanguageChangedSignal>(OnLanguageChanged);
@@ -54,7 +56,7 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
 
     private void AddFallbackFont(Font font, FontConfig config)
     {
-        foreach (var (main, fallbacks, _) in _mainFonts)
+        foreach (var (main, fallbacks, _) in _defaults)
         {
             main.Fallbacks = [font, .. fallbacks];
             main.LineHeight = config.LineHeight;
@@ -63,6 +65,6 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
 
     private void RestoreFonts()
     {
-        foreach (var (font, fallbacks, lineHeight) in _mainFonts) (font.Fallbacks, font.LineHeight) = (fallbacks, lineHeight);
+        foreach (var (font, fallbacks, lineHeight) in _defaults) (font.Fallbacks, font.LineHeight) = (fallbacks, lineHeight);
     }
 }

@@ -28,5 +28,5 @@ public interface IAdProvider
 /// <summary>By which a service knows films that pay, and films for the makers.</summary>
 /// <param name="Production">For players.</param>
 /// <param name="Test">For staff, unless they want to see what players see.</param>
-/// <param name="IsTestForEveryone">Until the service has allowed the first ones.</param>
-public sealed record AdUnits(string Production, string Test, bool IsTestForEveryone);
+/// <param name="TestAdsForEveryone">Until the service has allowed the first ones.</param>
+public sealed record AdUnits(string Production, string Test, bool TestAdsForEveryone);

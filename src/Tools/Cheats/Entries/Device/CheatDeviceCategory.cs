@@ -6,7 +6,7 @@ namespace BrindleCove.Tools.Cheats.Entries.Device;
 /// <summary>How fast the game takes this machine to be.</summary>
 public sealed class CheatDeviceCategory : BaseCheat
 {
-    [Inject] private readonly FPSLimitManager _fpsLimitManager = null!;
+    [Inject] private readonly FPSLimitManager _FPSLimitManager = null!;
 
     public CheatDeviceCategory() => this.SetCheatDepartment(CheatForDepartment.Dev);
 
@@ -19,7 +19,7 @@ public sealed class CheatDeviceCategory : BaseCheat
         this.SetInfo("CPU", cpu.Level.ToString());
         this.SetInfo("GPU", gpu.Level.ToString());
         this.SetInfo("RAM", ram.Level.ToString());
-        this.SetInfo("Recommended FPS", _fpsLimitManager.GetFPSLimit());
+        this.SetInfo("Recommended FPS", _FPSLimitManager.GetFPSLimit());
         this.SetInfo("CPU Value", cpu.Value);
         this.SetInfo("GPU Value", gpu.Value);
         this.SetInfo("RAM Value", ram.Value);

@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.Characters.Movement;
 namespace BrindleCove.Game.Map.Characters;
 
 /// <summary>The people on the map.</summary>
-public sealed class CharactersInstaller : FeatureInstaller
+public sealed class CommonCharacterInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => CharacterTemplates.Register();
 
