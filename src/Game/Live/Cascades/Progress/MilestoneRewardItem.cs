@@ -32,7 +32,7 @@ public sealed class MilestoneRewardItem : Component
     public void Init(IReadOnlyList<ExchangeData> rewards, Sprite chest, int index, int missing, bool isCompleted, RectTransform focusedRoot)
     {
         var isActive = missing > 0;
-        PanelBackground.Sprite = Pictures.Ui(isCompleted ? "inset" : isActive ? "card-chosen" : "card");
+        SetBackground(isActive, isCompleted);
         MilestoneNumber.Show(index + 1, isCompleted);
         Glow.Object.SetActive(!isCompleted);
         CheckmarkIcon.Object.SetActive(isCompleted);
@@ -45,6 +45,9 @@ public sealed class MilestoneRewardItem : Component
         if (single == null) RewardChest.Init(chest, rewards, focusedRoot, isCompleted);
         else ShowSingle(single, isCompleted);
     }
+
+    private void SetBackground(bool isActive, bool isCompleted) =>
+        PanelBackground.Sprite = Pictures.Ui(isCompleted ? "inset" : isActive ? "card-chosen" : "card");
 
     private void ShowSingle(ExchangeData reward, bool isCompleted)
     {

@@ -62,15 +62,15 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
         }
 
         Layout.RebuildNow(RewardItems.Content);
-        RewardItems.CanDrag = track.StageInfos.Count > MilestoneTemplates.CardsInSight;
-        RewardItems.NormalizedPosition = new(FindPosition(model.TrackStage, track.StageInfos.Count), 1);
+        SetInitialPosition(model.TrackStage < track.StageInfos.Count ? model.TrackStage : 0, track.StageInfos.Count);
     }
 
     /// <summary>The current card stands second, if there is one before it.</summary>
-    private static float FindPosition(int current, int total)
+    private void SetInitialPosition(int lastActiveIndex, int total)
     {
         var hidden = total - MilestoneTemplates.CardsInSight;
-        return hidden <= 0 || current >= total ? 0 : Math.Clamp((current - 1) / (float)hidden, 0, 1);
+        RewardItems.CanDrag = hidden > 0;
+        RewardItems.NormalizedPosition = new(hidden > 0 ? Math.Clamp((lastActiveIndex - 1) / (float)hidden, 0, 1) : 0, 1);
     }
 
     /// <summary>While the player looks into a gift, the row stands still.</summary>
