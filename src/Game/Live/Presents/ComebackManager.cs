@@ -75,8 +75,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
         _hasGreeted = true;
     }
 
-    public bool IsIgnoreRewardPopups() => _isIgnoreRewardPopups ??=
-        !_isNewUser && SecondsAway >= _configurationManager.GetIntConfiguration(IGNORE_REWARD_POPUPS_INTERVAL_KEY, 2 * Week);
+    public bool IsIgnoreRewardPopups() => _isIgnoreRewardPopups ??= CalculateIgnoreRewardPopups();
 
     public bool IsRewardReady() => !_isNewUser && SecondsAway >= FirstInterval;
 
@@ -170,6 +169,9 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
     private double SecondsAway => (Timestamp.GetServerDateTime() - _lastLoginTime).TotalSeconds;
+
+    private bool CalculateIgnoreRewardPopups() =>
+        !_isNewUser && SecondsAway >= _configurationManager.GetIntConfiguration(IGNORE_REWARD_POPUPS_INTERVAL_KEY, 2 * Week);
 
     private PackSize? SizeOfPack => TotalPayment > FirstPaymentPoint ? PackSize.Large
         : TotalPayment > NonPlayerPaymentPoint ? PackSize.Medium

@@ -23,7 +23,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        if (!IsDestroying && !_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
+        if (!IsDestroying) ShowRewardIfNotClaimed();
     }
 
     protected override void OnStart()
@@ -31,7 +31,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
         LogManager.LogAction(LogConstants.DAILYGIFT_POPUP_OPEN);
         foreach (var item in PopupItems)
         {
-            item.Init(_dailyGiftManager.GetRewardsForDay(item.DayNumber));
+            item.SetInsideValues(_dailyGiftManager.GetRewardsForDay(item.DayNumber));
             item.ReadyStateButton.Clicked.Add(Take);
         }
 
@@ -50,7 +50,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
             var hasClock = item.DayNumber == today + 1 && !_dailyGiftManager.IsDailyGiftTimerReady();
             item.Show(
                 item.DayNumber > today ? GiftLook.Later : item.DayNumber < today || isClaimed ? GiftLook.Taken : GiftLook.Ready, hasClock);
-            if (hasClock) item.Clock.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
+            if (hasClock) item.TextTimer.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
         }
     }
 
@@ -72,6 +72,11 @@ public sealed class DailyGiftPopup : BrcBasePopup
             UpdatePopup();
             StartRoutine(CloseSoon());
         }
+    }
+
+    private void ShowRewardIfNotClaimed()
+    {
+        if (!_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
     }
 
     private void Bring(IReadOnlyList<PromisedReward> rewards) =>

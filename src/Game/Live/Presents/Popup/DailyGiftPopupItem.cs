@@ -18,7 +18,7 @@ public sealed class DailyGiftPopupItem : Component
     public Label DayText { get; set; } = null!;
     public GiftCard Card { get; set; } = null!;
     public VelButton ReadyStateButton { get; set; } = null!;
-    public ClockParts Clock { get; set; } = null!;
+    public ClockParts TextTimer { get; set; } = null!;
 
     /// <summary>For a day of several gifts: one by one below the chest.</summary>
     public IReadOnlyList<AmountParts> Content { get; set; } = [];
@@ -26,7 +26,7 @@ public sealed class DailyGiftPopupItem : Component
     public RectTransform? Rays { get; set; }
     public RectTransform? Line { get; set; }
 
-    public void Init(IReadOnlyList<ExchangeData> rewards)
+    public void SetInsideValues(IReadOnlyList<ExchangeData> rewards)
     {
         DayText.Text = _localizationManager.GetLocalizedString("dailygift.popup.day", "DayNumber",
             DayNumber.ToString(CultureInfo.InvariantCulture));
@@ -47,7 +47,7 @@ public sealed class DailyGiftPopupItem : Component
         Card.Show(look);
         if (Content.Count > 0) Arrange(isFootTaken: hasButton || hasClock);
         ReadyStateButton.Object.SetActive(hasButton);
-        Clock.Root.Object.SetActive(hasClock);
+        TextTimer.Root.Object.SetActive(hasClock);
     }
 
     /// <summary>The chest and what is in it, down to the button or the clock, or else to the end of the card.</summary>
