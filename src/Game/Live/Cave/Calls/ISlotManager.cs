@@ -45,6 +45,9 @@ public interface ISlotManager : IService
     /// <summary>Lets what a call brought fly to its counters.</summary>
     void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position);
 
+    /// <summary>Only shows an amount, which rises beside this place on the screen, each time at another height.</summary>
+    void CreateFloatingExchangeTween(ExchangeData reward, Vector3 position, float positionXValue);
+
     /// <summary>Opens the cards.</summary>
     void StartHeist(int rewardMultiplier);
 

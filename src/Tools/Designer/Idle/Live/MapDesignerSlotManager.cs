@@ -22,6 +22,7 @@ public sealed class MapDesignerSlotManager : IdleManager, ISlotManager
     public bool IsTokensAvailable(int tokenMultiplier) => false;
     public SlotCall? TryCall(int tokenMultiplier) => null;
     public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position) { }
+    public void CreateFloatingExchangeTween(ExchangeData reward, Vector3 position, float positionXValue) { }
     public void StartHeist(int rewardMultiplier) { }
     public void EndHeist() { }
     public int TakeWaitingHeist() => 0;
