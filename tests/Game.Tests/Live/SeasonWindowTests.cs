@@ -232,5 +232,5 @@ public class SeasonWindowTests
 
     private static void AssertShown(GoldPassPopup window, int reached, int next, string points) => Assert.Equal(
         (reached, $"{next}", points),
-        (window.Track.ShownStage, window.ScoreBar.StageNumber.Number.Text, window.ScoreBar.ScoreSlider.Text.Text));
+        (window.Track.ShownStage, window.ScoreBar.StageNumber.NumberText.Text, window.ScoreBar.ScoreSlider.Text.Text));
 }

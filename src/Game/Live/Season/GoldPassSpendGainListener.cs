@@ -16,7 +16,8 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
-    private int _energyCounterLimit;
+    private int _energyCounterLimit; // both are set by SetExpectedTypesData
+    private int _rewardPerEnergyLimitComplete;
 
     protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } =
         new Dictionary<ExchangeTypeTuple, SpendGainData>();
@@ -31,11 +32,11 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     protected override void SetExpectedTypesData()
     {
         _energyCounterLimit = _configurationManager.GetIntConfiguration("SpendGain.GoldPass.Energy.CounterLimit", 25);
+        _rewardPerEnergyLimitComplete =
+            _configurationManager.GetIntConfiguration("SpendGain.GoldPass.Energy.RewardAmountPerEnergyLimit", 1);
         ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>
         {
-            [new(ExchangeType.Score, ScoreType.Energy)] = new(
-                _energyCounterLimit,
-                _configurationManager.GetIntConfiguration("SpendGain.GoldPass.Energy.RewardAmountPerEnergyLimit", 1)),
+            [new(ExchangeType.Score, ScoreType.Energy)] = new(_energyCounterLimit, _rewardPerEnergyLimitComplete),
         };
     }
 

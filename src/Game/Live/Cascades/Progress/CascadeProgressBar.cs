@@ -91,7 +91,7 @@ public abstract class CascadeProgressBar : Component
         MilestoneRewardsButton.Clicked.Replace(OnMilestoneRewardButtonClicked);
         Listen<CascadeProgressUpdatedSignal>(signal => RefreshCascade(signal.FeatureType));
         Listen<CascadeMultipleProgressEndedSignal>(FinishCascade);
-        Listen<CascadeStatusSignal>(signal => RefreshCascade(signal.FeatureType));
+        Listen<CascadeStatusSignal>(CascadeStatusChanged);
         RefreshCascadeBar(isInitial: true);
     }
 
@@ -160,6 +160,8 @@ public abstract class CascadeProgressBar : Component
         if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>())
             PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle, Chest));
     }
+
+    private void CascadeStatusChanged(CascadeStatusSignal signal) => RefreshCascade(signal.FeatureType);
 
     private void RefreshCascade(string featureType)
     {

@@ -53,6 +53,8 @@ public sealed class GoldPassPopupScrollView : Component
     /// <summary>The furthest step that the player has been shown as reached.</summary>
     public int ShownStage => _context.ShownStage;
 
+    private bool IsGrandRewardActive => _season.HasGrandPrize && _context.ShowsPass;
+    private float PlaceOfGrandPrize => PlaceOf(LastColumn + 1) + PostRoom;
     private int LastColumn => _season.HasGrandPrize ? _season.LastStage - 1 : _season.LastStage;
 
     /// <summary>Lays only the first step. It is the dearest one, so the others come with <see cref="Lay"/> in a later frame.</summary>
@@ -76,7 +78,7 @@ public sealed class GoldPassPopupScrollView : Component
     {
         CreateRewards();
         PutDivider();
-        StageSlider.Set(ShareAt(ShownStage));
+        AdjustStageSlider();
         List.JumpTo(FirstColumnAt(ShownStage));
         Arrows.Refresh();
         Follow();
@@ -124,15 +126,18 @@ public sealed class GoldPassPopupScrollView : Component
 
     private void CreateRewards()
     {
-        var hasPrize = _season.HasGrandPrize && _context.ShowsPass;
-        List.Padding = new(Margin, 0, Margin + PostRoom + (hasPrize ? GrandPrizeWidth + Gap : 0), 0);
+        List.Padding = new(Margin, 0, Margin + PostRoom + (IsGrandRewardActive ? GrandPrizeWidth + Gap : 0), 0);
         List.SetItems(_season.Stages.GetRange(0, LastColumn + 1));
-        GrandPrize.Object.SetActive(hasPrize);
-        if (!hasPrize) return;
+        GrandPrize.Object.SetActive(IsGrandRewardActive);
+        if (!IsGrandRewardActive) return;
         GrandPrize.Init(_season);
-        var place = PlaceOf(LastColumn + 1) + PostRoom;
-        GrandPrize.At(Align.MiddleLeft, place, 0);
-        StageSlider.Resize(_railLength = place + (GrandPrizeWidth / 2));
+        GrandPrize.At(Align.MiddleLeft, PlaceOfGrandPrize, 0);
+    }
+
+    private void AdjustStageSlider()
+    {
+        if (IsGrandRewardActive) StageSlider.Resize(_railLength = PlaceOfGrandPrize + (GrandPrizeWidth / 2));
+        StageSlider.Set(ShareAt(ShownStage));
     }
 
     /// <summary>The post stands before the first step that hasn't been reached.</summary>
@@ -149,7 +154,7 @@ public sealed class GoldPassPopupScrollView : Component
 
     /// <summary>Nothing of the rail stays empty behind the last step.</summary>
     private float ShareAt(int stage) =>
-        stage >= LastColumn && !GrandPrize.Object.ActiveSelf ? 1 : Math.Min(1, PostPlace(stage) / _railLength);
+        stage >= LastColumn && !IsGrandRewardActive ? 1 : Math.Min(1, PostPlace(stage) / _railLength);
 
     private void Follow()
     {
@@ -174,8 +179,8 @@ public sealed class GoldPassPopupScrollView : Component
 
     private void OnRewardItemClicked(GoldPassRewardView gift, Stage stage, string nameKey)
     {
-        var (isOfPass, picture) = (gift.IsGoldPassReward, gift.Gift.Icon.RectTransform);
-        _signalBus.Fire(new GoldPassRewardItemClickedSignal(stage.Order, isOfPass, picture, stage.GetGift(isOfPass)));
+        var (picture, rewardData) = (gift.Gift.Icon.RectTransform, stage.GetGift(gift.IsGoldPassReward));
+        _signalBus.Fire(new GoldPassRewardItemClickedSignal(stage.Order, gift.IsGoldPassReward, picture, rewardData));
         PlayNotAvailableTween(stage.Order, picture, nameKey);
     }
 

@@ -47,7 +47,7 @@ public sealed class GoldPassRewardView : Component
         if (_gift.RewardsCount > 1) ShowChest();
         else if (_gift.ExchangeRewards is [var reward]) Show(reward);
         else if (_gift.BuffRewards is [var buff]) _buffManager.SetThumbnailSprite(Gift.Icon, buff);
-        else Gift.Icon.Sprite = Pictures.Icon("crown");
+        else OnNoReward();
         UpdateUIElements();
     }
 
@@ -105,6 +105,9 @@ public sealed class GoldPassRewardView : Component
         _inventoryInfoProvider.SetIcon(Gift.Icon, reward);
         if (reward.Type != ExchangeType.DecorationItem) Gift.Text.Text = _tweenManager.GetTweenAmountText(reward);
     }
+
+    /// <summary>A step without a gift of the pass shows the pass itself, and leads to its offer.</summary>
+    private void OnNoReward() => Gift.Icon.Sprite = Pictures.Icon("crown");
 
     private void ShowChest()
     {

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Arranging;
-
 namespace BrindleCove.Game.Live.Season.Popup;
 
 /// <summary>New points on their way to the bar. It lasts as long as the flight.</summary>

@@ -43,7 +43,7 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
     private void ShowNumber(int order)
     {
         Number.Show(order, order <= Context.ShownStage);
-        if (order == 0) Number.Number.Text = ""; // everybody starts there
+        if (order == 0) Number.NumberText.Text = ""; // everybody starts there
         Context.ApplyThemeForGoldPassStageNumberView(Number);
     }
 }

@@ -25,7 +25,8 @@ public static class SeasonTemplates
     public const int MostPrizes = 3;
 
     /// <summary>What the pass brings, in the window that sells it.</summary>
-    public static Template<RewardUIElement> GoldPassOfferRewardUIElement { get; } = RewardTemplates.NewCard("GoldPassOfferRewardUIElement", 146, 172);
+    public static Template<RewardUIElement> GoldPassOfferRewardUIElement { get; } =
+        RewardTemplates.NewCard("GoldPassOfferRewardUIElement", 146, 172);
 
     public static Template<Image> OfferedBuff { get; } = new("OfferedBuff", b => b.New<Image>("OfferedBuff").Sized(82, 82));
 
@@ -140,7 +141,8 @@ public static class SeasonTemplates
     private static GoldPassStageView MakeStage(Builder b)
     {
         var cell = b.New<GoldPassStageView>("Stage").Sized(GoldPassPopupScrollView.ColumnWidth, TrackHeight);
-        var content = cell.Content = b.Group(cell, "Content").Sized(GoldPassPopupScrollView.ColumnWidth, TrackHeight).At(Align.MiddleCenter);
+        var content = cell.Content = b.Group(cell, "Content").Sized(GoldPassPopupScrollView.ColumnWidth, TrackHeight)
+            .At(Align.MiddleCenter);
         cell.Group = content.Object.Add<CanvasGroup>();
         cell.GoldPassGoldRewardView = b.Gift(content, true);
         cell.GoldPassGoldRewardView.At(Align.UpperCenter, 0, 0);
