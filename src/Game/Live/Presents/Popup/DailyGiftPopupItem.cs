@@ -39,9 +39,17 @@ public sealed class DailyGiftPopupItem : Component
         }
     }
 
-    /// <param name="look">Of the card.</param>
-    /// <param name="hasClock">It counts down to this day.</param>
-    public void Show(GiftLook look, bool hasClock)
+    public void ActivateClaimedState() => Show(GiftLook.Taken);
+    public void ActivateReadyState() => Show(GiftLook.Ready);
+
+    /// <param name="seconds">Until its day; none: it needn't say so.</param>
+    public void ActivateNotReadyState(float? seconds)
+    {
+        Show(GiftLook.Later, hasClock: seconds != null);
+        if (seconds is { } left) TextTimer.Count(left);
+    }
+
+    private void Show(GiftLook look, bool hasClock = false)
     {
         var hasButton = look == GiftLook.Ready;
         Card.Show(look);
