@@ -42,6 +42,9 @@ public interface ISlotManager : IService
     /// </summary>
     SlotCall? TryCall(int tokenMultiplier);
 
+    /// <summary>Books what a call brings. None: it opens the cards instead.</summary>
+    IReadOnlyList<PromisedReward>? TryGiveRewards(IReadOnlyList<ExchangeData> allRewards);
+
     /// <summary>Lets what a call brought fly to its counters.</summary>
     void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position);
 

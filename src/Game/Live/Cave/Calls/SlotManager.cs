@@ -68,16 +68,19 @@ public sealed class SlotManager : Manager, ISlotManager
         _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), tokenMultiplier, QuestNotifyStrategy.Adding);
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var token = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
-        if (IsHeistReward(rewards)) // the cards take the place of all else, also of the token of the song
+        if (TryGiveRewards(rewards) is not { } gifts) // the cards take the place of all else, also of the token of the song
         {
             PromiseHeist(tokenMultiplier);
             return new(picks, PromisedReward.Kept(rewards), tokenMultiplier, IsHeist: true);
         }
 
-        var gifts = _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
         if (token != null) SubmitCascadeRewards(token);
         return new(picks, gifts, tokenMultiplier, IsHeist: false);
     }
+
+    public IReadOnlyList<PromisedReward>? TryGiveRewards(IReadOnlyList<ExchangeData> allRewards) => IsHeistReward(allRewards)
+        ? null
+        : _exchangeManagerWrapper.HandleConditionalExchange(allRewards, LogConstants.SLOT_REWARD_EARNED);
 
     public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position) => _flyingRewards.FlyAndSave(rewards, position);
 

@@ -23,6 +23,7 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
 
     private int _levelRequirement;
     private int _energyCounterLimit;
+    private int _rewardPerEnergyLimitComplete;
     private int _eventBonus;
 
     /// <summary>So much spent brings tokens once: for the texts that say so.</summary>
@@ -43,11 +44,11 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     {
         _levelRequirement = _configurationManager.GetIntConfiguration(LevelKey, 8);
         _energyCounterLimit = _configurationManager.GetIntConfiguration("SpendGain.Slot.Limit", 10);
+        _rewardPerEnergyLimitComplete = _configurationManager.GetIntConfiguration("SpendGain.Slot.RewardCount", 10);
         _eventBonus = _configurationManager.GetIntConfiguration("SpendGain.Slot.Event.Bonus.RewardCount", 0);
         ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>
         {
-            [new(ExchangeType.Score, ScoreType.Energy)] = new(
-                _energyCounterLimit, _configurationManager.GetIntConfiguration("SpendGain.Slot.RewardCount", 10)),
+            [new(ExchangeType.Score, ScoreType.Energy)] = new(_energyCounterLimit, _rewardPerEnergyLimitComplete),
         };
     }
 
