@@ -34,7 +34,7 @@ public sealed class SeasonBenchmark : IBenchmark
     }
 
     /// <summary>To the end and back.</summary>
-    private static List<double> Scroll(TestGame game, SeasonTrack track)
+    private static List<double> Scroll(TestGame game, GoldPassPopupScrollView track)
     {
         var costs = new List<double>();
         for (var frame = 0; frame < Frames; frame++)

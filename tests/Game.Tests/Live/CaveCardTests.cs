@@ -93,8 +93,8 @@ public class CaveCardTests
         var popups = game.Get<PopupManager>();
         var cards = popups.GetActivePopup<HeistPopup>()!;
         foreach (var card in cards.GetAllUICardItems().GroupBy(card => card.Reward).First()) card.Button.OnSubmit();
-        game.RunUntil(() => cards.BlackOut.Object.ActiveSelf);
-        game.Seconds(HeistUICardItem.FlySeconds - 0.05f);
+        game.RunUntil(() => cards.MatchAnimation.BlackOut.Object.ActiveSelf);
+        game.Seconds(HeistMatchAnimationController.IconMoveDuration - 0.05f);
         popups.HideActivePopups();
         game.Seconds(1);
         Assert.False(popups.IsAnyPopupOpen());

@@ -152,8 +152,8 @@ public class PresentsTests
         game.Get<DailyGiftManager>().ShowGifts();
         game.Seconds(1);
         var card = game.Get<PopupManager>().GetActivePopup<DailyGiftPopup>()!.PopupItems[^1];
-        Assert.True(card.Clock.Root.Object.ActiveSelf);
-        var top = UIUtils.GetWorldRect(card.Clock.Root.Rect()).YMax;
+        Assert.True(card.TextTimer.Root.Object.ActiveSelf);
+        var top = UIUtils.GetWorldRect(card.TextTimer.Root.Rect()).YMax;
         Assert.All(card.Content, gift => Assert.InRange(UIUtils.GetWorldRect(gift.Root).Y, top, float.MaxValue));
     }
 

@@ -61,8 +61,8 @@ public class SeasonWindowTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(gift.Rect()));
         game.Seconds(1);
         Assert.Equal([(3, false)], asked);
-        Assert.True(track.Remark.IsShowing);
-        Assert.Equal(UIUtils.GetWorldRect(gift.Gift.Icon.RectTransform).YMax, UIUtils.GetWorldRect(track.Remark.Rect()).Y, 1f);
+        Assert.True(track.DisableBalloon.IsShowing);
+        Assert.Equal(UIUtils.GetWorldRect(gift.Gift.Icon.RectTransform).YMax, UIUtils.GetWorldRect(track.DisableBalloon.Rect()).Y, 1f);
     }
 
     /// <summary>The first click moves the gift to the middle.</summary>
@@ -85,9 +85,9 @@ public class SeasonWindowTests
         game.Loop.Finger.Tap(clicked);
         game.Seconds(1);
         Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
-        Assert.True(track.Remark.IsShowing);
+        Assert.True(track.DisableBalloon.IsShowing);
         var named = ((GoldPassStageView)track.List.CellOf(step)!).GoldPassFreeRewardView.Gift.Icon.RectTransform;
-        Assert.Equal(UIUtils.GetWorldRect(named).Center.X, UIUtils.GetWorldRect(track.Remark.Rect()).Center.X, 1f);
+        Assert.Equal(UIUtils.GetWorldRect(named).Center.X, UIUtils.GetWorldRect(track.DisableBalloon.Rect()).Center.X, 1f);
     }
 
     /// <summary>A part of the arrow lies over the card that sells the pass.</summary>
@@ -222,7 +222,7 @@ public class SeasonWindowTests
         }
     }
 
-    private static SeasonTrack OpenTrack(TestGame game)
+    private static GoldPassPopupScrollView OpenTrack(TestGame game)
     {
         game.TapTitleAway();
         Season(game).ShowEventPopup();
@@ -232,5 +232,5 @@ public class SeasonWindowTests
 
     private static void AssertShown(GoldPassPopup window, int reached, int next, string points) => Assert.Equal(
         (reached, $"{next}", points),
-        (window.Track.ShownStage, window.ScoreBar.NextStage.Number.Text, window.ScoreBar.ScoreSlider.Text.Text));
+        (window.Track.ShownStage, window.ScoreBar.StageNumber.NumberText.Text, window.ScoreBar.ScoreSlider.Text.Text));
 }

@@ -44,7 +44,7 @@ public sealed class WrongClockTests
         Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, 45));
         var season = game.Get<GoldPassManager>();
         foreach (var stage in season.CurrentGoldPassEventData!.Stages.Take(4))
-            game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
+            game.Get<GoldPassGifts>().TryClaimGift(stage, isGiftGoldPass: false, default);
         foreach (var quest in game.Get<EventQuests>().GetPopupQuests().Take(3)) quest.CompleteTasks();
         game.Get<EventQuests>().CheckAlreadyFinished();
         foreach (var quest in game.Get<EventQuests>().GetPopupQuests().Take(2).ToList())
@@ -73,7 +73,7 @@ public sealed class WrongClockTests
 
         // Of each of the ten steps one. The season of the wrong clock has one, too, and perhaps the island.
         foreach (var stage in season.CurrentGoldPassEventData!.Stages)
-            game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
+            game.Get<GoldPassGifts>().TryClaimGift(stage, isGiftGoldPass: false, default);
         game.Seconds(5);
         Assert.InRange(game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion) - potions, 10, 12);
         Assert.InRange(game.Count(ExchangeType.Score, ScoreType.EventToken), 22, 36);

@@ -87,8 +87,8 @@ public sealed class TableChestTests
             bar.MilestoneRewardsButton.OnSubmit();
             game.Seconds(1);
             var card = Scenes.All<MilestoneRewardItem>().Single(card => card.MissingText.Object.ActiveInHierarchy);
-            var number = card.MilestoneNumber.Number.Text;
-            Assert.Same(bar.Gift.Peek.IconImage.Sprite, card.RewardChest.IconImage.Sprite);
+            var number = card.MilestoneNumber.NumberText.Text;
+            Assert.Same(bar.Gift.Peek.IconImage.Sprite, card.RewardArea.RewardChest.IconImage.Sprite);
             game.Press(Key.Escape);
             game.Seconds(1);
             return (bar.Plate.Text, number, Scenes.All<LockedTileAnimationView>().Select(view => view.LockedText)

@@ -210,7 +210,7 @@ internal sealed class Visit(TestGame game)
     /// <summary>The way of a season is longer than its window.</summary>
     private bool TryTurnPage(Func<ScrollArrows, Button> direction)
     {
-        if (Scenes.First<SeasonTrack>() is not { } track) return false;
+        if (Scenes.First<GoldPassPopupScrollView>() is not { } track) return false;
         var place = track.List.NormalizedPosition.X;
         direction(track.Arrows).OnSubmit();
         game.Seconds(1);

@@ -27,7 +27,7 @@ public sealed class GoldPassPopupInfoUI : Component
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
     public string BuffName { get; set; } = ""; // these are set by the builder
-    public SceneObject Plank { get; set; } = null!;
+    public SceneObject InfoUI { get; set; } = null!;
     public VelButton ShowButton { get; set; } = null!;
 
     protected override void OnStart()
@@ -39,7 +39,7 @@ public sealed class GoldPassPopupInfoUI : Component
         Refresh();
     }
 
-    private void Refresh() => Plank.SetActive(
+    private void Refresh() => InfoUI.SetActive(
         _goldPassManager.IsReady() && _goldPassManager.HasBuff(BuffName) && _goldPassManager.GetPassOnSale() != null);
 }
 
@@ -61,7 +61,7 @@ public static class SeasonPassSignBuilders
         var plank = b.Slice(hint, "tooltip", 690, 74, 0.8f).At(Align.MiddleCenter);
         b.Icon(plank, "crown", 62).CenteredAt(Align.MiddleLeft, 54, 6);
         b.Text(plank, TextStyle.On(Ink.OnTeal, 26).Aligned(Align.MiddleLeft).OneLine, key, 430, 40).At(Align.MiddleLeft, 94, 4);
-        (hint.BuffName, hint.Plank) = (buffName, plank.Object);
+        (hint.BuffName, hint.InfoUI) = (buffName, plank.Object);
         hint.ShowButton = b.Button(plank, ButtonColor.Wood, "verb.show", 128, 52).CenteredAt(Align.MiddleRight, -80, 4);
         return hint;
     }

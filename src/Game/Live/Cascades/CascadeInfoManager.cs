@@ -152,15 +152,19 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     {
         TryStartTimer(info.CascadeId, CASCADE_EVENT_TIMER_POSTFIX, CASCADE_ACTIVE_KEYWORD, info.EndDate - now);
         if (FindTurn(info, now) is not var (track, passed)) return;
-        var isSleep = passed >= track.ActiveDuration;
-        if (!isSleep)
-        {
-            ActiveTracks.Add(track);
-            _begun[track] = now - passed;
-        }
-
-        Tell(info, track, isSleep, track.ActiveDuration + (isSleep ? track.SleepDuration : 0) - passed);
+        if (passed < track.ActiveDuration) HandleActiveStatus(info, track, passed, now);
+        else HandleSleepStatus(info, track, passed);
     }
+
+    private void HandleActiveStatus(CascadeEventInfo info, CascadeEventTrackInfo track, int passed, long now)
+    {
+        ActiveTracks.Add(track);
+        _begun[track] = now - passed;
+        Tell(info, track, isSleep: false, track.ActiveDuration - passed);
+    }
+
+    private void HandleSleepStatus(CascadeEventInfo info, CascadeEventTrackInfo track, int passed) =>
+        Tell(info, track, isSleep: true, track.ActiveDuration + track.SleepDuration - passed);
 
     private void Tell(CascadeEventInfo info, CascadeEventTrackInfo track, bool isSleep, int seconds)
     {

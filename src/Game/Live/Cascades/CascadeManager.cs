@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Cascades;
@@ -19,6 +20,7 @@ public sealed class CascadeManager : Manager, ICountsGoods
     [Inject] private readonly IMergeEventManager _mergeEventManager = null!;
     [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private CascadeModel? _model;
@@ -88,6 +90,10 @@ public sealed class CascadeManager : Manager, ICountsGoods
     /// <summary>Books them; whoever shows them lets them arrive.</summary>
     public IReadOnlyList<PromisedReward> GiveRewards(IReadOnlyList<ExchangeData> rewards, int logConstant) =>
         _exchangeManagerWrapper.HandleConditionalExchange(rewards, logConstant);
+
+    /// <summary>Lets what <see cref="GiveRewards"/> has booked fly to its counters.</summary>
+    public void CreateRewardsTweens(IReadOnlyList<PromisedReward> rewards, Vector3 screenPosition) =>
+        _flyingRewards.Fly(rewards, screenPosition);
 
     public void ResetCascadeData()
     {

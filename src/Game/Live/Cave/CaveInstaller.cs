@@ -40,7 +40,7 @@ public sealed class CaveInstaller : FeatureInstaller
         BindService<SlotSpendGainListener>();
         BindService<HeistInfoManager>();
         BindService<HeistManager>();
-        Container.BindSelf<SlotRewardManager>().AsObject().Single();
+        Container.BindSelfAndInterfaces<SlotRewardManager>().AsObject().Single();
         Container.BindSelf<SlotPopupSessionStateSaver>().AsObject().Single();
 
         // The echo stands first in what a call brings.

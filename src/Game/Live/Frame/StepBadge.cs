@@ -3,15 +3,15 @@ using System.Globalization;
 namespace BrindleCove.Game.Live.Frame;
 
 /// <summary>The number of a step: in a wooden ring, and on a star once it is reached.</summary>
-public sealed record StepBadge(RectTransform Root, Image Ring, Image Star, Label Number)
+public sealed record StepBadge(RectTransform Root, Image Ring, Image Star, Label NumberText)
 {
     public void Show(int step, bool isReached)
     {
         Ring.Object.SetActive(!isReached);
         Star.Object.SetActive(isReached);
-        Number.Color = isReached ? Color.White : Ink.Hint;
-        Number.Outline = isReached ? Ink.Line(Ink.OnStar) : default;
-        Number.Text = step.ToString(CultureInfo.InvariantCulture);
+        NumberText.Color = isReached ? Color.White : Ink.Hint;
+        NumberText.Outline = isReached ? Ink.Line(Ink.OnStar) : default;
+        NumberText.Text = step.ToString(CultureInfo.InvariantCulture);
     }
 }
 

@@ -42,6 +42,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
 
+    private int _ignoreRewardPopupsInterval;
     private DateTime _lastLoginTime;
     private bool _isNewUser;
     private bool _isCheatUsed;
@@ -75,8 +76,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
         _hasGreeted = true;
     }
 
-    public bool IsIgnoreRewardPopups() => _isIgnoreRewardPopups ??=
-        !_isNewUser && SecondsAway >= _configurationManager.GetIntConfiguration(IGNORE_REWARD_POPUPS_INTERVAL_KEY, 2 * Week);
+    public bool IsIgnoreRewardPopups() => _isIgnoreRewardPopups ??= CalculateIgnoreRewardPopups();
 
     public bool IsRewardReady() => !_isNewUser && SecondsAway >= FirstInterval;
 
@@ -153,6 +153,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
         MinLevel = _configurationManager.GetIntConfiguration(MIN_LEVEL_KEY, 7);
         FirstInterval = _configurationManager.GetIntConfiguration(FIRST_INTERVAL_KEY, Week);
         SecondInterval = _configurationManager.GetIntConfiguration(SECOND_INTERVAL_KEY, 2 * Week);
+        _ignoreRewardPopupsInterval = _configurationManager.GetIntConfiguration(IGNORE_REWARD_POPUPS_INTERVAL_KEY, 2 * Week);
         NonPlayerPaymentPoint = _configurationManager.GetIntConfiguration(NON_PLAYER_PAYMENT_POINT_KEY, 0);
         FirstPaymentPoint = _configurationManager.GetIntConfiguration(FIRST_PAYMENT_POINT_KEY, 100);
         _isNewUser = _userManager.BrandNewUser;
@@ -170,6 +171,8 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
     private double SecondsAway => (Timestamp.GetServerDateTime() - _lastLoginTime).TotalSeconds;
+
+    private bool CalculateIgnoreRewardPopups() => !_isNewUser && SecondsAway >= _ignoreRewardPopupsInterval;
 
     private PackSize? SizeOfPack => TotalPayment > FirstPaymentPoint ? PackSize.Large
         : TotalPayment > NonPlayerPaymentPoint ? PackSize.Medium

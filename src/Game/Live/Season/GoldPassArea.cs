@@ -59,10 +59,10 @@ public sealed class GoldPassArea : DockButton
 
     protected override void Begin()
     {
-        Dress();
+        RefreshIcon();
         Listen<GoldPassEventStartSignal>(() =>
         {
-            Dress();
+            RefreshIcon();
             RefreshView();
         });
         Listen<GoldPassEventFinishSignal>(RefreshView);
@@ -75,7 +75,7 @@ public sealed class GoldPassArea : DockButton
         });
     }
 
-    private void Dress()
+    private void RefreshIcon()
     {
         if (_themeProvider.GetGoldPassTokenIcon(GoldPassTokenIconType.Default) is { } token) Parts.Picture.Sprite = token;
         ReadAhead();

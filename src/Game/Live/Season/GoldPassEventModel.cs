@@ -54,11 +54,11 @@ public sealed class GoldPassEventModel
     /// <summary>Passes that came when no season ran, or one that had its pass. Each opens one of the next.</summary>
     public int WaitingPasses { get; set; }
 
-    public bool IsClaimed(int stageOrder, bool isGoldPassGift) =>
-        ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)).HasFlag(FlagOf(isGoldPassGift));
+    public bool IsClaimed(int stageOrder, bool isGiftGoldPass) =>
+        ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)).HasFlag(FlagOf(isGiftGoldPass));
 
-    public void AddToClaimedGifts(int stageOrder, bool isGoldPassGift) =>
-        ClaimedGifts[KeyOf(stageOrder)] = ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)) | FlagOf(isGoldPassGift);
+    public void AddToClaimedGifts(int stageOrder, bool isGiftGoldPass) =>
+        ClaimedGifts[KeyOf(stageOrder)] = ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)) | FlagOf(isGiftGoldPass);
 
     public WispGoldPassEventData ConvertToWisp() => new()
     {
@@ -72,5 +72,5 @@ public sealed class GoldPassEventModel
     };
 
     private static string KeyOf(int stageOrder) => stageOrder.ToString(CultureInfo.InvariantCulture);
-    private static GiftStatus FlagOf(bool isGoldPassGift) => isGoldPassGift ? GiftStatus.GoldPassGiftClaimed : GiftStatus.FreeGiftClaimed;
+    private static GiftStatus FlagOf(bool isGiftGoldPass) => isGiftGoldPass ? GiftStatus.GoldPassGiftClaimed : GiftStatus.FreeGiftClaimed;
 }

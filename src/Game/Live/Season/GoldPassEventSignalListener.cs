@@ -9,12 +9,14 @@ public sealed class GoldPassEventSignalListener : Component
 {
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    protected override void OnCreate() => Listen<GoldPassEventFinishSignal>(() =>
+    protected override void OnCreate() => Listen<GoldPassEventFinishSignal>(OnGoldPassEventFinishSignal);
+
+    private void OnGoldPassEventFinishSignal()
     {
         Close<GoldPassPopup>();
         Close<GoldPassInfoPopup>();
         Close<GoldPassOfferPopup>();
-    });
+    }
 
     private void Close<T>() where T : BasePopup
     {

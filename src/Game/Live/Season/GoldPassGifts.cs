@@ -30,28 +30,28 @@ public sealed class GoldPassGifts
         : IsUnlocked(stage, isGoldPassGift) ? GoldPassEventRewardState.Unlocked
         : GoldPassEventRewardState.Locked;
 
-    public bool IsGiftClaimed(int stageOrder, bool isGoldPassGift) => _book.Progress.IsClaimed(stageOrder, isGoldPassGift);
+    public bool IsGiftClaimed(int stageOrder, bool isGiftGoldPass) => _book.Progress.IsClaimed(stageOrder, isGiftGoldPass);
 
     /// <summary>It has been reached, and those of the pass are only for whoever has it.</summary>
-    public bool IsUnlocked(Stage stage, bool isGoldPassGift) =>
-        _book.Stage >= stage.Order && (!isGoldPassGift || _book.Progress.IsGoldPassActivated);
+    public bool IsUnlocked(Stage stage, bool isGiftGoldPass) =>
+        _book.Stage >= stage.Order && (!isGiftGoldPass || _book.Progress.IsGoldPassActivated);
 
-    public bool CanClaimGift(Stage stage, bool isGoldPassGift) =>
-        stage.GetGift(isGoldPassGift).RewardsCount > 0 && GetRewardState(stage, isGoldPassGift) == GoldPassEventRewardState.Unlocked;
+    public bool CanClaimGift(Stage stage, bool isGiftGoldPass) =>
+        stage.GetGift(isGiftGoldPass).RewardsCount > 0 && GetRewardState(stage, isGiftGoldPass) == GoldPassEventRewardState.Unlocked;
 
     public bool CanClaimAnyFreeReward() => StagesOfRunningSeason.Exists(stage => CanClaimGift(stage, false));
     public bool CanClaimAnyReward() => StagesOfRunningSeason.Exists(stage => CanClaimGift(stage, false) || CanClaimGift(stage, true));
 
     /// <summary>The gift flies to its counter. False: it can't be taken.</summary>
     /// <param name="stage">Whose gift.</param>
-    /// <param name="isGoldPassGift">That of the pass.</param>
+    /// <param name="isGiftGoldPass">That of the pass.</param>
     /// <param name="screenPosition">Where it lies.</param>
-    public bool TryClaimGift(Stage stage, bool isGoldPassGift, Vector3 screenPosition)
+    public bool TryClaimGift(Stage stage, bool isGiftGoldPass, Vector3 screenPosition)
     {
-        if (!_book.IsActive || !CanClaimGift(stage, isGoldPassGift)) return false;
-        var reason = isGoldPassGift ? LogConstants.GOLD_PASS_PREMIUM_REWARD_CLAIM : LogConstants.GOLD_PASS_FREE_REWARD_CLAIM;
-        _flyingRewards.Fly(Promise(stage, isGoldPassGift, reason), screenPosition);
-        NoteClaimed(stage, isGoldPassGift, reason);
+        if (!_book.IsActive || !CanClaimGift(stage, isGiftGoldPass)) return false;
+        var claimReasonId = isGiftGoldPass ? LogConstants.GOLD_PASS_PREMIUM_REWARD_CLAIM : LogConstants.GOLD_PASS_FREE_REWARD_CLAIM;
+        _flyingRewards.Fly(Promise(stage, isGiftGoldPass, claimReasonId), screenPosition);
+        NoteClaimed(stage, isGiftGoldPass, claimReasonId);
         return true;
     }
 
@@ -64,13 +64,7 @@ public sealed class GoldPassGifts
         if (!_book.IsActive || !CanClaimGift(stage, true)) return false;
         var rewards = Promise(stage, true, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM);
         NoteClaimed(stage, true, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM);
-        _popupManager.Show(new AnimatedRewardPopupData
-        {
-            TranslationKey = "animated.reward.goldpass.title",
-            Promises = rewards,
-            Chest = chest,
-            OnRewardsClaimed = onComplete,
-        });
+        StartGrandPrizeSequence(rewards, chest, onComplete);
         return true;
     }
 
@@ -80,22 +74,31 @@ public sealed class GoldPassGifts
     {
         var left = ExchangeDataCombiner.GetCombinedListForSameExchanges(
             from stage in season.Stages
-            from isGoldPassGift in (bool[])[false, true]
-            where CanClaimGift(stage, isGoldPassGift)
-            from reward in stage.GetGift(isGoldPassGift).ExchangeRewards
+            from isGiftGoldPass in (bool[])[false, true]
+            where CanClaimGift(stage, isGiftGoldPass)
+            from reward in stage.GetGift(isGiftGoldPass).ExchangeRewards
             select reward);
         return _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _book.GetLogExtra(), LeftTitle);
     }
 
+    private void StartGrandPrizeSequence(IReadOnlyList<PromisedReward> rewards, Image chest, Action onComplete) =>
+        _popupManager.Show(new AnimatedRewardPopupData
+        {
+            TranslationKey = "animated.reward.goldpass.title",
+            Promises = rewards,
+            Chest = chest,
+            OnRewardsClaimed = onComplete,
+        });
+
     private List<Stage> StagesOfRunningSeason => _book.IsActive ? _book.Season!.Stages : [];
 
-    private IReadOnlyList<PromisedReward> Promise(Stage stage, bool isGoldPassGift, int reason) =>
+    private IReadOnlyList<PromisedReward> Promise(Stage stage, bool isGiftGoldPass, int claimReasonId) =>
         _exchangeManagerWrapper.HandleConditionalExchange(
-            stage.GetGift(isGoldPassGift).ExchangeRewards.CloneExchangeList(), reason, stage.Order, extra: _book.GetLogExtra());
+            stage.GetGift(isGiftGoldPass).ExchangeRewards.CloneExchangeList(), claimReasonId, stage.Order, extra: _book.GetLogExtra());
 
-    private void NoteClaimed(Stage stage, bool isGoldPassGift, int reason)
+    private void NoteClaimed(Stage stage, bool isGiftGoldPass, int claimReasonId)
     {
-        var gift = stage.GetGift(isGoldPassGift);
+        var gift = stage.GetGift(isGiftGoldPass);
         foreach (var buff in gift.BuffRewards)
         {
             _buffManager.AddBuff(buff);
@@ -103,10 +106,10 @@ public sealed class GoldPassGifts
         }
 
         var model = _book.Progress;
-        model.AddToClaimedGifts(stage.Order, isGoldPassGift);
+        model.AddToClaimedGifts(stage.Order, isGiftGoldPass);
         if (model.IsGoldPassActivated && _book.IsWholeWayDone && !CanClaimAnyReward()) model.Status |= EventStatus.AllGiftsClaimed;
         _book.Save();
-        _book.LogAction(reason, stage.Order);
+        _book.LogAction(claimReasonId, stage.Order);
         _signalBus.Fire(new GoldPassEventRewardClaimStartedSignal(gift.RewardsCount > 1));
     }
 }

@@ -63,7 +63,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     private int _toldStage;
     private Routine? _following;
 
-    public GoldPassManager() => _schedule = new(FindSeasons, OnSeasonTurned);
+    public GoldPassManager() => _schedule = new(FindSeasons, CheckGoldPassEvent);
 
     public GoldPassEventModel GoldPassEventModel => _book.Progress;
 
@@ -229,6 +229,10 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         Save();
     }
 
+    /// <summary>For the makers: writes into the log how far the player is.</summary>
+    public void LogGoldPassModel(string text) =>
+        LogManager.LogDev(DevLogLevel.INFO, text + _scoreController.Describe(), LogPriority.NORMAL);
+
     public void CheatActivateTicket() => ActivateGoldPassTicket();
 
     /// <summary>For the makers: the season begins anew.</summary>
@@ -256,8 +260,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     protected override IEnumerator InitializeManager()
     {
-        _years = new(_content,
-            (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0)))
+        _years = new(_content, LoadRemoteValues())
         {
             OnTrial = _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) ? GetCheatGoldPassCollection() : null,
         };
@@ -267,7 +270,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         if (IsEventActive()) _buffs.CheckBuffs(CurrentGoldPassEventData!, GoldPassEventModel); // also those of a season that ends now
         TakeTicketFromRecord(); // what an earlier run still owed; a season that begins forgets what isn't counted
         _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
-        if (!IsEventActive() && _schedule.Running is { } ended) OnSeasonTurned(ended); // a clock beyond all seasons may have ended it
+        if (!IsEventActive() && _schedule.Running is { } ended) CheckGoldPassEvent(ended); // a clock beyond all seasons may have ended it
         if (IsEventActive() && IsGoldPassActivated) CheckBoughtStatus();
         _toldStage = GetStage();
         Listen<LevelChangedSignal>(_schedule.Look); // it begins with a level
@@ -280,6 +283,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         yield break;
     }
 
+    private (int Id, int End) LoadRemoteValues() =>
+        (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0));
+
     /// <summary>One that has begun goes on, whatever is sold meanwhile.</summary>
     private IEnumerable<GoldPassEventData> FindSeasons() =>
         Calendar.GoldPassEventData.Where(season => season.Id == GoldPassEventModel.EventId || IsAvailable(season));
@@ -287,7 +293,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     private bool IsAvailable(GoldPassEventData season) =>
         IsOpenFrom(season.LevelRequirement) && _paymentManager.GetPackage(season.PackageAppRefId) != null;
 
-    private void OnSeasonTurned(GoldPassEventData? season)
+    private void CheckGoldPassEvent(GoldPassEventData? season)
     {
         // It goes on. Or an old save has ended it, which remembers nothing of it: then it is over, whatever the clock says.
         if (season != null && season.Id == GoldPassEventModel.EventId && (IsEventActive() || !_former.Has(season.Id))) return;
@@ -321,8 +327,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     private void NoteAllClaimed(GoldPassEventData season)
     {
         foreach (var stage in season.Stages)
-            foreach (var isGoldPassGift in (bool[])[false, true])
-                if (_gifts.IsUnlocked(stage, isGoldPassGift)) GoldPassEventModel.AddToClaimedGifts(stage.Order, isGoldPassGift);
+            foreach (var isGiftGoldPass in (bool[])[false, true])
+                if (_gifts.IsUnlocked(stage, isGiftGoldPass)) GoldPassEventModel.AddToClaimedGifts(stage.Order, isGiftGoldPass);
     }
 
     private void BeginSeason(GoldPassEventData season)

@@ -22,6 +22,7 @@ public sealed class GoldPassOfferManager : Manager
     [Inject] private readonly GemOffers _gemOffers = null!;
 
     private Routine? _waiting;
+    private float _offerWaitPeriod;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -66,6 +67,7 @@ public sealed class GoldPassOfferManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
+        _offerWaitPeriod = _configurationManager.GetFloatConfiguration("GoldPass.AllFreeClaimed.Offer.WaitTime", 0.25f);
         Listen<GoldPassEventRewardClaimStartedSignal>(OnRewardClaimed);
         SetManagerReady();
         yield break;
@@ -76,12 +78,12 @@ public sealed class GoldPassOfferManager : Manager
     {
         if (_book.Progress.IsGoldPassActivated || _gifts.CanClaimAnyFreeReward()) return;
         _waiting?.Stop();
-        _waiting = StartRoutine(OfferLater(_configurationManager.GetFloatConfiguration("GoldPass.AllFreeClaimed.Offer.WaitTime", 0.25f)));
+        _waiting = StartRoutine(OfferLater());
     }
 
-    private IEnumerator OfferLater(float seconds)
+    private IEnumerator OfferLater()
     {
-        yield return Wait.Seconds(seconds);
+        yield return Wait.Seconds(_offerWaitPeriod);
         Show(LogConstants.GOLD_PASS_OFFER_OPENED_FROM_CLAIM_FREE_ALL);
     }
 }

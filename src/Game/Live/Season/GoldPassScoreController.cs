@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 
@@ -16,4 +17,16 @@ public sealed class GoldPassScoreController
     public int GetStageScore() => _book.Score - (_book.Season?.GetCumulativeTarget(_book.Stage) ?? 0);
 
     public int GetLastShownScore() => _book.Progress.LastShownScore;
+
+    /// <summary>For the log of the makers.</summary>
+    internal string Describe() => string.Create(CultureInfo.InvariantCulture,
+        $"""
+        Stage: {_book.Stage}
+        Score: {GetStageScore()}
+        LastSeenStage: {_book.Progress.LastShownStage}
+        LastSeenScore: {GetLastShownScore()}
+        Next target: {_book.Season?.GetTargetForStage(_book.Stage) ?? 0}
+        Cumulative Score: {GetCumulativeScore()}
+
+        """);
 }

@@ -16,22 +16,29 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
+    private int _energyCounterLimit; // both are set by SetExpectedTypesData
+    private int _rewardPerEnergyLimitComplete;
+
     protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } =
         new Dictionary<ExchangeTypeTuple, SpendGainData>();
     protected override ExchangeTypeTuple RewardDataType => new(ExchangeType.Score, ScoreType.GoldPassEventScore);
     protected override int LogConstant => LogConstants.GOLD_PASS_SPEND_GAIN_REWARD;
     protected override string DataPrefix => "GoldPass";
 
-    public int EnergyForPoint => ExpectedTypesData[new(ExchangeType.Score, ScoreType.Energy)].CounterLimit;
+    public int EnergyForPoint => _energyCounterLimit;
 
     public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _goldPassManager, _configurationManager];
 
-    protected override void SetExpectedTypesData() => ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>
+    protected override void SetExpectedTypesData()
     {
-        [new(ExchangeType.Score, ScoreType.Energy)] = new(
-            _configurationManager.GetIntConfiguration("SpendGain.GoldPass.Energy.CounterLimit", 25),
-            _configurationManager.GetIntConfiguration("SpendGain.GoldPass.Energy.RewardAmountPerEnergyLimit", 1)),
-    };
+        _energyCounterLimit = _configurationManager.GetIntConfiguration("SpendGain.GoldPass.Energy.CounterLimit", 25);
+        _rewardPerEnergyLimitComplete =
+            _configurationManager.GetIntConfiguration("SpendGain.GoldPass.Energy.RewardAmountPerEnergyLimit", 1);
+        ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>
+        {
+            [new(ExchangeType.Score, ScoreType.Energy)] = new(_energyCounterLimit, _rewardPerEnergyLimitComplete),
+        };
+    }
 
     protected override bool CanAddToCounter(ExchangeTransactionSignal signal) =>
         _goldPassManager.IsEventActive() && FindItem(signal.ExchangeTransactionInfos)?.Definition.ItemType.IsBasicMapItem() == true;

@@ -36,7 +36,7 @@ public interface IGoldPassThemeProvider
 }
 
 /// <summary>The token of the season wears its colours wherever it is shown.</summary>
-public sealed class GoldPassTokenLook : IExchangeLook
+public sealed class GoldPassTokenIconChanger : IExchangeLook
 {
     [Inject] private readonly IGoldPassThemeProvider _themeProvider = null!;
 

@@ -29,25 +29,25 @@ public sealed class SeasonFarewell
 
         // Whoever opens the new season doesn't expect it either.
         (_unsaid, _isKnown) = (new(theme, left) { ComesUnasked = true, ComesByItself = true }, isKnown);
-        if (_isPlayerThere) HandOver(wasAway: false);
+        if (_isPlayerThere) CheckEventFinishPopup(skipRewardPopup: false);
     }
 
     /// <summary>The player can see windows from now on.</summary>
     public void CheckEventFinishPopupForAll()
     {
         _isPlayerThere = true;
-        HandOver(_comebackManager.IsIgnoreRewardPopups());
+        CheckEventFinishPopup(_comebackManager.IsIgnoreRewardPopups());
     }
 
     /// <summary>Whoever opens the new season hears first that the old one is over.</summary>
     /// <returns>False: there is nothing to say, or another window is open.</returns>
     public bool SayFirst() => !_popupManager.IsAnyPopupOpen() && _popupManager.CallIn(nameof(GoldPassFinishPopup));
 
-    private void HandOver(bool wasAway)
+    private void CheckEventFinishPopup(bool skipRewardPopup)
     {
         if (_unsaid is not { } farewell) return;
         _unsaid = null;
-        if (!_isKnown || wasAway) _rewardSettler.Settle(farewell.Promises);
+        if (!_isKnown || skipRewardPopup) _rewardSettler.Settle(farewell.Promises);
         else _popupManager.Queue(farewell);
     }
 }

@@ -34,7 +34,7 @@ public sealed class SeasonInstaller : FeatureInstaller
         Container.BindSelf<SeasonFarewell>().AsObject().Single();
         Container.BindSelf<SeasonReminders>().AsObject().Single();
         Container.BindSelfAndInterfaces<SeasonPassLook>().AsObject().Single();
-        Container.BindSelfAndInterfaces<GoldPassTokenLook>().AsObject().Single();
+        Container.BindSelfAndInterfaces<GoldPassTokenIconChanger>().AsObject().Single();
         Container.BindSelfAndInterfaces<SeasonDecorations>().AsObject().Single();
     }
 }

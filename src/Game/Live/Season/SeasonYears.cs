@@ -41,9 +41,7 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
             Id = id,
             PackageAppRefId = usual.PackageAppRefId,
             StartDate = (int)turn.Start + usual.StartDate,
-            EndDate = id == EndOverride.Id
-                ? Math.Min(EndOverride.End, (int)LiveCalendar.Ours.Turn(LiveRows.Season, id).Start + usual.StartDate)
-                : (int)turn.Start + usual.EndDate,
+            EndDate = GetEndTime(id, usual, turn),
             Stages = usual.Stages.ConvertAll(
                 stage => special != null && stage.Order == Content.DecorationStage ? stage.WithFreeGift(special.Decoration) : stage),
             LevelRequirement = usual.LevelRequirement,
@@ -55,6 +53,10 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
         season.Prepare();
         return season;
     }
+
+    private int GetEndTime(int id, GoldPassEventData usual, Turn turn) => id == EndOverride.Id
+        ? Math.Min(EndOverride.End, (int)LiveCalendar.Ours.Turn(LiveRows.Season, id).Start + usual.StartDate)
+        : (int)turn.Start + usual.EndDate;
 
     public static int IdAt(long time) => LiveCalendar.Ours.TurnAt(LiveRows.Season, time).Number + 1;
 }

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Winds;
 /// <summary>The winds that blow, one after the other on the same button.</summary>
 public sealed class BuffEventArea : DockButton
 {
-    private const float SecondsForEach = 4;
+    private const float SlideWait = 4;
     private const float ChangeSeconds = 0.2f;
 
     [Inject] private readonly IBuffManager _buffManager = null!;
@@ -47,12 +47,12 @@ public sealed class BuffEventArea : DockButton
     {
         Listen<BuffAddedSignal>(RefreshView);
         Listen<BuffRemovedSignal>(OnBuffRemoved);
-        Listen<BuffEventStartedSignal>(Introduce);
-        Listen<MainSceneVisibleSignal>(Introduce); // the game may have ended before the player had a moment for it
+        Listen<BuffEventStartedSignal>(QueueBuffEventInfoPopup);
+        Listen<MainSceneVisibleSignal>(QueueBuffEventInfoPopup); // the game may have ended before the player had a moment for it
         StartRoutine(TakeTurns());
     }
 
-    private void Introduce()
+    private void QueueBuffEventInfoPopup()
     {
         RefreshView();
         if (_winds.Count > 0) _introductions.Queue(new BuffInfoPopupData(_winds, 0));
@@ -71,7 +71,7 @@ public sealed class BuffEventArea : DockButton
     {
         while (true)
         {
-            yield return Wait.Seconds(SecondsForEach);
+            yield return Wait.Seconds(SlideWait);
             if (_winds.Count < 2) continue;
             yield return Parts.Picture.Transform.ScaleTo(0, ChangeSeconds).Eased(Ease.InBack).On(this);
             _shown++;

@@ -54,10 +54,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        if (_schedule.Running is not { } wind) return;
-        foreach (var buff in wind.Buffs)
-            if (identifier.Equals(BuffTimer(DELAY_PREFIX, wind, buff)) || identifier.Equals(BuffTimer(COOLDOWN_PREFIX, wind, buff)))
-                AddBuff(wind, buff);
+        if (_schedule.Running is { } wind) HandleFinishedBuffTimers(wind, identifier);
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<BuffEventCollection>(events => _buffEventCollection = events);
@@ -66,18 +63,33 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     {
         _minLevel = _configManager.GetIntConfiguration(MIN_LEVEL_KEY, 10);
         ClearExpiredEventBuffs();
-        _schedule = new(FindEvents, OnTurned);
-        var begun = FindEvents().FirstOrDefault(wind => _timerManager.IsTimerExist(EventTimer(wind)));
-        if (begun == null) ClearOldBuffEventData();
-        _schedule.Begin(begun?.StartDate ?? 0);
-        if (begun != null && _schedule.Running?.EventID == begun.EventID) GoOn(begun);
+        _schedule = new(GetBuffEvents, OnTurned);
+        InitializeCurrentBuffEvent();
         Listen<LevelChangedSignal>(_schedule.Look);
         StartRoutine(_schedule.Follow());
         SetManagerReady();
         yield break;
     }
 
-    private IReadOnlyList<BuffEventData> FindEvents() =>
+    private void InitializeCurrentBuffEvent()
+    {
+        var begun = GetBuffEvents().FirstOrDefault(IsBuffEventAlreadyExists);
+        if (begun == null) ClearOldBuffEventData();
+        _schedule.Begin(begun?.StartDate ?? 0);
+        if (begun != null && _schedule.Running?.EventID == begun.EventID) GoOn(begun);
+    }
+
+    private void HandleFinishedBuffTimers(BuffEventData wind, TimerIdentifier identifier)
+    {
+        foreach (var buff in wind.Buffs)
+            if (identifier.Equals(BuffTimer(DELAY_PREFIX, wind, buff)) || identifier.Equals(BuffTimer(COOLDOWN_PREFIX, wind, buff)))
+                AddBuff(wind, buff);
+    }
+
+    /// <summary>It has begun here, maybe before the game was closed.</summary>
+    private bool IsBuffEventAlreadyExists(BuffEventData wind) => _timerManager.IsTimerExist(EventTimer(wind));
+
+    private IReadOnlyList<BuffEventData> GetBuffEvents() =>
         _keptDoors.IsOpen(LiveDoor.Winds, _minLevel)
             ? WindTurns.Make(_buffEventCollection, Timestamp.GetServerTimeInSeconds())
             : [];
@@ -86,15 +98,23 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     {
         ClearOldBuffEventData();
         _isUntold = wind != null;
-        if (wind == null) return;
+        if (wind != null) InitializeBuffEvent(wind);
+    }
+
+    private void InitializeBuffEvent(BuffEventData wind)
+    {
         _timerManager.StartTimer(this, EventTimer(wind), EndOf(wind));
+        InitializeBuffs(wind);
+        if (_hasGreeted) Tell();
+    }
+
+    private void InitializeBuffs(BuffEventData wind)
+    {
         foreach (var buff in wind.Buffs)
         {
             if (buff.StartDelay == 0) AddBuff(wind, buff);
             else AddBuffAfterDelay(wind, buff);
         }
-
-        if (_hasGreeted) Tell();
     }
 
     /// <summary>
@@ -119,21 +139,21 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         : null;
 
     /// <summary>No wind outlives its weekend, and its clock says so from the start.</summary>
-    private void AddBuff(BuffEventData wind, BuffData buff)
+    private void AddBuff(BuffEventData wind, BuffData buffData)
     {
-        var seconds = (int)Math.Min(buff.LifetimeInSeconds, GetRemainingEventDuration(wind));
+        var seconds = (int)Math.Min(buffData.LifetimeInSeconds, GetRemainingEventDuration(wind));
         if (seconds <= 0) return;
-        _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Buff, buff.Id, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
-        if (LastsThrough(wind, buff) && FindBlowing(buff) is { } blowing) _buffManager.EndAt(blowing, EndOf(wind));
-        if (buff.Cooldown > 0) StartBuffCooldown(wind, buff);
+        _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Buff, buffData.Id, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
+        if (LastsThrough(wind, buffData) && FindBlowing(buffData) is { } blowing) _buffManager.EndAt(blowing, EndOf(wind));
+        if (buffData.Cooldown > 0) StartBuffCooldown(wind, buffData);
     }
 
-    private void AddBuffAfterDelay(BuffEventData wind, BuffData buff) =>
-        _timerManager.StartTimer(this, BuffTimer(DELAY_PREFIX, wind, buff), buff.StartDelayInSeconds, isRepeating: false);
+    private void AddBuffAfterDelay(BuffEventData wind, BuffData buffData) =>
+        _timerManager.StartTimer(this, BuffTimer(DELAY_PREFIX, wind, buffData), buffData.StartDelayInSeconds, isRepeating: false);
 
     /// <summary>The rest begins when the wind has fallen.</summary>
-    private void StartBuffCooldown(BuffEventData wind, BuffData buff) => _timerManager.StartTimer(
-        this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds, isRepeating: false);
+    private void StartBuffCooldown(BuffEventData wind, BuffData buffData) => _timerManager.StartTimer(
+        this, BuffTimer(COOLDOWN_PREFIX, wind, buffData), buffData.CooldownInSeconds + buffData.LifetimeInSeconds, isRepeating: false);
 
     /// <summary>Whatever has taken their clocks: nothing else would end them before the weekend does.</summary>
     private void ClearExpiredEventBuffs()
@@ -170,8 +190,11 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
 
     private static TimerIdentifier EventTimer(BuffEventData wind) => new(TIMER_GROUP_NAME, TagOf(wind));
 
-    private static TimerIdentifier BuffTimer(string prefix, BuffEventData wind, BuffData buff) => new(TIMER_GROUP_NAME, string.Create(
-        CultureInfo.InvariantCulture, $"{prefix}{TagOf(wind)}--BuffID={buff.Id}--BuffValue={buff.Value:0.00}--Delay={buff.StartDelay}"));
+    private static TimerIdentifier BuffTimer(string prefix, BuffEventData wind, BuffData buffData) =>
+        new(TIMER_GROUP_NAME, prefix + GetBuffTimerTag(wind, buffData));
+
+    private static string GetBuffTimerTag(BuffEventData wind, BuffData buffData) => TagOf(wind) + string.Create(
+        CultureInfo.InvariantCulture, $"--BuffID={buffData.Id}--BuffValue={buffData.Value:0.00}--Delay={buffData.StartDelay}");
 
     private static string TagOf(BuffEventData wind) => string.Create(CultureInfo.InvariantCulture, $"--BuffEventID={wind.EventID}");
 }

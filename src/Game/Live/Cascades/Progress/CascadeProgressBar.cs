@@ -91,7 +91,7 @@ public abstract class CascadeProgressBar : Component
         MilestoneRewardsButton.Clicked.Replace(OnMilestoneRewardButtonClicked);
         Listen<CascadeProgressUpdatedSignal>(signal => RefreshCascade(signal.FeatureType));
         Listen<CascadeMultipleProgressEndedSignal>(FinishCascade);
-        Listen<CascadeStatusSignal>(signal => RefreshCascade(signal.FeatureType));
+        Listen<CascadeStatusSignal>(CascadeStatusChanged);
         RefreshCascadeBar(isInitial: true);
     }
 
@@ -161,6 +161,8 @@ public abstract class CascadeProgressBar : Component
             PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle, Chest));
     }
 
+    private void CascadeStatusChanged(CascadeStatusSignal signal) => RefreshCascade(signal.FeatureType);
+
     private void RefreshCascade(string featureType)
     {
         if (featureType != FeatureType) return;
@@ -201,7 +203,7 @@ public abstract class CascadeProgressBar : Component
             yield return Wait.RealSeconds(FillDuration);
             _soundManager.PlaySoundIfExists("milestoneReach");
             if (_endedStages.Count == 0) yield return ShowRewardsAndWait();
-            yield return ChangeGift(stage);
+            yield return PlayFloatingRewardTween(stage);
         }
 
         (_isPlaying, _isBehind) = (false, true);
@@ -211,14 +213,14 @@ public abstract class CascadeProgressBar : Component
     private IEnumerator ShowRewardsAndWait()
     {
         while (IsPlayerBusy) yield return null;
-        var rewards = _owedRewards.ToList();
+        var allRewards = _owedRewards.ToList();
         _owedRewards.Clear();
-        if (rewards.Count > 0) yield return new WaitForCallback(done => ShowRewardPopup(rewards, done));
+        if (allRewards.Count > 0) yield return new WaitForCallback(done => ShowRewardPopup(allRewards, done));
         RewardPopupClaimCallback();
     }
 
     /// <summary>The old one hops off, the next one grows in its place.</summary>
-    private IEnumerator ChangeGift(CascadeProgressEndedInfo stage)
+    private IEnumerator PlayFloatingRewardTween(CascadeProgressEndedInfo stage)
     {
         var place = Gift.Transform.LocalPosition;
         yield return Gift.Transform.LocalMoveTo(place + new Vector3(0, 70, 0), HopSeconds).Eased(Ease.OutBack).On(Gift);
@@ -228,7 +230,7 @@ public abstract class CascadeProgressBar : Component
         if (track?.StageInfos.ElementAtOrDefault(stage.StageId) is { } next)
         {
             SetCascadeBarImmediate(0, next.TargetProgress); // the numbers roll from here
-            ShowGift(next.Rewards, isClaimed: false);
+            SetReward(next.Rewards, isClaimed: false);
         }
 
         Gift.Transform.ScaleTo(1, HopSeconds).Eased(Ease.OutBack).On(Gift);
@@ -236,16 +238,20 @@ public abstract class CascadeProgressBar : Component
 
     private void RefreshCascadeBar(bool isInitial)
     {
-        var model = Model;
-        Show(model != null);
-        if (model == null) return;
+        if (Model is not { } model)
+        {
+            DisableBar();
+            return;
+        }
+
+        EnableBar();
         var (cascade, track) = (model.CascadeId, model.TrackId);
         if (IsTimerEnabled) TimerArea.Count(CascadeManager.GetRemainingTimeForCascadeTrack(cascade, track));
         if (CascadeInfoManager.GetCascadeTrackInfo(cascade, track) is { } info)
             InventoryInfoProvider.SetIcon(CascadeTokenIcon, info.TokenType);
         var isCompleted = CascadeManager.IsTrackCompleted(cascade, track);
         CascadeSlider.Text.Object.SetActive(!isCompleted);
-        ShowGift(CascadeManager.GetStageRewards(cascade, track, isCompleted ? model.TrackStage - 1 : model.TrackStage) ?? [], isCompleted);
+        SetReward(CascadeManager.GetStageRewards(cascade, track, isCompleted ? model.TrackStage - 1 : model.TrackStage) ?? [], isCompleted);
         var (amount, target) = isCompleted ? (1, 1) : (model.StageProgress, CascadeManager.GetTargetProgress(cascade, track));
         if (isInitial)
         {
@@ -256,14 +262,18 @@ public abstract class CascadeProgressBar : Component
         SetCascadeBar(amount, target, FillDuration);
     }
 
+    private void EnableBar() => Show(true);
+
     /// <summary>Without a track there is no bar.</summary>
+    private void DisableBar() => Show(false);
+
     private void Show(bool isOn)
     {
         foreach (var part in (Component[])[CascadeSlider, CascadeTokenIcon, Gift, MilestoneRewardsButton]) part.Object.SetActive(isOn);
         TimerArea.Root.Object.SetActive(isOn && IsTimerEnabled);
     }
 
-    private void ShowGift(IReadOnlyList<ExchangeData> rewards, bool isClaimed) => Gift.Init(rewards, Chest, FocusedRoot, isClaimed);
+    private void SetReward(IReadOnlyList<ExchangeData> rewards, bool isClaimed) => Gift.Init(rewards, Chest, FocusedRoot, isClaimed);
 
     private void SetCascadeBar(int amount, int maxAmount, float duration)
     {

@@ -1,8 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Cascades.Progress;
@@ -10,15 +8,11 @@ namespace BrindleCove.Game.Live.Cascades.Progress;
 /// <summary>The card of one stage.</summary>
 public sealed class MilestoneRewardItem : Component
 {
-    private static readonly Color Taken = Color.White.WithAlpha(0.55f);
-
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public Image PanelBackground { get; set; } = null!; // all of these are set by the template
     public StepBadge MilestoneNumber { get; set; } = null!;
-    public AmountParts Reward { get; set; } = null!;
-    public PeekableRewardContainerItem RewardChest { get; set; } = null!;
+    public ResourceRewardArea RewardArea { get; set; } = null!;
     public Glow Glow { get; set; } = null!;
     public Image CheckmarkIcon { get; set; } = null!;
     public Label MissingText { get; set; } = null!;
@@ -32,25 +26,16 @@ public sealed class MilestoneRewardItem : Component
     public void Init(IReadOnlyList<ExchangeData> rewards, Sprite chest, int index, int missing, bool isCompleted, RectTransform focusedRoot)
     {
         var isActive = missing > 0;
-        PanelBackground.Sprite = Pictures.Ui(isCompleted ? "inset" : isActive ? "card-chosen" : "card");
+        SetBackground(isActive, isCompleted);
         MilestoneNumber.Show(index + 1, isCompleted);
         Glow.Object.SetActive(!isCompleted);
         CheckmarkIcon.Object.SetActive(isCompleted);
         MissingText.Object.SetActive(isActive);
         MissingText.Text =
             _localizationManager.GetLocalizedString("cascade.missing", "count", missing.ToString(CultureInfo.InvariantCulture));
-        var single = rewards is [var one] ? one : null;
-        Reward.Root.Object.SetActive(single != null);
-        RewardChest.Object.SetActive(single == null);
-        if (single == null) RewardChest.Init(chest, rewards, focusedRoot, isCompleted);
-        else ShowSingle(single, isCompleted);
+        RewardArea.Initialize(rewards, chest, isCompleted, focusedRoot);
     }
 
-    private void ShowSingle(ExchangeData reward, bool isCompleted)
-    {
-        _inventoryInfoProvider.SetIcon(Reward.Icon, reward);
-        Reward.Icon.Color = isCompleted ? Taken : Color.White;
-        Reward.Text.Object.SetActive(!isCompleted);
-        Reward.Text.Text = reward.Value.ToString(CultureInfo.InvariantCulture);
-    }
+    private void SetBackground(bool isActive, bool isCompleted) =>
+        PanelBackground.Sprite = Pictures.Ui(isCompleted ? "inset" : isActive ? "card-chosen" : "card");
 }

@@ -1,9 +1,6 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Peek;
-using BrindleCove.Game.Economy.Rewards.Track;
 
 namespace BrindleCove.Game.Live.Cascades.Progress;
 
@@ -12,14 +9,11 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
 {
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     private int _lockCount;
 
     public LocalizedLabelUI TitleText { get; set; } = null!; // all of these are set by the template
-    public GoalBar ProgressBar { get; set; } = null!;
-    public Image TokenIcon { get; set; } = null!;
-    public RewardStop RewardArea { get; set; } = null!;
+    public MilestoneProgressBar ProgressBar { get; set; } = null!;
     public ScrollView RewardItems { get; set; } = null!;
     public RectTransform FocusedRoot { get; set; } = null!;
 
@@ -45,11 +39,10 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
     {
         var isCompleted = model.TrackStage >= track.StageInfos.Count;
         var stage = track.StageInfos[Math.Min(model.TrackStage, track.StageInfos.Count - 1)];
-        ProgressBar.Set(isCompleted ? 1 : model.StageProgress / (float)Math.Max(1, stage.TargetProgress));
-        ProgressBar.Text.Object.SetActive(!isCompleted);
-        ProgressBar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{model.StageProgress}/{stage.TargetProgress}");
-        _inventoryInfoProvider.SetIcon(TokenIcon, track.TokenType);
-        RewardArea.Init(stage.Rewards, Data.Chest, FocusedRoot, isCompleted);
+        if (isCompleted) ProgressBar.SetProgressComplete();
+        else ProgressBar.SetProgress(model.StageProgress, stage.TargetProgress);
+        ProgressBar.SetTokenIcon(track.TokenType);
+        ProgressBar.RewardArea.Init(stage.Rewards, Data.Chest, FocusedRoot, isCompleted);
     }
 
     private void InitializeRewards(CascadeProgressModel model, CascadeEventTrackInfo track)
@@ -62,15 +55,15 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
         }
 
         Layout.RebuildNow(RewardItems.Content);
-        RewardItems.CanDrag = track.StageInfos.Count > MilestoneTemplates.CardsInSight;
-        RewardItems.NormalizedPosition = new(FindPosition(model.TrackStage, track.StageInfos.Count), 1);
+        SetInitialPosition(model.TrackStage < track.StageInfos.Count ? model.TrackStage : 0, track.StageInfos.Count);
     }
 
     /// <summary>The current card stands second, if there is one before it.</summary>
-    private static float FindPosition(int current, int total)
+    private void SetInitialPosition(int lastActiveIndex, int total)
     {
         var hidden = total - MilestoneTemplates.CardsInSight;
-        return hidden <= 0 || current >= total ? 0 : Math.Clamp((current - 1) / (float)hidden, 0, 1);
+        RewardItems.CanDrag = hidden > 0;
+        RewardItems.NormalizedPosition = new(hidden > 0 ? Math.Clamp((lastActiveIndex - 1) / (float)hidden, 0, 1) : 0, 1);
     }
 
     /// <summary>While the player looks into a gift, the row stands still.</summary>

@@ -21,10 +21,11 @@ public static class MilestoneTemplates
         var root = b.New<MilestoneRewardItem>("Milestone").Sized(CardWidth, CardHeight + BadgeRoom);
         var card = root.PanelBackground = b.Card(root, CardWidth, CardHeight).At(Align.LowerCenter);
         root.Glow = b.Glow(card, 106).CenteredAt(Align.MiddleCenter, 0, 8);
-        root.Reward = b.CountedGift(card, 128);
-        root.Reward.Root.CenteredAt(Align.MiddleCenter, 0, 8);
-        root.RewardChest = b.PeekableReward(card, 128).CenteredAt(Align.MiddleCenter, 0, 8);
-        root.RewardChest.TargetText.Object.SetActive(false);
+        root.RewardArea = card.Object.Add<ResourceRewardArea>();
+        root.RewardArea.Reward = b.CountedGift(card, 128);
+        root.RewardArea.Reward.Root.CenteredAt(Align.MiddleCenter, 0, 8);
+        root.RewardArea.RewardChest = b.PeekableReward(card, 128).CenteredAt(Align.MiddleCenter, 0, 8);
+        root.RewardArea.RewardChest.TargetText.Object.SetActive(false);
         root.CheckmarkIcon = b.Icon(card, "check", 66).CenteredAt(Align.LowerCenter, 0, 50);
         root.MissingText = b.Label(card, TextStyle.Heading.Sized(27).Colored(Ink.Enough).OneLine, "", CardWidth - 30, 40)
             .CenteredAt(Align.LowerCenter, 0, 48);
@@ -38,12 +39,14 @@ public static class MilestoneTemplates
         var popup = b.Popup<MilestoneRewardsPopup>(1380, 690, footer: false);
         var window = popup.Frame().Window;
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
-        popup.ProgressBar = b.GoalBar(window, 770, 50).CenteredAt(Align.UpperCenter, 0, -128);
-        popup.TokenIcon = b.Icon(popup.ProgressBar, "echo", 88).CenteredAt(Align.MiddleLeft);
+        var slider = b.GoalBar(window, 770, 50).CenteredAt(Align.UpperCenter, 0, -128);
+        popup.ProgressBar = slider.Object.Add<MilestoneProgressBar>();
+        popup.ProgressBar.Slider = slider;
+        popup.ProgressBar.TokenIcon = b.Icon(slider, "echo", 88).CenteredAt(Align.MiddleLeft);
         popup.RewardItems = b.ScrollList(
             window, (CardsInSight * (CardWidth + Gap)) - Gap, CardHeight + BadgeRoom, Gap, horizontal: true).At(Align.LowerCenter, 0, 70);
         popup.FocusedRoot = b.Group(window, "LookedInto").Filling();
-        popup.RewardArea = b.RewardStop(popup.ProgressBar).CenteredAt(Align.MiddleRight);
+        popup.ProgressBar.RewardArea = b.RewardStop(slider).CenteredAt(Align.MiddleRight);
         return popup;
     });
 }

@@ -42,8 +42,14 @@ public interface ISlotManager : IService
     /// </summary>
     SlotCall? TryCall(int tokenMultiplier);
 
+    /// <summary>Books what a call brings. None: it opens the cards instead.</summary>
+    IReadOnlyList<PromisedReward>? TryGiveRewards(IReadOnlyList<ExchangeData> allRewards);
+
     /// <summary>Lets what a call brought fly to its counters.</summary>
     void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position);
+
+    /// <summary>Only shows an amount, which rises beside this place on the screen, each time at another height.</summary>
+    void CreateFloatingExchangeTween(ExchangeData reward, Vector3 position, float positionXValue);
 
     /// <summary>Opens the cards.</summary>
     void StartHeist(int rewardMultiplier);

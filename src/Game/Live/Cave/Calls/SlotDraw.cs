@@ -29,10 +29,10 @@ public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickC
 
     /// <summary>The same list, in which this symbol weighs more.</summary>
     public static IReadOnlyList<SlotRewardInfo> IncreaseWeightOfExchangeData(
-        SlotRewardInfo symbol, IReadOnlyList<SlotRewardInfo> pool, float factor)
+        SlotRewardInfo symbol, IReadOnlyList<SlotRewardInfo> slotRewardInfos, float factor)
     {
-        var increased = new List<SlotRewardInfo>(pool.Count);
-        foreach (var info in pool)
+        var increased = new List<SlotRewardInfo>(slotRewardInfos.Count);
+        foreach (var info in slotRewardInfos)
         {
             var copy = info;
             if (info.Equals(symbol))

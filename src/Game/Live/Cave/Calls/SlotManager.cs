@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Cards;
 
@@ -21,11 +22,12 @@ public sealed class SlotManager : Manager, ISlotManager
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
-    [Inject] private readonly SlotRewardManager _slotRewardManager = null!;
+    [Inject] private readonly ISlotRewardManager _slotRewardManager = null!;
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -66,18 +68,25 @@ public sealed class SlotManager : Manager, ISlotManager
         _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), tokenMultiplier, QuestNotifyStrategy.Adding);
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var token = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
-        if (IsHeistReward(rewards)) // the cards take the place of all else, also of the token of the song
+        if (TryGiveRewards(rewards) is not { } gifts) // the cards take the place of all else, also of the token of the song
         {
             PromiseHeist(tokenMultiplier);
             return new(picks, PromisedReward.Kept(rewards), tokenMultiplier, IsHeist: true);
         }
 
-        var gifts = _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
         if (token != null) SubmitCascadeRewards(token);
         return new(picks, gifts, tokenMultiplier, IsHeist: false);
     }
 
+    public IReadOnlyList<PromisedReward>? TryGiveRewards(IReadOnlyList<ExchangeData> allRewards) => IsHeistReward(allRewards)
+        ? null
+        : _exchangeManagerWrapper.HandleConditionalExchange(allRewards, LogConstants.SLOT_REWARD_EARNED);
+
     public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position) => _flyingRewards.FlyAndSave(rewards, position);
+
+    public void CreateFloatingExchangeTween(ExchangeData reward, Vector3 position, float positionXValue) =>
+        _tweenManager.CreateSpendTweenToTarget<SlotFloatingExchangeTween>(
+            new(position.X + positionXValue, position.Y * Chance.Looks.Next(0.85f, 1.15f), position.Z), new(reward.Clone()));
 
     public void StartHeist(int rewardMultiplier) => _signalBus.Fire(new HeistStartSignal(HeistType.Default, rewardMultiplier));
 

@@ -19,7 +19,7 @@ public sealed class HeistDeck
     /// <summary>So many alike win.</summary>
     public const int MATCH_AMOUNT_TO_FINISH = 3;
 
-    private readonly List<(int Priority, ExchangeData Reward)> _kinds = [];
+    private readonly List<(int Priority, ExchangeData Reward)> _selectedRewards = [];
 
     /// <param name="game">The cards.</param>
     /// <param name="pool">What may lie there.</param>
@@ -34,7 +34,7 @@ public sealed class HeistDeck
         {
             rest.Remove(info);
             var value = rounding.Round(multiplier * Chance.Play.Next(info.MinValue, Math.Max(info.MinValue + 1, info.MaxValue)));
-            _kinds.Add((info.Priority, new ExchangeData(info.Reward.Type, info.Reward.SubType, value)));
+            _selectedRewards.Add((info.Priority, new ExchangeData(info.Reward.Type, info.Reward.SubType, value)));
         }
 
         Cards = GetShuffledRewardList(game.CardCount);
@@ -44,11 +44,11 @@ public sealed class HeistDeck
     public IReadOnlyList<ExchangeData> Cards { get; }
 
     /// <summary>The kinds, as they are listed beside the cards.</summary>
-    public List<ExchangeData> GetOrderedRewardTypes() => [.. _kinds.OrderBy(kind => kind.Priority).Select(kind => kind.Reward)];
+    public List<ExchangeData> GetOrderedRewardTypes() => [.. _selectedRewards.OrderBy(kind => kind.Priority).Select(kind => kind.Reward)];
 
     private List<ExchangeData> GetShuffledRewardList(int count)
     {
-        var cards = _kinds.SelectMany(kind => Enumerable.Repeat(kind.Reward, count / _kinds.Count)).ToList();
+        var cards = _selectedRewards.SelectMany(kind => Enumerable.Repeat(kind.Reward, count / _selectedRewards.Count)).ToList();
         Chance.Play.Shuffle(cards);
         return cards;
     }

@@ -3,8 +3,17 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Live.Cave.Cards;
 
-/// <summary>Reads what lies under the cards.</summary>
-public sealed class HeistInfoManager : Manager
+/// <summary>Knows what lies under the cards.</summary>
+public interface IHeistInfoManager : IService
+{
+    /// <summary>The first one there is, if that type has none.</summary>
+    HeistInfo? GetGameInfo(string type);
+
+    /// <summary>For the player's level, or else the first one.</summary>
+    HeistRewardPoolInfo? GetRewardPool(HeistInfo gameInfo);
+}
+
+public sealed class HeistInfoManager : Manager, IHeistInfoManager
 {
     public const string HEIST_INFO_COLLECTION_PATH = "HeistInfos";
 
@@ -14,7 +23,6 @@ public sealed class HeistInfoManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_levelManager];
 
-    /// <summary>The first one there is, if that type has none.</summary>
     public HeistInfo? GetGameInfo(string type)
     {
         if (_infoCollection.GameInfos.Find(info => info.Type == type) is { } known) return known;
@@ -23,7 +31,6 @@ public sealed class HeistInfoManager : Manager
         return _infoCollection.GameInfos.FirstOrDefault();
     }
 
-    /// <summary>For the player's level, or else the first one.</summary>
     public HeistRewardPoolInfo? GetRewardPool(HeistInfo gameInfo)
     {
         var level = _levelManager.GetLevel();

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Live.Cave.Cards;
 public sealed class HeistManager : Manager
 {
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly HeistInfoManager _heistInfoManager = null!;
+    [Inject] private readonly IHeistInfoManager _heistInfoManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;

@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Live.Cave.Cards;
 public sealed class HeistPopup : GamePopup<HeistPopupData>
 {
     private const string TITLE_REWARD_POPUP = "rewardpopup.heist.title";
-    private const float SecondsToCrumble = 0.5f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -22,7 +21,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
     public IReadOnlyList<HeistRewardArea> RewardAreas { get; set; } = [];
     public Grid GridArea { get; set; } = null!;
     public RectTransform TweenRoot { get; set; } = null!;
-    public Image BlackOut { get; set; } = null!;
+    public HeistMatchAnimationController MatchAnimation { get; set; } = null!;
 
     public IReadOnlyList<HeistUICardItem> GetAllUICardItems() => _generatedCards;
 
@@ -63,7 +62,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
             _generatedCards.Add(card);
         }
 
-        BlackOut.Object.SetActive(false);
+        MatchAnimation.BlackOut.Object.SetActive(false);
         Listen<HeistCardsMatchedSignal>(OnMatched);
     }
 
@@ -75,27 +74,9 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         StartRoutine(PlayEnd(signal));
     }
 
-    /// <summary>The others crumble, the three fly together, and their gift is shown.</summary>
     private IEnumerator PlayEnd(HeistCardsMatchedSignal signal)
     {
-        yield return Wait.Seconds(0.45f);
-        SoundManager.PlaySoundIfExists("heistCrumble");
-        var others = _generatedCards.Except(signal.MatchedCardItems).ToList();
-        Chance.Looks.Shuffle(others);
-        foreach (var card in others)
-        {
-            card.PlayDestroyVFX();
-            yield return null;
-        }
-
-        yield return Wait.Seconds(SecondsToCrumble);
-        SoundManager.PlaySoundIfExists("heistMatch");
-        BlackOut.Object.SetActive(true);
-        BlackOut.Color = BlackOut.Color.WithAlpha(0);
-        BlackOut.FadeTo(0.5f, HeistUICardItem.FlySeconds);
-        foreach (var card in signal.MatchedCardItems) card.FlyTo(TweenRoot.Position);
-        yield return Wait.Seconds(HeistUICardItem.FlySeconds);
-
+        yield return MatchAnimation.Play(_generatedCards, signal.MatchedCardItems, TweenRoot.Position);
         if (IsClosing) yield break; // closing has given them the gift
         _owedReward = null; // the window that opens now brings it
         var window = PopupManager.Show(new RewardPopupData(nameof(HeistRewardPopup))

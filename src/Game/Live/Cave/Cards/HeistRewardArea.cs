@@ -10,7 +10,7 @@ public sealed class HeistRewardArea : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     private ExchangeData _reward = null!; // set by Init
-    private int _opened;
+    private int _lastOpenedCardIndex = -1;
 
     public Image Ground { get; set; } = null!; // these are set by the template
     public AmountParts Reward { get; set; } = null!;
@@ -27,9 +27,9 @@ public sealed class HeistRewardArea : Component
 
     private void OnCardOpened(HeistCardOpenedSignal signal)
     {
-        if (signal.Card.Reward != _reward || _opened >= RewardAreaItems.Count) return;
-        RewardAreaItems[_opened++].SetVisible(true);
-        if (_opened == RewardAreaItems.Count - 1) Ground.Sprite = Pictures.Ui("card-chosen"); // one more card wins
+        if (signal.Card.Reward != _reward || _lastOpenedCardIndex == RewardAreaItems.Count - 1) return;
+        RewardAreaItems[++_lastOpenedCardIndex].SetVisible(true);
+        if (_lastOpenedCardIndex == RewardAreaItems.Count - 2) Ground.Sprite = Pictures.Ui("card-chosen"); // one more card wins
     }
 }
 

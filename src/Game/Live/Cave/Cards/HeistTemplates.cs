@@ -50,8 +50,9 @@ public static class HeistTemplates
         popup.RewardAreas =
             [.. Enumerable.Range(0, MostKinds).Select(i => b.Area(window).CenteredAt(Align.MiddleLeft, 410, 216 - (i * 216)))];
         popup.GridArea = b.Grid(window, MostColumns, CardWidth, CardHeight, 16).CenteredAt(Align.MiddleRight, -394, 0);
-        popup.BlackOut = b.New<Image>("BlackOut", window).Filling(new Insets(-1000, -1000, -1000, -1000));
-        (popup.BlackOut.Color, popup.BlackOut.TakesTouches) = (Color.FromHex("#18163e"), false);
+        popup.MatchAnimation = popup.Object.Add<HeistMatchAnimationController>();
+        var blackOut = popup.MatchAnimation.BlackOut = b.New<Image>("BlackOut", window).Filling(new Insets(-1000, -1000, -1000, -1000));
+        (blackOut.Color, blackOut.TakesTouches) = (Color.FromHex("#18163e"), false);
         popup.TweenRoot = b.Group(window, "Flying").Sized(0, 0).At(Align.MiddleCenter);
         popup.Frame().CloseButton.Transform.MoveToFront();
         return popup;

@@ -7,10 +7,7 @@ namespace BrindleCove.Game.Live.Cave.Cards;
 /// <summary>A card. Its back looks at the player until they turn it.</summary>
 public sealed class HeistUICardItem : Component
 {
-    public const float FlySeconds = 0.7f;
-
     private const float TurnSeconds = 0.3f;
-    private const float DestroyDuration = 0.25f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -35,20 +32,25 @@ public sealed class HeistUICardItem : Component
         Listen<HeistFinishSignal>(() => Button.Interactable = false);
     }
 
-    public void PlayDestroyVFX()
+    public void PlayDestroyVFX(float destroyPeriod)
     {
-        CanvasGroup.FadeTo(0, DestroyDuration);
-        Transform.ScaleTo(0.6f, DestroyDuration).Eased(Ease.InBack);
-        Transform.RotateTo(new(0, 0, Chance.Looks.Next(-30f, 30f)), DestroyDuration);
+        CanvasGroup.FadeTo(0, destroyPeriod);
+        Transform.ScaleTo(0.6f, destroyPeriod).Eased(Ease.InBack);
+        Transform.RotateTo(new(0, 0, Chance.Looks.Next(-30f, 30f)), destroyPeriod);
     }
 
     /// <summary>It leaves its place and vanishes on arrival.</summary>
-    public void FlyTo(Vector3 position)
+    public void FlyTo(Vector3 position, float seconds)
+    {
+        AdjustBeforeMoveAnim();
+        Transform.MoveTo(position, seconds).Eased(Ease.InBack);
+        Transform.ScaleTo(0.5f, seconds / 2).After(seconds / 2).OnComplete(() => Object.SetActive(false));
+    }
+
+    private void AdjustBeforeMoveAnim()
     {
         Transform.SetParent(_animRoot);
         Flare.Object.SetActive(true);
-        Transform.MoveTo(position, FlySeconds).Eased(Ease.InBack);
-        Transform.ScaleTo(0.5f, FlySeconds / 2).After(FlySeconds / 2).OnComplete(() => Object.SetActive(false));
     }
 
     /// <summary>It is narrow for a moment, and then one sees its face.</summary>

@@ -15,7 +15,7 @@ public sealed class SlotGrandRewardArea : Component
 
     private int _stages;
 
-    public VelButton Button { get; set; } = null!; // these are set by the template
+    public VelButton GrandRewardButton { get; set; } = null!; // these are set by the template
     public Label Progress { get; set; } = null!;
     public AmountParts Reward { get; set; } = null!;
 

@@ -14,22 +14,22 @@ public sealed class SlotLayoutController : Component
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
-    private SlotRewardInfo? _info;
+    private SlotRewardInfo? _winnerRewardInfo;
 
     public Image Winner { get; set; } = null!; // set by the template
 
     /// <summary>None before anything was placed.</summary>
-    public SlotRewardInfo? GetWinnerInfo() => _info;
+    public SlotRewardInfo? GetWinnerInfo() => _winnerRewardInfo;
 
-    /// <param name="info">What it answers with.</param>
+    /// <param name="winnerRewardInfo">What it answers with.</param>
     /// <param name="place">Where that lies; none: nobody gets it, or another echo shows it.</param>
-    public void Place(SlotRewardInfo info, Vector2? place)
+    public void SetWinnerInfo(SlotRewardInfo winnerRewardInfo, Vector2? place)
     {
-        _info = info;
+        _winnerRewardInfo = winnerRewardInfo;
         Tween.Kill(Winner);
         Winner.Color = Color.White.WithAlpha(place == null ? 0 : 1);
         if (place is not { } there) return;
-        _inventoryInfoProvider.SetIcon(Winner, info.Reward);
+        _inventoryInfoProvider.SetIcon(Winner, winnerRewardInfo.Reward);
         (Winner.Rect().AnchoredPosition, Winner.Transform.LocalScale) = (there, Vector3.One);
     }
 
@@ -44,9 +44,11 @@ public sealed class SlotLayoutController : Component
         Tween.Value(Winner.Color.A, 0f, SecondsToSink, share => Winner.Color = Color.White.WithAlpha(share)).On(Winner);
     }
 
-    public void Answer(SlotRewardInfo info, Vector2? place)
+    /// <summary>It comes from afar.</summary>
+    /// <inheritdoc cref="SetWinnerInfo"/>
+    public void RollForWinner(SlotRewardInfo winnerRewardInfo, Vector2? place)
     {
-        Place(info, place);
+        SetWinnerInfo(winnerRewardInfo, place);
         if (place is not { } there) return;
         (Winner.Rect().AnchoredPosition, Winner.Transform.LocalScale) = (Vector2.Zero, new(FarAway));
         Winner.Rect().AnchorTo(there, SecondsToWashIn).Eased(Ease.OutSine).On(Winner);

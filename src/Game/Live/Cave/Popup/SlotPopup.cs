@@ -118,7 +118,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SlotMultiplierController.Init(Data.RewardMultiplierCoefficient);
         SlotProgressBar.Init(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         GrandReward.Init();
-        GrandReward.Button.Clicked.Add(SlotProgressBar.MilestoneRewardsButton.OnSubmit);
+        GrandReward.GrandRewardButton.Clicked.Add(SlotProgressBar.MilestoneRewardsButton.OnSubmit);
         SlotRewardAreaController.ShowTitle();
         WireButtons();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);

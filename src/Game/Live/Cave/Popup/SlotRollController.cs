@@ -48,9 +48,7 @@ public sealed class SlotRollController : Component
         Word.Object.SetActive(false);
         Mouth.Darkness = 1;
         foreach (var echo in Layouts) echo.Empty();
-        if (last?.Count != Layouts.Count) return;
-        Mouth.Darkness = 0;
-        LayOut(last, (echo, pick, place) => echo.Place(pick, place));
+        if (last?.Count == Layouts.Count) PlaceLoadedRollItems(last);
     }
 
     /// <summary>All has been heard. It grows dark, and somebody looks who is still there.</summary>
@@ -81,13 +79,19 @@ public sealed class SlotRollController : Component
         Tween.Kill(Mouth);
         Mouth.Eyes = 0;
         Tween.Value(0f, 1f, SecondsOfEcho, share => (Mouth.Darkness, Mouth.Wave) = (1 - share, share)).On(Mouth);
-        LayOut(call.Picks, (echo, pick, place) => echo.Answer(pick, place));
+        SetWinnerRollItems(call.Picks, (echo, pick, place) => echo.RollForWinner(pick, place));
         _soundManager.PlaySoundIfExists(EchoSound);
         yield return Wait.Seconds(SecondsOfEcho);
     }
 
+    private void PlaceLoadedRollItems(IReadOnlyList<SlotRewardInfo> loadedRewards)
+    {
+        Mouth.Darkness = 0;
+        SetWinnerRollItems(loadedRewards, (echo, pick, place) => echo.SetWinnerInfo(pick, place));
+    }
+
     /// <summary>Of several alike one is seen, and of what nobody gets nothing.</summary>
-    private void LayOut(IReadOnlyList<SlotRewardInfo> picks, Action<SlotLayoutController, SlotRewardInfo, Vector2?> lay)
+    private void SetWinnerRollItems(IReadOnlyList<SlotRewardInfo> picks, Action<SlotLayoutController, SlotRewardInfo, Vector2?> lay)
     {
         var gifts = picks.Where(pick => pick.GetAmount(picks.Count(pick.Equals)) > 0).Distinct().ToList();
         var shown = 0;

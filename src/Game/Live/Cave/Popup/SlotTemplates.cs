@@ -107,7 +107,7 @@ public static class SlotTemplates
         var grand = b.Slice(window, "counter", 176, 82).Named("GrandReward").CenteredAt(Align.UpperCenter, 410, -160);
         grand.TakesTouches = true;
         var area = grand.Object.Add<SlotGrandRewardArea>();
-        area.Button = grand.Object.Add<VelButton>();
+        area.GrandRewardButton = grand.Object.Add<VelButton>();
         b.Picture(grand, Pictures.Ui("reward-chest-closed"), 104).Named("Chest").CenteredAt(Align.MiddleLeft, -14, 2).TakesTouches = true;
         area.Progress = b.Label(grand, TextStyle.Counter.Sized(29).OneLine, "", 110, 36).CenteredAt(Align.MiddleCenter, 26, 17);
         var reward = b.Group(grand, "Reward").Sized(110, 36).CenteredAt(Align.MiddleCenter, 26, -18);

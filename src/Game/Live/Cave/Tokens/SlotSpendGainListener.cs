@@ -22,11 +22,12 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private int _levelRequirement;
+    private int _energyCounterLimit;
+    private int _rewardPerEnergyLimitComplete;
     private int _eventBonus;
 
     /// <summary>So much spent brings tokens once: for the texts that say so.</summary>
-    public string[] EnergyInText =>
-        ["energy", ExpectedTypesData[new(ExchangeType.Score, ScoreType.Energy)].CounterLimit.ToString(CultureInfo.InvariantCulture)];
+    public string[] EnergyInText => ["energy", _energyCounterLimit.ToString(CultureInfo.InvariantCulture)];
 
     protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } =
         new Dictionary<ExchangeTypeTuple, SpendGainData>();
@@ -42,12 +43,12 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     protected override void SetExpectedTypesData()
     {
         _levelRequirement = _configurationManager.GetIntConfiguration(LevelKey, 8);
+        _energyCounterLimit = _configurationManager.GetIntConfiguration("SpendGain.Slot.Limit", 10);
+        _rewardPerEnergyLimitComplete = _configurationManager.GetIntConfiguration("SpendGain.Slot.RewardCount", 10);
         _eventBonus = _configurationManager.GetIntConfiguration("SpendGain.Slot.Event.Bonus.RewardCount", 0);
         ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>
         {
-            [new(ExchangeType.Score, ScoreType.Energy)] = new(
-                _configurationManager.GetIntConfiguration("SpendGain.Slot.Limit", 10),
-                _configurationManager.GetIntConfiguration("SpendGain.Slot.RewardCount", 10)),
+            [new(ExchangeType.Score, ScoreType.Energy)] = new(_energyCounterLimit, _rewardPerEnergyLimitComplete),
         };
     }
 

@@ -23,7 +23,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
     public override void OnClose()
     {
         base.OnClose();
-        if (!IsDestroying && !_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
+        if (!IsDestroying) ShowRewardIfNotClaimed();
     }
 
     protected override void OnStart()
@@ -31,7 +31,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
         LogManager.LogAction(LogConstants.DAILYGIFT_POPUP_OPEN);
         foreach (var item in PopupItems)
         {
-            item.Init(_dailyGiftManager.GetRewardsForDay(item.DayNumber));
+            item.SetInsideValues(_dailyGiftManager.GetRewardsForDay(item.DayNumber));
             item.ReadyStateButton.Clicked.Add(Take);
         }
 
@@ -46,13 +46,14 @@ public sealed class DailyGiftPopup : BrcBasePopup
         var (today, isClaimed) = (_dailyGiftManager.GetCurrentGiftDay(), _dailyGiftManager.IsCurrentGiftClaimed());
         foreach (var item in PopupItems)
         {
-            // Without a timer nobody knows yet: it starts when this one is taken.
-            var hasClock = item.DayNumber == today + 1 && !_dailyGiftManager.IsDailyGiftTimerReady();
-            item.Show(
-                item.DayNumber > today ? GiftLook.Later : item.DayNumber < today || isClaimed ? GiftLook.Taken : GiftLook.Ready, hasClock);
-            if (hasClock) item.Clock.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
+            if (item.DayNumber < today || (item.DayNumber == today && isClaimed)) item.ActivateClaimedState();
+            else if (item.DayNumber == today) item.ActivateReadyState();
+            else item.ActivateNotReadyState(item.DayNumber == today + 1 ? SecondsToNext : null);
         }
     }
+
+    /// <summary>Without a timer nobody knows yet: it starts when the gift of today is taken.</summary>
+    private float? SecondsToNext => _dailyGiftManager.IsDailyGiftTimerReady() ? null : _dailyGiftManager.GetRemainingTimeInSeconds();
 
     /// <summary>The gift leaves its card, the tick lands, and the window goes by itself.</summary>
     private void Take()
@@ -72,6 +73,11 @@ public sealed class DailyGiftPopup : BrcBasePopup
             UpdatePopup();
             StartRoutine(CloseSoon());
         }
+    }
+
+    private void ShowRewardIfNotClaimed()
+    {
+        if (!_dailyGiftManager.IsCurrentGiftClaimed()) Bring(_dailyGiftManager.ClaimDailyGift());
     }
 
     private void Bring(IReadOnlyList<PromisedReward> rewards) =>

@@ -18,7 +18,7 @@ public sealed class DailyGiftPopupItem : Component
     public Label DayText { get; set; } = null!;
     public GiftCard Card { get; set; } = null!;
     public VelButton ReadyStateButton { get; set; } = null!;
-    public ClockParts Clock { get; set; } = null!;
+    public ClockParts TextTimer { get; set; } = null!;
 
     /// <summary>For a day of several gifts: one by one below the chest.</summary>
     public IReadOnlyList<AmountParts> Content { get; set; } = [];
@@ -26,7 +26,7 @@ public sealed class DailyGiftPopupItem : Component
     public RectTransform? Rays { get; set; }
     public RectTransform? Line { get; set; }
 
-    public void Init(IReadOnlyList<ExchangeData> rewards)
+    public void SetInsideValues(IReadOnlyList<ExchangeData> rewards)
     {
         DayText.Text = _localizationManager.GetLocalizedString("dailygift.popup.day", "DayNumber",
             DayNumber.ToString(CultureInfo.InvariantCulture));
@@ -39,15 +39,23 @@ public sealed class DailyGiftPopupItem : Component
         }
     }
 
-    /// <param name="look">Of the card.</param>
-    /// <param name="hasClock">It counts down to this day.</param>
-    public void Show(GiftLook look, bool hasClock)
+    public void ActivateClaimedState() => Show(GiftLook.Taken);
+    public void ActivateReadyState() => Show(GiftLook.Ready);
+
+    /// <param name="seconds">Until its day; none: it needn't say so.</param>
+    public void ActivateNotReadyState(float? seconds)
+    {
+        Show(GiftLook.Later, hasClock: seconds != null);
+        if (seconds is { } left) TextTimer.Count(left);
+    }
+
+    private void Show(GiftLook look, bool hasClock = false)
     {
         var hasButton = look == GiftLook.Ready;
         Card.Show(look);
         if (Content.Count > 0) Arrange(isFootTaken: hasButton || hasClock);
         ReadyStateButton.Object.SetActive(hasButton);
-        Clock.Root.Object.SetActive(hasClock);
+        TextTimer.Root.Object.SetActive(hasClock);
     }
 
     /// <summary>The chest and what is in it, down to the button or the clock, or else to the end of the card.</summary>

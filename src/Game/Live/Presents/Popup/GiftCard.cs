@@ -13,7 +13,7 @@ public enum GiftLook
 }
 
 /// <summary>A card with one gift, or with what stands for several.</summary>
-public sealed record GiftCard(Image Ground, Glow Glow, AmountParts Gift, Image Tick)
+public sealed record GiftCard(Image Ground, Glow Glow, AmountParts Gift, Image TickImage)
 {
     public void Show(GiftLook look)
     {
@@ -26,7 +26,7 @@ public sealed record GiftCard(Image Ground, Glow Glow, AmountParts Gift, Image T
         Glow.Object.SetActive(look != GiftLook.Taken);
         Gift.Icon.Color = Color.White.WithAlpha(look == GiftLook.Taken ? 0.55f : 1);
         Gift.Text.Object.SetActive(look != GiftLook.Taken);
-        Tick.Object.SetActive(look == GiftLook.Taken);
+        TickImage.Object.SetActive(look == GiftLook.Taken);
     }
 }
 

@@ -67,8 +67,8 @@ public static class PresentTemplates
         foreach (var part in (Component[])[card.Gift.Root, card.Glow]) part.CenteredAt(Align.MiddleCenter, 0, 14); // the button lies below
         item.DayText = b.Label(card.Ground, TextStyle.Heading.Sized(28), "", width - 20, 40).At(Align.UpperCenter, 0, -16);
         item.ReadyStateButton = b.Button(card.Ground, ButtonColor.Green, "live.take", width - 42, 78).CenteredAt(Align.LowerCenter, 0, 46);
-        item.Clock = b.Stay(card.Ground, 178, 42, TimeFormat.On);
-        item.Clock.Root.CenteredAt(Align.LowerCenter, 0, 46);
+        item.TextTimer = b.Stay(card.Ground, 178, 42, TimeFormat.On);
+        item.TextTimer.Root.CenteredAt(Align.LowerCenter, 0, 46);
         return item;
     }
 

@@ -27,8 +27,8 @@ public sealed class GoldPassGoldCardView : Component
 
     protected override void OnStart()
     {
-        UnlockButton.Clicked.Add(ShowOffer);
-        BackgroundButton.Clicked.Add(ShowOffer);
+        UnlockButton.Clicked.Add(OpenOfferPopup);
+        BackgroundButton.Clicked.Add(OpenOfferPopup);
         Listen<GoldPassEventTicketActivatedSignal>(RefreshUI);
         var buff = _goldPassManager.CurrentGoldPassEventData?.GoldPassActivatedBuffs.FirstOrDefault();
         BuffIcon.Object.SetActive(buff != null);
@@ -41,5 +41,5 @@ public sealed class GoldPassGoldCardView : Component
         RefreshUI();
     }
 
-    private void ShowOffer() => _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFERCLICK_FROM_TICKET);
+    private void OpenOfferPopup() => _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFERCLICK_FROM_TICKET);
 }

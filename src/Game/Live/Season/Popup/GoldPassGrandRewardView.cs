@@ -62,13 +62,15 @@ public sealed class GoldPassGrandRewardView : Component
     protected override void OnStart()
     {
         UnlockButton.Clicked.Add(() => _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFERCLICK_FROM_GRANDREWARD));
-        ClaimButton.Clicked.Add(() =>
-        {
-            if (_season != null && _gifts.ClaimGiftAnimated(_season.Stages[^1], ChestImage, OnTaken)) Refresh();
-        });
+        ClaimButton.Clicked.Add(OnClaimButtonClicked);
     }
 
-    private void OnTaken()
+    private void OnClaimButtonClicked()
+    {
+        if (_season != null && _gifts.ClaimGiftAnimated(_season.Stages[^1], ChestImage, AfterRewardClaimed)) Refresh();
+    }
+
+    private void AfterRewardClaimed()
     {
         if (this.IsAlive()) Refresh();
     }

@@ -31,11 +31,13 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+        CloseButton.Clicked.Add(OnCloseButtonClick);
         PointsLine.SetLocalizationTextKey("season.howto.1", "energy", _points.EnergyForPoint.ToString(CultureInfo.InvariantCulture));
         if (_goldPassManager.ShowsPass) TellPrice();
         else HideLinesOfPass();
     }
+
+    private void OnCloseButtonClick() => PopupManager.Hide(this);
 
     private void TellPrice()
     {

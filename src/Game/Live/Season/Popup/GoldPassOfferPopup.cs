@@ -91,7 +91,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     private void ShowContents(GoldPassEventData season)
     {
         foreach (var reward in _premiumRewards.GetOrderedPremiumRewards(season))
-            SeasonTemplates.OfferedReward.Create(PremiumRewardsRoot).Init(reward);
+            SeasonTemplates.GoldPassOfferRewardUIElement.Create(PremiumRewardsRoot).Init(reward);
         var decoration = season.AllRewards.Keys.FirstOrDefault(reward => reward.Type == ExchangeType.DecorationItem);
         DecorationImage.Object.SetActive(decoration != null);
         if (decoration != null) _inventoryInfoProvider.SetIcon(DecorationImage, decoration);

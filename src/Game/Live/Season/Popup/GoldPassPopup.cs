@@ -20,10 +20,10 @@ public sealed class GoldPassPopup : BrcBasePopup
     private Routine? _replay;
 
     public Image Background { get; set; } = null!; // all of these are set by the template
-    public SceneObject PassCard { get; set; } = null!;
+    public SceneObject PassCardRoot { get; set; } = null!;
     public Image PassCardPicture { get; set; } = null!;
     public SeasonScoreBar ScoreBar { get; set; } = null!;
-    public SeasonTrack Track { get; set; } = null!;
+    public GoldPassPopupScrollView Track { get; set; } = null!;
     public ClockParts Countdown { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
 
@@ -48,7 +48,7 @@ public sealed class GoldPassPopup : BrcBasePopup
         InfoButton.Clicked.Add(() => PopupManager.Show<GoldPassInfoPopup>());
         ApplyThemeForGoldPassPopup(_goldPassManager.CurrentGoldPassTheme);
         Countdown.Count(_goldPassManager.GetRemainingTime());
-        PassCard.SetActive(_goldPassManager.ShowsPass);
+        PassCardRoot.SetActive(_goldPassManager.ShowsPass);
         if (!_goldPassManager.ShowsPass) Track.FillWidth(SideMargin, this.Rect().Rect.Width - (2 * SideMargin));
         _endOfWay = season.GetEndOfWay(_goldPassManager.ShowsPass);
         var shown = Math.Clamp(_goldPassManager.GetLastShownStage(), 0, _endOfWay);
@@ -97,11 +97,11 @@ public sealed class GoldPassPopup : BrcBasePopup
             while (Track.ShownStage < newStage)
             {
                 SoundManager.PlaySoundIfExists("goldPassStepReach");
-                yield return Wait.Seconds(Track.StepOn(Track.ShownStage + 1));
+                yield return Wait.Seconds(Track.PlayStageCompleteAnimation(Track.ShownStage + 1));
             }
         }
 
-        ScoreBar.Show(newStage, newScore);
+        ScoreBar.ProgressScoreSlider(newStage, newScore);
         Track.Refresh();
     }
 }

@@ -35,7 +35,7 @@ public sealed class GoldPassRewardView : Component
     public Image LockIcon { get; set; } = null!;
 
     /// <summary>Told when a gift of one thing is touched that can't be taken yet.</summary>
-    public Action<GoldPassRewardView, Stage, string>? Asked { get; set; }
+    public Action<GoldPassRewardView, Stage, string>? OnRewardItemClicked { get; set; }
 
     /// <summary>Told when the gift was taken.</summary>
     public Action? Taken { get; set; }
@@ -47,7 +47,7 @@ public sealed class GoldPassRewardView : Component
         if (_gift.RewardsCount > 1) ShowChest();
         else if (_gift.ExchangeRewards is [var reward]) Show(reward);
         else if (_gift.BuffRewards is [var buff]) _buffManager.SetThumbnailSprite(Gift.Icon, buff);
-        else Gift.Icon.Sprite = Pictures.Icon("crown");
+        else OnNoReward();
         UpdateUIElements();
     }
 
@@ -58,8 +58,7 @@ public sealed class GoldPassRewardView : Component
         var isTaken = state == GoldPassEventRewardState.Claimed || (isEmpty && state == GoldPassEventRewardState.Unlocked);
         Ground.Sprite = Pictures.Ui(isReady ? "card-chosen" : isTaken ? "inset" : IsGoldPassReward ? "shop-card" : "card");
         Ground.BorderScale = isReady || isTaken || !IsGoldPassReward ? 1 : 0.8f;
-        if (isReady) _claimButton ??= MakeClaimButton();
-        _claimButton?.SetActive(isReady);
+        ActivateClaimButton(isReady);
         ClaimedTickIcon.Object.SetActive(isTaken);
         LockIcon.Object.SetActive(IsGoldPassReward && !isTaken && !isReady && !_goldPassManager.IsGoldPassActivated);
         Gift.Icon.Color = Color.White.WithAlpha(isTaken ? Pale : 1);
@@ -78,7 +77,13 @@ public sealed class GoldPassRewardView : Component
 
     protected override void OnStart() => Button.Clicked.Add(new SecondClick().LeftOutOf(OnClicked));
 
-    /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
+    /// <summary>Most gifts are far from being ready, and the window shall open at once: the button is made when it is needed.</summary>
+    private void ActivateClaimButton(bool isReady)
+    {
+        if (isReady) _claimButton ??= MakeClaimButton();
+        _claimButton?.SetActive(isReady);
+    }
+
     private SceneObject MakeClaimButton()
     {
         var button = SeasonTemplates.TakeButton.Create(Ground.Transform);
@@ -92,7 +97,7 @@ public sealed class GoldPassRewardView : Component
         if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
         else if (!ClaimedTickIcon.Object.ActiveSelf && _gift.ExchangeRewards is [var reward])
-            Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
+            OnRewardItemClicked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
     }
 
     private void Show(ExchangeData reward)
@@ -100,6 +105,9 @@ public sealed class GoldPassRewardView : Component
         _inventoryInfoProvider.SetIcon(Gift.Icon, reward);
         if (reward.Type != ExchangeType.DecorationItem) Gift.Text.Text = _tweenManager.GetTweenAmountText(reward);
     }
+
+    /// <summary>A step without a gift of the pass shows the pass itself, and leads to its offer.</summary>
+    private void OnNoReward() => Gift.Icon.Sprite = Pictures.Icon("crown");
 
     private void ShowChest()
     {

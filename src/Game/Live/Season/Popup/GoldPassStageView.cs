@@ -18,11 +18,11 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
         GoldPassGoldRewardView.Object.SetActive(Context.ShowsPass);
         foreach (var view in (GoldPassRewardView[])[GoldPassGoldRewardView, GoldPassFreeRewardView])
         {
-            (view.Asked, view.Taken) = (Context.Asked, Context.Taken);
+            (view.OnRewardItemClicked, view.Taken) = (Context.OnRewardItemClicked, Context.Taken);
             view.SetData(item);
         }
         Tween.Kill(Content);
-        Content.AnchoredPosition = new(item.Order > Context.ShownStage ? SeasonTrack.PostRoom : 0, 0);
+        Content.AnchoredPosition = new(item.Order > Context.ShownStage ? GoldPassPopupScrollView.PostRoom : 0, 0);
         ShowNumber(item.Order);
     }
 
@@ -33,9 +33,9 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
     }
 
     /// <summary>The step has just been reached.</summary>
-    public void Unlock(int order)
+    public void PlayUnlockAnimation(int order)
     {
-        Content.AnchorTo(Vector2.Zero, SeasonTrack.StepSeconds).Eased(Ease.InOutSine).On(Content);
+        Content.AnchorTo(Vector2.Zero, GoldPassPopupScrollView.StepSeconds).Eased(Ease.InOutSine).On(Content);
         ShowNumber(order);
         Number.Root.Punch(new(0.4f, 0.4f, 0), 0.3f, 6);
     }
@@ -43,8 +43,8 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
     private void ShowNumber(int order)
     {
         Number.Show(order, order <= Context.ShownStage);
-        if (order == 0) Number.Number.Text = ""; // everybody starts there
-        Context.DressNumber(Number);
+        if (order == 0) Number.NumberText.Text = ""; // everybody starts there
+        Context.ApplyThemeForGoldPassStageNumberView(Number);
     }
 }
 
@@ -56,7 +56,7 @@ public sealed class GoldPassStageViewContext
 
     /// <summary>The gifts of the pass stand over the others.</summary>
     public required bool ShowsPass { get; init; }
-    public required Action<GoldPassRewardView, Stage, string> Asked { get; init; }
+    public required Action<GoldPassRewardView, Stage, string> OnRewardItemClicked { get; init; }
     public required Action Taken { get; init; }
-    public required Action<StepBadge> DressNumber { get; init; }
+    public required Action<StepBadge> ApplyThemeForGoldPassStageNumberView { get; init; }
 }

@@ -25,7 +25,8 @@ public static class SeasonTemplates
     public const int MostPrizes = 3;
 
     /// <summary>What the pass brings, in the window that sells it.</summary>
-    public static Template<RewardUIElement> OfferedReward { get; } = RewardTemplates.NewCard("OfferedReward", 146, 172);
+    public static Template<RewardUIElement> GoldPassOfferRewardUIElement { get; } =
+        RewardTemplates.NewCard("GoldPassOfferRewardUIElement", 146, 172);
 
     public static Template<Image> OfferedBuff { get; } = new("OfferedBuff", b => b.New<Image>("OfferedBuff").Sized(82, 82));
 
@@ -77,8 +78,8 @@ public static class SeasonTemplates
         var bar = slider.Object.Add<SeasonScoreBar>();
         bar.ScoreSlider = slider;
         bar.Token = b.Icon(slider, "season-token", 88).CenteredAt(Align.MiddleLeft, 0, 0);
-        bar.NextStage = b.StepBadge(slider, 84);
-        bar.NextStage.Root.CenteredAt(Align.MiddleRight, 0, 2);
+        bar.StageNumber = b.StepBadge(slider, 84);
+        bar.StageNumber.Root.CenteredAt(Align.MiddleRight, 0, 2);
         return bar;
     }
 
@@ -88,7 +89,7 @@ public static class SeasonTemplates
         ground.Sprite = Pictures.Ui("bundle-card-pass");
         var card = ground.Object.Add<GoldPassGoldCardView>();
         card.BackgroundButton = ground.Object.Add<VelButton>();
-        popup.PassCard = ground.Object;
+        popup.PassCardRoot = ground.Object;
         popup.PassCardPicture = b.Picture(ground, null, 282).CenteredAt(Align.UpperCenter, 0, -200);
         b.Icon(ground, "crown", 136).CenteredAt(Align.UpperCenter, 0, -78);
         b.Text(ground, TextStyle.Heading.OneLine, "bank.pass.title", 300, 44).CenteredAt(Align.UpperCenter, 0, -392);
@@ -98,25 +99,25 @@ public static class SeasonTemplates
         card.GoldPassActiveArea = b.Picture(ground, Pictures.Ui("check-disc"), 76).CenteredAt(Align.LowerCenter, 0, 48);
     }
 
-    private static SeasonTrack Track(this Builder b, Component window)
+    private static GoldPassPopupScrollView Track(this Builder b, Component window)
     {
         var root = b.Group(window, "Track").Sized(TrackWidth, TrackHeight).At(Align.UpperLeft, 424, -186);
-        var track = root.Object.Add<SeasonTrack>();
+        var track = root.Object.Add<GoldPassPopupScrollView>();
         var list = track.List = b.VirtualList<Stage, GoldPassStageViewContext>(
-            root, TrackWidth, TrackHeight, MakeStage, SeasonTrack.Gap, horizontal: true);
+            root, TrackWidth, TrackHeight, MakeStage, GoldPassPopupScrollView.Gap, horizontal: true);
         list.At(Align.MiddleCenter);
         track.Back = b.Layer(list.Viewport, "Back");
         track.Back.MoveToBack();
-        track.Rail = b.GoalBar(track.Back, SeasonTrack.RailLength, 30);
-        track.Rail.At(Align.MiddleLeft);
-        track.Front = b.Layer(list.Viewport, "Front");
-        track.Post = b.Post(track.Front);
-        track.GrandPrize = b.GrandPrize(track.Front);
+        track.StageSlider = b.GoalBar(track.Back, GoldPassPopupScrollView.RailLength, 30);
+        track.StageSlider.At(Align.MiddleLeft);
+        track.MiscParent = b.Layer(list.Viewport, "MiscParent");
+        track.Post = b.Post(track.MiscParent);
+        track.GrandPrize = b.GrandPrize(track.MiscParent);
         track.Arrows = b.ScrollArrows(list);
-        track.Arrows.Page = SeasonTrack.Page;
+        track.Arrows.Page = GoldPassPopupScrollView.Page;
         track.Arrows.NextButton.Sized(82, 82).CenteredAt(Align.MiddleRight, 16, 0);
         track.Arrows.PreviousButton.Sized(82, 82).CenteredAt(Align.MiddleLeft, -12, 0); // hardly over the pass beside it
-        track.Remark = b.Tooltip(b.Group(root, "Remark").Sized(0, 0).At(Align.MiddleCenter), hasTail: true);
+        track.DisableBalloon = b.Tooltip(b.Group(root, "Remark").Sized(0, 0).At(Align.MiddleCenter), hasTail: true);
         return track;
     }
 
@@ -139,8 +140,9 @@ public static class SeasonTemplates
 
     private static GoldPassStageView MakeStage(Builder b)
     {
-        var cell = b.New<GoldPassStageView>("Stage").Sized(SeasonTrack.ColumnWidth, TrackHeight);
-        var content = cell.Content = b.Group(cell, "Content").Sized(SeasonTrack.ColumnWidth, TrackHeight).At(Align.MiddleCenter);
+        var cell = b.New<GoldPassStageView>("Stage").Sized(GoldPassPopupScrollView.ColumnWidth, TrackHeight);
+        var content = cell.Content = b.Group(cell, "Content").Sized(GoldPassPopupScrollView.ColumnWidth, TrackHeight)
+            .At(Align.MiddleCenter);
         cell.Group = content.Object.Add<CanvasGroup>();
         cell.GoldPassGoldRewardView = b.Gift(content, true);
         cell.GoldPassGoldRewardView.At(Align.UpperCenter, 0, 0);
@@ -153,7 +155,7 @@ public static class SeasonTemplates
 
     private static GoldPassRewardView Gift(this Builder b, Component cell, bool isGoldPassReward)
     {
-        var ground = b.Card(cell, SeasonTrack.ColumnWidth, CardHeight).Named(isGoldPassReward ? "PassGift" : "FreeGift");
+        var ground = b.Card(cell, GoldPassPopupScrollView.ColumnWidth, CardHeight).Named(isGoldPassReward ? "PassGift" : "FreeGift");
         var view = ground.Object.Add<GoldPassRewardView>();
         (view.IsGoldPassReward, view.Ground, view.Button) = (isGoldPassReward, ground, ground.Object.Add<VelButton>());
         view.Gift = b.CountedGift(ground, 112);
@@ -165,7 +167,7 @@ public static class SeasonTemplates
 
     private static GoldPassGrandRewardView GrandPrize(this Builder b, Component layer)
     {
-        var panel = b.Slice(layer, "panel", SeasonTrack.GrandPrizeWidth, TrackHeight, 0.8f).Named("GrandPrize");
+        var panel = b.Slice(layer, "panel", GoldPassPopupScrollView.GrandPrizeWidth, TrackHeight, 0.8f).Named("GrandPrize");
         var view = panel.Object.Add<GoldPassGrandRewardView>();
         b.Sunburst(panel, 380).CenteredAt(Align.UpperCenter, 0, -206);
         view.ChestImage = b.Icon(panel, "gift-chest", 230).CenteredAt(Align.UpperCenter, 0, -206);

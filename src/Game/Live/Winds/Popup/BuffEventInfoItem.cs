@@ -40,9 +40,14 @@ public sealed class BuffEventInfoItem : Component
         BuffAmount.Text = _buffExchangeManager.FindKey(inForce) is { } key // there are words for usual values only
             ? _localizationManager.GetLocalizedString(EffectKeyOf(key))
             : handler.GetValue(inForce.Value);
+        SetRemainingSeconds(remainingSeconds);
+        ShowExamples(handler.BuffType);
+    }
+
+    private void SetRemainingSeconds(float remainingSeconds)
+    {
         RemainingTime.Root.Object.SetActive(remainingSeconds > 0);
         if (remainingSeconds > 0) RemainingTime.Count(remainingSeconds);
-        ShowExamples(handler.BuffType);
     }
 
     private void ShowExamples(BuffType type)

@@ -21,7 +21,9 @@ public sealed class MapDesignerSlotManager : IdleManager, ISlotManager
     public int GetTokens() => 0;
     public bool IsTokensAvailable(int tokenMultiplier) => false;
     public SlotCall? TryCall(int tokenMultiplier) => null;
+    public IReadOnlyList<PromisedReward>? TryGiveRewards(IReadOnlyList<ExchangeData> allRewards) => [];
     public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position) { }
+    public void CreateFloatingExchangeTween(ExchangeData reward, Vector3 position, float positionXValue) { }
     public void StartHeist(int rewardMultiplier) { }
     public void EndHeist() { }
     public int TakeWaitingHeist() => 0;

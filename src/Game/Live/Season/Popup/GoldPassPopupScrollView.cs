@@ -6,7 +6,7 @@ using BrindleCove.Game.Live.Frame;
 namespace BrindleCove.Game.Live.Season.Popup;
 
 /// <summary>The way through the season. A post stands where the player has got to.</summary>
-public sealed class SeasonTrack : Component
+public sealed class GoldPassPopupScrollView : Component
 {
     public const float ColumnWidth = 190;
     public const float Gap = 14;
@@ -43,16 +43,18 @@ public sealed class SeasonTrack : Component
 
     /// <summary>Lie behind and in front of the steps, and move with them.</summary>
     public RectTransform Back { get; set; } = null!;
-    public RectTransform Front { get; set; } = null!;
-    public GoalBar Rail { get; set; } = null!;
+    public RectTransform MiscParent { get; set; } = null!;
+    public GoalBar StageSlider { get; set; } = null!;
     public RectTransform Post { get; set; } = null!;
     public GoldPassGrandRewardView GrandPrize { get; set; } = null!;
-    public TooltipComponent Remark { get; set; } = null!;
+    public TooltipComponent DisableBalloon { get; set; } = null!;
     public ScrollArrows Arrows { get; set; } = null!;
 
     /// <summary>The furthest step that the player has been shown as reached.</summary>
     public int ShownStage => _context.ShownStage;
 
+    private bool IsGrandRewardActive => _season.HasGrandPrize && _context.ShowsPass;
+    private float PlaceOfGrandPrize => PlaceOf(LastColumn + 1) + PostRoom;
     private int LastColumn => _season.HasGrandPrize ? _season.LastStage - 1 : _season.LastStage;
 
     /// <summary>Lays only the first step. It is the dearest one, so the others come with <see cref="Lay"/> in a later frame.</summary>
@@ -65,43 +67,30 @@ public sealed class SeasonTrack : Component
         {
             ShownStage = shownStage,
             ShowsPass = _goldPassManager.ShowsPass,
-            Asked = PlayNotAvailableTween,
+            OnRewardItemClicked = OnRewardItemClicked,
             Taken = GrandPrize.Refresh,
-            DressNumber = DressNumber,
+            ApplyThemeForGoldPassStageNumberView = ApplyThemeForGoldPassStageNumberView,
         };
         List.SetItems(season.Stages.GetRange(0, 1));
     }
 
     public void Lay()
     {
-        var (season, shownStage) = (_season, _context.ShownStage);
-        var hasPrize = season.HasGrandPrize && _context.ShowsPass;
-        List.Padding = new(Margin, 0, Margin + PostRoom + (hasPrize ? GrandPrizeWidth + Gap : 0), 0);
-        List.SetItems(season.Stages.GetRange(0, LastColumn + 1));
-        GrandPrize.Object.SetActive(hasPrize);
-        if (hasPrize)
-        {
-            GrandPrize.Init(season);
-            var place = PlaceOf(LastColumn + 1) + PostRoom;
-            GrandPrize.At(Align.MiddleLeft, place, 0);
-            Rail.Resize(_railLength = place + (GrandPrizeWidth / 2));
-        }
-
-        Post.AnchoredPosition = new(PostPlace(shownStage), 0);
-        Post.Object.SetActive(shownStage < season.LastStage && _context.ShowsPass);
-        Rail.Set(ShareAt(shownStage));
-        List.JumpTo(FirstColumnAt(shownStage));
+        CreateRewards();
+        PutDivider();
+        AdjustStageSlider();
+        List.JumpTo(FirstColumnAt(ShownStage));
         Arrows.Refresh();
         Follow();
     }
 
     /// <summary>The post moves on to behind this step, whose number becomes a star.</summary>
-    public float StepOn(int stage)
+    public float PlayStageCompleteAnimation(int stage)
     {
         _context.ShownStage = stage;
-        (List.CellOf(stage) as GoldPassStageView)?.Unlock(stage);
+        (List.CellOf(stage) as GoldPassStageView)?.PlayUnlockAnimation(stage);
         Post.AnchorTo(new(PostPlace(stage), 0), StepSeconds).Eased(Ease.InOutSine).On(Post);
-        Rail.MoveTo(ShareAt(stage), StepSeconds);
+        StageSlider.MoveTo(ShareAt(stage), StepSeconds);
         List.ScrollTo(FirstColumnAt(stage), ScrollSeconds, Ease.OutCubic);
         if (stage == _season.LastStage) Post.Object.SetActive(false);
         return StepSeconds;
@@ -135,6 +124,29 @@ public sealed class SeasonTrack : Component
         FadeAtEdges();
     }
 
+    private void CreateRewards()
+    {
+        List.Padding = new(Margin, 0, Margin + PostRoom + (IsGrandRewardActive ? GrandPrizeWidth + Gap : 0), 0);
+        List.SetItems(_season.Stages.GetRange(0, LastColumn + 1));
+        GrandPrize.Object.SetActive(IsGrandRewardActive);
+        if (!IsGrandRewardActive) return;
+        GrandPrize.Init(_season);
+        GrandPrize.At(Align.MiddleLeft, PlaceOfGrandPrize, 0);
+    }
+
+    private void AdjustStageSlider()
+    {
+        if (IsGrandRewardActive) StageSlider.Resize(_railLength = PlaceOfGrandPrize + (GrandPrizeWidth / 2));
+        StageSlider.Set(ShareAt(ShownStage));
+    }
+
+    /// <summary>The post stands before the first step that hasn't been reached.</summary>
+    private void PutDivider()
+    {
+        Post.AnchoredPosition = new(PostPlace(ShownStage), 0);
+        Post.Object.SetActive(ShownStage < _season.LastStage && _context.ShowsPass);
+    }
+
     private int FirstColumnAt(int stage) => Math.Clamp(stage - ColumnsBefore, 0, LastColumn);
 
     private static float PlaceOf(int column) => Margin + (column * Step);
@@ -142,14 +154,14 @@ public sealed class SeasonTrack : Component
 
     /// <summary>Nothing of the rail stays empty behind the last step.</summary>
     private float ShareAt(int stage) =>
-        stage >= LastColumn && !GrandPrize.Object.ActiveSelf ? 1 : Math.Min(1, PostPlace(stage) / _railLength);
+        stage >= LastColumn && !IsGrandRewardActive ? 1 : Math.Min(1, PostPlace(stage) / _railLength);
 
     private void Follow()
     {
         var x = List.Content.AnchoredPosition.X;
         if (Back.AnchoredPosition.X == x) return;
-        Back.AnchoredPosition = Front.AnchoredPosition = new(x, 0);
-        Remark.Hide();
+        Back.AnchoredPosition = MiscParent.AnchoredPosition = new(x, 0);
+        DisableBalloon.Hide();
     }
 
     /// <summary>Nobody wants to look at the edge of half a card.</summary>
@@ -165,20 +177,23 @@ public sealed class SeasonTrack : Component
         }
     }
 
-    /// <summary>Brings the gift to the middle and says what it is.</summary>
-    private void PlayNotAvailableTween(GoldPassRewardView gift, Stage stage, string nameKey)
+    private void OnRewardItemClicked(GoldPassRewardView gift, Stage stage, string nameKey)
     {
-        var isOfPass = gift.IsGoldPassReward;
-        _signalBus.Fire(new GoldPassRewardItemClickedSignal(stage.Order, isOfPass, gift.Gift.Icon.RectTransform, stage.GetGift(isOfPass)));
-        List.ScrollTo(stage.Order, ScrollSeconds, Ease.OutCubic, Middle, () =>
-        {
-            if (!gift.IsAlive()) return;
-            Follow(); // the remark goes when the way moves on
-            Remark.ShowAt(gift.Gift.Icon.RectTransform, _localizationManager.GetLocalizedString(nameKey));
-        });
+        var (picture, rewardData) = (gift.Gift.Icon.RectTransform, stage.GetGift(gift.IsGoldPassReward));
+        _signalBus.Fire(new GoldPassRewardItemClickedSignal(stage.Order, gift.IsGoldPassReward, picture, rewardData));
+        PlayNotAvailableTween(stage.Order, picture, nameKey);
     }
 
-    private void DressNumber(StepBadge number)
+    /// <summary>Brings the gift to the middle and says what it is.</summary>
+    private void PlayNotAvailableTween(int order, RectTransform imageTransform, string nameKey) =>
+        List.ScrollTo(order, ScrollSeconds, Ease.OutCubic, Middle, () =>
+        {
+            if (!imageTransform.IsAlive()) return;
+            Follow(); // the balloon goes when the way moves on
+            DisableBalloon.ShowAt(imageTransform, _localizationManager.GetLocalizedString(nameKey));
+        });
+
+    private void ApplyThemeForGoldPassStageNumberView(StepBadge number)
     {
         var theme = _goldPassManager.CurrentGoldPassTheme;
         _themeApplier.SetImage(number.Ring, theme, ThemeOverrideComponent.LockedStageIcon);
