@@ -56,7 +56,7 @@ public static class ChainOfferTemplates
     {
         var view = b.Group(parent, "Stage").Sized(CardWidth, CardHeight).CenteredAt(Align.MiddleCenter).Object.Add<ChainOfferStageView>();
         view.Ground = b.Slice(view, "card", CardWidth, CardHeight).At(Align.MiddleCenter);
-        view.Glow = b.Glow(view, 130).CenteredAt(Align.MiddleCenter, 0, 34);
+        view.FlarePrimary = b.Glow(view, 130).CenteredAt(Align.MiddleCenter, 0, 34);
         var things = b.Row(view, 10).CenteredAt(Align.MiddleCenter, 0, 34);
         view.RewardAreas = [b.Thing(things), b.Thing(things)];
         view.ClaimButton = b.Button<VelButton>(view, ButtonColor.Green, 226, 74).CenteredAt(Align.LowerCenter, 0, 50).Named("ClaimButton");
