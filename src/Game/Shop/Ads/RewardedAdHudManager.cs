@@ -73,12 +73,11 @@ public sealed class RewardedAdHudManager : Service
         {
             _flyingRewards.Give(info.AdRewards, _rewardedAdHudButton.SeenPlace.Position, LogConstants.WATCH_REWARD);
             button.DisableButton();
-        });
-        button.CooldownEndAction = () =>
+        }, () =>
         {
             _rewardedAdHudButton.RefreshView();
             StartHudTimer(info);
-        };
+        });
         Listen<LoadingSceneAnimationFinishedSignal>(() => StartHudTimer(info));
         SetManagerReady();
     }
@@ -109,7 +108,7 @@ public sealed class RewardedAdHudManager : Service
 
     private void Offer()
     {
-        _rewardedAdHudButton.Button.Offer();
+        _rewardedAdHudButton.Button.EnableButton();
         _rewardedAdHudButton.RefreshView();
     }
 }
