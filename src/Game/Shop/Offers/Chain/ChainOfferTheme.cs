@@ -29,5 +29,6 @@ public sealed class ChainOfferTheme
         }
     }
 
-    public Color GetAssetValue(string assetKey, Color usual) => Color.ReadHex(_themeProperties.GetValueOrDefault(assetKey)) ?? usual;
+    public Color GetThemePropertiesColor(string key, Color usual) => Color.ReadHex(GetAssetValue(key)) ?? usual;
+    private string? GetAssetValue(string assetKey) => _themeProperties.GetValueOrDefault(assetKey);
 }

@@ -48,6 +48,9 @@ public sealed class ChainOfferPopup : BrcBasePopup
     public ClockParts Timer { get; set; } = null!;
     public TooltipComponent LockedText { get; set; } = null!;
 
+    /// <summary>Where that text points at a card.</summary>
+    public RectTransform LockedTextTransform { get; set; } = null!;
+
     /// <summary>The one that can be taken.</summary>
     public ChainOfferStageView Primary => _stageQueue[0];
 
@@ -207,9 +210,8 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private void PlayTextTween(ChainOfferStageView view)
     {
         if (LockedText.IsShowing) return;
-        var place = LockedText.Transform.Parent!.Rect();
-        place.AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
-        place.LocalScale = new(1 / ArrowContainer.LocalScale.X); // readable also where the cards are drawn smaller
+        LockedTextTransform.AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
+        LockedTextTransform.LocalScale = new(1 / ArrowContainer.LocalScale.X); // readable also where the cards are drawn smaller
         LockedText.AnimateShow("gangway.locked");
     }
 }

@@ -93,8 +93,8 @@ public sealed class ChainOfferStageView : Component
 
     private void Show(string card, string color, bool isLocked)
     {
-        (Ground.Sprite, Ground.Color) = (Pictures.Ui(card), _theme.GetAssetValue(color, Color.White));
-        FlarePrimary.Color = _theme.GetAssetValue(ChainOfferTheme.Light, FlarePrimary.Color);
+        (Ground.Sprite, Ground.Color) = (Pictures.Ui(card), _theme.GetThemePropertiesColor(color, Color.White));
+        FlarePrimary.Color = _theme.GetThemePropertiesColor(ChainOfferTheme.Light, FlarePrimary.Color);
         FlarePrimary.Object.SetActive(!isLocked);
         Lock.Object.SetActive(isLocked);
         (Lock.Transform.LocalScale, Lock.Color) = (Vector3.One, Color.White);

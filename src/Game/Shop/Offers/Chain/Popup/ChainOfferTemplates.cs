@@ -39,7 +39,8 @@ public static class ChainOfferTemplates
         popup.Places = Places;
         popup.Arrows = [.. ((float[])[-198, 152, 500])
             .Select(x => b.Icon(popup.ArrowContainer, "arrow-right", 72).CenteredAt(Align.MiddleCenter, x, Middle))];
-        popup.LockedText = b.Tooltip(b.Group(popup.ArrowContainer, "LockedText").Sized(0, 0).CenteredAt(Align.MiddleCenter), hasTail: true);
+        popup.LockedTextTransform = b.Group(popup.ArrowContainer, "LockedText").Sized(0, 0).CenteredAt(Align.MiddleCenter);
+        popup.LockedText = b.Tooltip(popup.LockedTextTransform, hasTail: true);
 
         var corner = b.Group(popup.Body, "Corner").Sized(0, 0).At(Align.LowerLeft);
         var roon = b.Guest(corner, "roon-happy", 500).CenteredAt(Align.LowerLeft, 190, 234);
