@@ -36,6 +36,9 @@ public sealed class RewardedAdButton : VelButton
         Transform.LocalScale = Vector3.One;
     }
 
+    /// <summary>Hides it at once, and tells nobody.</summary>
+    public void DeactivateButton() => Object.SetActive(false);
+
     /// <summary>Shrinks away.</summary>
     public void DisableButton()
     {
@@ -43,7 +46,7 @@ public sealed class RewardedAdButton : VelButton
         _disableTween = Transform.ScaleTo(0, HideSeconds).Eased(Ease.Linear).OnComplete(() =>
         {
             _disableTween = null;
-            Object.SetActive(false);
+            DeactivateButton();
             _cooldownEndAction?.Invoke();
         });
     }

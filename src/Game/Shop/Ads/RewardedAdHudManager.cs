@@ -121,6 +121,6 @@ public static class RewardedAdHudScene
         area.Parts.Picture.Sprite = FilmBuilders.Teller;
         area.NameKey = "hud.name.film";
         area.Button = b.Group(area.Parts.Content.Transform, "Offer").Object.Add<RewardedAdButton>();
-        area.Button.Object.SetActive(false);
+        area.Button.DeactivateButton();
     }
 }
