@@ -20,13 +20,13 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
     [Inject] private readonly FirebaseRemoteConfigWrapper _firebaseRemoteConfigWrapper = null!;
     [Inject] private readonly RemoteConfigSyncManager _remoteConfigSyncManager = null!;
 
-    private readonly List<(string Key, LogType Kinds, Func<object?> Read)> _fields;
+    private readonly List<(string Key, LogType Kinds, Func<object?> Read)> _includeToLogs;
 
     public LogExtraHandler()
     {
         const LogType all = (LogType)63;
         const LogType play = LogType.Access | LogType.Action | LogType.State | LogType.Payment;
-        _fields =
+        _includeToLogs =
         [
             ("appVersion", all, () => App.Version),
             ("platform", all, () => "Standalone"),
@@ -41,8 +41,8 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
             ("energy", play, () => Score(ScoreType.Energy)),
             ("maxEnergy", play, () => Score(ScoreType.MaxEnergy)),
             ("experience", play, () => Score(ScoreType.Experience)),
-            ("totalPayment", all, () => Record<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT)?.TotalPayment ?? Unknown),
-            ("appLang", play & ~LogType.Action, () => Record<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS)
+            ("totalPayment", all, () => GetDataSafe<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT)?.TotalPayment ?? Unknown),
+            ("appLang", play & ~LogType.Action, () => GetDataSafe<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS)
                 ?.Language ?? ""),
             ("scene", LogType.Dev, () => Scenes.Active.Name),
             ("device_guid", LogType.Dev, () => _userManager.GetUserDeviceID()),
@@ -71,9 +71,9 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
     public string BundleVersion { get; set; } = "";
     public int SettingVersionCode { get; set; } = Unknown;
 
-    private WispCommonData? Common => Record<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
-    private WispAppInfoData? AppInfo => Record<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
-    private WispExpeditionsData? Expeditions => Record<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS);
+    private WispCommonData? Common => GetDataSafe<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+    private WispAppInfoData? AppInfo => GetDataSafe<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
+    private WispExpeditionsData? Expeditions => GetDataSafe<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS);
 
     public void Initialize() => LogManager.SetExtraHandler(this);
     public void Dispose() => LogManager.RemoveExtraHandler(this);
@@ -95,8 +95,8 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
 
     private Dictionary<string, object?> GenerateLog(LogType kind)
     {
-        var extra = new Dictionary<string, object?>(_fields.Count, StringComparer.Ordinal);
-        foreach (var (key, kinds, read) in _fields)
+        var extra = new Dictionary<string, object?>(_includeToLogs.Count, StringComparer.Ordinal);
+        foreach (var (key, kinds, read) in _includeToLogs)
         {
             if (kinds.HasFlag(kind)) extra.Add(key, read());
         }
@@ -113,8 +113,9 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
     }
 
     private int Score(int scoreType) =>
-        Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)?.Score is { } scores
+        GetDataSafe<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)?.Score is { } scores
         && scores.TryGetValue(scoreType.ToString(CultureInfo.InvariantCulture), out var value) ? value : Unknown;
 
-    private T? Record<T>(string keyword) where T : SerializableData => _dataManager.IsReady() ? _dataManager.GetData<T>(keyword) : null;
+    private T? GetDataSafe<T>(string keyword) where T : SerializableData =>
+        _dataManager.IsReady() ? _dataManager.GetData<T>(keyword) : null;
 }

@@ -10,12 +10,17 @@ public sealed class NewUserLogService : Service
 {
     private const string PrefKey = "BrindleCove.NewUser.FiredEvents";
     private const int Hour = 60 * 60;
+    private const int DurationZero = 0;
+    private const int Duration12Hours = 12 * Hour;
+    private const int Duration24Hours = 24 * Hour;
+    private const int Duration36Hours = 36 * Hour;
+    private const int Duration48Hours = 48 * Hour;
 
     private static readonly (int After, int Until, int ActionId)[] Windows =
     [
-        (0, 24 * Hour, LogConstants.GAME_RETENTION_0_24_HR),
-        (12 * Hour, 36 * Hour, LogConstants.GAME_RETENTION_12_36_HR),
-        (24 * Hour, 48 * Hour, LogConstants.GAME_RETENTION_24_48_HR),
+        (DurationZero, Duration24Hours, LogConstants.GAME_RETENTION_0_24_HR),
+        (Duration12Hours, Duration36Hours, LogConstants.GAME_RETENTION_12_36_HR),
+        (Duration24Hours, Duration48Hours, LogConstants.GAME_RETENTION_24_48_HR),
     ];
 
     [Inject] private readonly UserManager _userManager = null!;

@@ -8,6 +8,8 @@ public sealed class RateAppHandler : IRateAppHandler
     [Inject] private readonly StoreReviewManager _storeReviewManager = null!;
     [Inject] private readonly InAppReviewManager _inAppReviewManager = null!;
 
+    private readonly IReadOnlyList<RateAppType> _supportedRateAppTypes = [RateAppType.StoreReview, RateAppType.InAppReview];
+
     public bool IsReady() => _storeReviewManager.IsReady() && _inAppReviewManager.IsReady();
 
     /// <summary>None for a kind that there isn't.</summary>
@@ -39,7 +41,7 @@ public sealed class RateAppHandler : IRateAppHandler
     public int GetServerTimeInSec() => (int)Timestamp.GetServerTimeInSeconds();
     public int GetTaskTriggerParameters(RateAppType rateAppType) => -1;
     public void ShowInAppReview() => _inAppReviewManager.ShowInAppReview();
-    public IReadOnlyList<RateAppType> GetSupportedRateAppTypes() => [RateAppType.StoreReview, RateAppType.InAppReview];
+    public IReadOnlyList<RateAppType> GetSupportedRateAppTypes() => _supportedRateAppTypes;
 
     public bool IsRateAppEnabled(RateAppType rateAppType) =>
         rateAppType == RateAppType.StoreReview ? _storeReviewManager.LeadsSomewhere : _inAppReviewManager.IsAvailable;

@@ -48,7 +48,7 @@ public sealed class RateAppManager : Manager
             if (!_dataDict[type].IsTriggerReady()) return false;
         }
 
-        Ask(type, isForce);
+        ProcessDataKey(type, isForce);
         return true;
     }
 
@@ -133,18 +133,20 @@ public sealed class RateAppManager : Manager
         if (_dataDict[type] is { isInCooldown: true } data && data.IsCooldownOver(Now)) EnterTriggerMode(type);
     }
 
-    private void Ask(RateAppType type, bool isForced)
+    private void ProcessDataKey(RateAppType type, bool isForced)
     {
         if (type == RateAppType.InAppReview)
         {
             _rateAppHandler.ShowInAppReview();
             EnterCooldownMode(type, isForced);
         }
-        else _rateAppHandler.ShowLikeConfirmationPopup(() =>
-            _rateAppHandler.ShowRateConfirmationPopup(OnRateConfirmationYesCallback, OnConfirmationNoCallback), OnConfirmationNoCallback);
+        else _rateAppHandler.ShowLikeConfirmationPopup(OnLikeConfirmationYesCallback, OnConfirmationNoCallback);
         _dataDict[type].isActivatedOnce = true;
 
         void OnConfirmationNoCallback() => EnterCooldownMode(type, isForced);
+
+        void OnLikeConfirmationYesCallback() =>
+            _rateAppHandler.ShowRateConfirmationPopup(OnRateConfirmationYesCallback, OnConfirmationNoCallback);
 
         void OnRateConfirmationYesCallback()
         {

@@ -30,8 +30,9 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private HashSet<int> _triggerStoryQuestIDs = [];
-    private HashSet<int> _triggerEventQuestIDs = [];
+    /// <summary>The quests after which it may be asked.</summary>
+    public IReadOnlySet<int> TriggerStoryQuestIDs { get; private set; } = new HashSet<int>();
+    public IReadOnlySet<int> TriggerEventQuestIDs { get; private set; } = new HashSet<int>();
 
     /// <summary>Players are asked after any one of the quests, and again after a while.</summary>
     public RateAppConfiguration GetConfiguration() => Configuration;
@@ -43,11 +44,11 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 
     protected override IEnumerator InitializeManager()
     {
-        _triggerStoryQuestIDs = FillQuestIDs(settings + StoryQuestsKey);
-        _triggerEventQuestIDs = FillQuestIDs(settings + ".EventQuestIDs");
+        TriggerStoryQuestIDs = FillQuestIDs(settings + StoryQuestsKey);
+        TriggerEventQuestIDs = FillQuestIDs(settings + ".EventQuestIDs");
         Listen<DelayedStoryQuestClaimedSignal>(signal =>
         {
-            if (signal.StoryQuestClaimedSignals.Any(claimed => _triggerStoryQuestIDs.Contains(claimed.StoryQuestModel.QuestInfo.QuestId)))
+            if (signal.StoryQuestClaimedSignals.Any(claimed => TriggerStoryQuestIDs.Contains(claimed.StoryQuestModel.QuestInfo.QuestId)))
                 Report(RateAppTriggerConstants.TRIGGER_STORY_QUEST_FINISHED);
         });
         ListenToEvents();
@@ -60,7 +61,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 
     protected void ReportEventQuest(EventQuestModel quest)
     {
-        if (_triggerEventQuestIDs.Contains(quest.QuestInfo.QuestId)) Report(RateAppTriggerConstants.TRIGGER_EVENT_QUEST_FINISHED);
+        if (TriggerEventQuestIDs.Contains(quest.QuestInfo.QuestId)) Report(RateAppTriggerConstants.TRIGGER_EVENT_QUEST_FINISHED);
     }
 
     private void Report(string action) => _signalBus.Fire(new ReviewMomentSignal(type, action));

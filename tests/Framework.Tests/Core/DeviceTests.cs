@@ -17,7 +17,8 @@ public sealed class DeviceTests
     {
         _ = machine;
         using var framework = new StartedFramework(install: _ =>
-            DeviceCategorizationHelper.SetProvider(new Machine(memory, cores, frequency, graphicsMemory, shaderLevel))).UntilReady();
+            DeviceCategorizationHelper.SetProvider(
+                new MockSystemInfoProvider(memory, cores, frequency, graphicsMemory, shaderLevel))).UntilReady();
 
         var levels = new[] { DeviceCategorizationHelper.Memory, DeviceCategorizationHelper.CPU, DeviceCategorizationHelper.GPU };
         Assert.Equal(weakest, levels.Min(result => (int)result.Level));
@@ -30,7 +31,7 @@ public sealed class DeviceTests
     public void A_new_limit_from_afar_counts_at_once(int limit, int frameRate)
     {
         using var framework = new StartedFramework(install: _ =>
-            DeviceCategorizationHelper.SetProvider(new Machine(16384, 16, 4000, 4096, 50))).UntilReady();
+            DeviceCategorizationHelper.SetProvider(new MockSystemInfoProvider(16384, 16, 4000, 4096, 50))).UntilReady();
         var values = framework.Get<FirebaseRemoteConfigWrapper>();
         values.SetSimulationMode(true);
         values.SetSimulationValue("fps_limit_high", limit);
@@ -48,11 +49,12 @@ public sealed class DeviceTests
         Assert.Equal(Timestamp.GetSystemLocalTime(), VelSystemInfoHelper.GetSystemInfo().ApplicationInstallDate);
     }
 
-    private sealed record Machine(int Memory, int Cores, int Frequency, int GraphicsMemory, int ShaderLevel) : ISystemInfoProvider
+    private sealed record MockSystemInfoProvider(
+        int SystemMemory, int ProcessorCount, int ProcessorFreq, int GraphicsMemory, int ShaderLevel) : ISystemInfoProvider
     {
-        public int GetSystemMemory() => Memory;
-        public int GetProcessorCount() => Cores;
-        public int GetProcessorFreq() => Frequency;
+        public int GetSystemMemory() => SystemMemory;
+        public int GetProcessorCount() => ProcessorCount;
+        public int GetProcessorFreq() => ProcessorFreq;
         public int GetGraphicsMemory() => GraphicsMemory;
         public int GetShaderLevel() => ShaderLevel;
         public int GetIntPtrSize() => 8;

@@ -269,14 +269,14 @@ public class OfferTests
     }
 
     [Theory]
-    [InlineData(true, "2:3", OfferArrangement.Single)]
-    [InlineData(true, "2:2 2:3", OfferArrangement.GemsAndEnergy)]
-    [InlineData(true, "2:2 2:3 3:60", OfferArrangement.GemsAndMore)]
-    [InlineData(true, "2:2 2:3 3:60 3:61 3:62 3:63", OfferArrangement.Row)]
-    [InlineData(true, "2:3 3:60", OfferArrangement.Row)]
-    [InlineData(false, "2:2 2:3", OfferArrangement.Row)]
-    public void Rewards_find_their_places(bool isStatic, string rewards, OfferArrangement expected) =>
-        Assert.Equal(expected, RewardItemsUILayout.Choose(isStatic, [.. rewards.Split(' ').Select(Parse)], isSpecial: false));
+    [InlineData(OfferItemsLayoutType.Static, "2:3", OfferArrangement.Single)]
+    [InlineData(OfferItemsLayoutType.Static, "2:2 2:3", OfferArrangement.GemsAndEnergy)]
+    [InlineData(OfferItemsLayoutType.Static, "2:2 2:3 3:60", OfferArrangement.GemsAndMore)]
+    [InlineData(OfferItemsLayoutType.Static, "2:2 2:3 3:60 3:61 3:62 3:63", OfferArrangement.Row)]
+    [InlineData(OfferItemsLayoutType.Static, "2:3 3:60", OfferArrangement.Row)]
+    [InlineData(OfferItemsLayoutType.Dynamic, "2:2 2:3", OfferArrangement.Row)]
+    public void Rewards_find_their_places(OfferItemsLayoutType layoutType, string rewards, OfferArrangement expected) =>
+        Assert.Equal(expected, RewardItemsUILayout.Choose(layoutType, [.. rewards.Split(' ').Select(Parse)], isSpecial: false));
 
     /// <summary>What stands large on the card isn't counted a second time below.</summary>
     [Theory]

@@ -31,17 +31,32 @@ public static class DeviceCategorizationHelper
 
     private const float Unknown = -1;
 
-    private static readonly PerformanceMetric[] Metrics =
+    // Below the first figure a part is weak, below the second one middling.
+    private const int _memoryLow = 1792;
+    private const int _memoryMedium = 3580;
+    private const int _processorCountLow = 4;
+    private const int _processorCountMedium = 8;
+    private const int _processorFreqLow = 1352;
+    private const int _processorFreqMedium = 2252;
+    private const int _graphicsMemoryLow = 1024;
+    private const int _graphicsMemoryMedium = 2048;
+    private const int _graphicsShaderLevelLow = 30;
+    private const int _graphicsShaderLevelMedium = 45;
+
+    private static readonly PerformanceMetric[] _metricList =
     [
-        new(PerformanceCategory.Memory, "Memory", 100, info => Score(info.GetSystemMemory(), 1792, 3580)),
-        new(PerformanceCategory.CPU, "ProcessorCount", 20, info => Score(info.GetProcessorCount(), 4, 8)),
-        new(PerformanceCategory.CPU, "ProcessorFreq", 40, info => Score(info.GetProcessorFreq(), 1352, 2252)),
+        new(PerformanceCategory.Memory, "Memory", 100, info => Score(info.GetSystemMemory(), _memoryLow, _memoryMedium)),
+        new(PerformanceCategory.CPU, "ProcessorCount", 20,
+            info => Score(info.GetProcessorCount(), _processorCountLow, _processorCountMedium)),
+        new(PerformanceCategory.CPU, "ProcessorFreq", 40, info => Score(info.GetProcessorFreq(), _processorFreqLow, _processorFreqMedium)),
         new(PerformanceCategory.CPU, "Architecture", 40, info => info.GetIntPtrSize() switch { 0 => Unknown, >= 8 => 3, _ => 1.5f }),
-        new(PerformanceCategory.GPU, "GraphicsMemory", 40, info => Score(info.GetGraphicsMemory(), 1024, 2048)),
-        new(PerformanceCategory.GPU, "ShaderLevel", 60, info => Score(info.GetShaderLevel(), 30, 45)),
+        new(PerformanceCategory.GPU, "GraphicsMemory", 40,
+            info => Score(info.GetGraphicsMemory(), _graphicsMemoryLow, _graphicsMemoryMedium)),
+        new(PerformanceCategory.GPU, "ShaderLevel", 60,
+            info => Score(info.GetShaderLevel(), _graphicsShaderLevelLow, _graphicsShaderLevelMedium)),
     ];
 
-    private static readonly PerGame<ISystemInfoProvider> Provider = new(() => new SystemInfoProvider());
+    private static readonly PerGame<ISystemInfoProvider> _systemInfoProvider = new(() => new SystemInfoProvider());
     private static readonly PerGame<Ratings?> Known = new();
 
     public static CategorizationResult Memory => Rated().Memory;
@@ -51,7 +66,7 @@ public static class DeviceCategorizationHelper
     /// <summary>No machine is faster than its weakest part.</summary>
     public static CategoryLevel Weakest => (CategoryLevel)Math.Min(Math.Min((int)CPU.Level, (int)Memory.Level), (int)GPU.Level);
 
-    public static ISystemInfoProvider SystemInfo => Provider.Value;
+    public static ISystemInfoProvider SystemInfo => _systemInfoProvider.Value;
 
     /// <summary>Rates the machine, if that hasn't been done yet or is forced.</summary>
     public static void Calculate(bool forced)
@@ -61,7 +76,7 @@ public static class DeviceCategorizationHelper
     }
 
     /// <summary>What is rated already stays so until the next forced <see cref="Calculate"/>.</summary>
-    public static void SetProvider(ISystemInfoProvider provider) => Provider.Value = provider;
+    public static void SetProvider(ISystemInfoProvider provider) => _systemInfoProvider.Value = provider;
 
     public static CategoryLevel GetCategoryLevel(float score) => score switch
     {
@@ -87,7 +102,7 @@ public static class DeviceCategorizationHelper
     {
         var sum = 0f;
         var weight = 0;
-        foreach (var metric in Metrics)
+        foreach (var metric in _metricList)
         {
             if (metric.Category != category) continue;
             var score = metric.GetScore(SystemInfo);
@@ -99,9 +114,9 @@ public static class DeviceCategorizationHelper
         return new(GetCategoryLevel(value), value);
     }
 
-    private static float Score(int figure, int medium, int high) =>
+    private static float Score(int figure, int low, int medium) =>
         figure == 0 ? Unknown
-        : figure < medium ? 1
-        : figure < high ? 2
+        : figure < low ? 1
+        : figure < medium ? 2
         : 3;
 }

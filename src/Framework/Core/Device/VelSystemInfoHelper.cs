@@ -13,11 +13,11 @@ public static class VelSystemInfoHelper
 {
     internal const string InstallDateKey = "Brc.Installed";
 
-    private static readonly PerGame<VelSystemInfo> SystemInfo = new(Ask);
+    private static readonly PerGame<VelSystemInfo> _systemInfo = new(LoadInfoFromDevice);
 
-    public static VelSystemInfo GetSystemInfo() => SystemInfo.Value;
+    public static VelSystemInfo GetSystemInfo() => _systemInfo.Value;
 
-    private static VelSystemInfo Ask() => new(
+    private static VelSystemInfo LoadInfoFromDevice() => new(
         ApplicationBuildNumber: Backend.Client.VersionHelper.getGameVersion(),
         ApplicationInstallDate: GetInstallDate(),
         ApplicationUpdateDate: new DateTimeOffset(File.GetLastWriteTimeUtc(Environment.ProcessPath!)).ToUnixTimeSeconds(),

@@ -6,10 +6,10 @@ namespace BrindleCove.Framework.Core.Stability;
 /// </summary>
 public static class NativeStabilitySettingsHelper
 {
-    private static readonly PerGame<int> CurrentANRThreshold = new(() => -1);
+    private static readonly PerGame<int> _currentANRThreshold = new(() => -1);
 
-    public static void UpdateANRThreshold(int threshold) => CurrentANRThreshold.Value = threshold;
+    public static void UpdateANRThreshold(int threshold) => _currentANRThreshold.Value = threshold;
 
     /// <summary>-1 until one is set.</summary>
-    public static int GetANRThreshold() => CurrentANRThreshold.Value;
+    public static int GetANRThreshold() => _currentANRThreshold.Value;
 }

@@ -10,7 +10,7 @@ public sealed class StabilityInfoUpdater : Component, IDisposable
 
     private static readonly PerGame<bool> IsActive = new();
 
-    private bool _hasLowMemoryReceived;
+    private bool hasLowMemoryReceived;
 
     /// <summary>Off, until somebody who looks for a crash switches it on.</summary>
     public static bool IsUpdaterActive { get => IsActive.Value; set => IsActive.Value = value; }
@@ -39,7 +39,7 @@ public sealed class StabilityInfoUpdater : Component, IDisposable
 
     private void OnLowMemory()
     {
-        _hasLowMemoryReceived = true;
+        hasLowMemoryReceived = true;
         UpdateInfo("LowMemory");
     }
 
@@ -56,7 +56,7 @@ public sealed class StabilityInfoUpdater : Component, IDisposable
         StabilityService.SetKeyValue("BatteryLevel", Battery.Level.ToString("0.000", CultureInfo.InvariantCulture));
         StabilityService.SetKeyValue("PeakNativeMemory", (int)(peak / MiB));
         StabilityService.SetKeyValue("EngineReservedMemory", (int)(GC.GetGCMemoryInfo().TotalCommittedBytes / MiB));
-        StabilityService.SetKeyValue("HasLowMemoryReceived", _hasLowMemoryReceived ? 1 : 0);
+        StabilityService.SetKeyValue("HasLowMemoryReceived", hasLowMemoryReceived ? 1 : 0);
         StabilityService.SetKeyValue("UpdateSource", source, save: true);
     }
 }

@@ -93,19 +93,19 @@ public sealed class AnalyticsReportManager : Manager
     public override void Dispose()
     {
         base.Dispose();
-        Scenes.ActiveChanged -= OnActiveSceneChanged;
+        Scenes.ActiveChanged -= ActiveSceneChanged;
     }
 
     protected override IEnumerator InitializeManager()
     {
         LoadData();
         SetManagerReady();
-        Scenes.ActiveChanged += OnActiveSceneChanged;
+        Scenes.ActiveChanged += ActiveSceneChanged;
         StartTracking("");
         yield break;
     }
 
-    private void OnActiveSceneChanged(Scene from, Scene to)
+    private void ActiveSceneChanged(Scene from, Scene to)
     {
         StopTracking();
         SaveData(true);

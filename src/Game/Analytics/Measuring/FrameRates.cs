@@ -39,27 +39,27 @@ public sealed class FPSTracker
     public int Median;
     public int Average;
 
-    private readonly FrameCounts _counts = new(FpsMax);
+    private readonly FrameCounts _fpsCount = new(FpsMax);
 
     public static int SafeApplicationTargetFrameRate => App.TargetFrameRate is > 0 and <= FpsMax and var rate ? rate : FpsMax;
 
     public void UpdateFPS(int framesPerSecond)
     {
         var counted = Math.Clamp(framesPerSecond, 0, SafeApplicationTargetFrameRate);
-        _counts.Add(counted);
+        _fpsCount.Add(counted);
         (Min, Max) = (Math.Min(Min, counted), Math.Max(Max, counted));
     }
 
     public void Calculate()
     {
-        _counts.Calculate();
-        (Median, Average) = (_counts.Median, _counts.Average);
+        _fpsCount.Calculate();
+        (Median, Average) = (_fpsCount.Median, _fpsCount.Average);
     }
 
     public void Merge(FPSTracker other)
     {
         (Min, Max) = (Math.Min(Min, other.Min), Math.Max(Max, other.Max));
-        _counts.Add(other._counts);
+        _fpsCount.Add(other._fpsCount);
         Calculate();
     }
 }
@@ -74,26 +74,26 @@ public sealed class NormalizedFPSTracker
     public float Median;
     public float Average;
 
-    private readonly FrameCounts _counts = new(DecimalPrecision);
+    private readonly FrameCounts _fpsCount = new(DecimalPrecision);
 
     public void UpdateFPS(int framesPerSecond)
     {
         var target = FPSTracker.SafeApplicationTargetFrameRate;
         var share = Math.Clamp(framesPerSecond, 0, target) / (float)target;
-        _counts.Add((int)(share * DecimalPrecision));
+        _fpsCount.Add((int)(share * DecimalPrecision));
         (Min, Max) = (Math.Min(Min, share), Math.Max(Max, share));
     }
 
     public void Calculate()
     {
-        _counts.Calculate();
-        (Median, Average) = (_counts.Median / (float)DecimalPrecision, _counts.Average / (float)DecimalPrecision);
+        _fpsCount.Calculate();
+        (Median, Average) = (_fpsCount.Median / (float)DecimalPrecision, _fpsCount.Average / (float)DecimalPrecision);
     }
 
     public void Merge(NormalizedFPSTracker other)
     {
         (Min, Max) = (Math.Min(Min, other.Min), Math.Max(Max, other.Max));
-        _counts.Add(other._counts);
+        _fpsCount.Add(other._fpsCount);
         Calculate();
     }
 }

@@ -59,7 +59,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
     public override void Dispose()
     {
         if (!IsReady()) return;
-        _periodicChecker?.Stop();
+        StopPeriodicChecker();
         UpdateDuration();
         Save();
     }
@@ -88,7 +88,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
     {
         if (paused && IsReady())
         {
-            _periodicChecker?.Stop();
+            StopPeriodicChecker();
             var lastPlayed = _currentSession.LastActivityTime + (long)(Time.RealNow - _referenceTime);
             UpdateDuration();
 
@@ -199,8 +199,14 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
 
     private void StartPeriodicChecker()
     {
-        _periodicChecker?.Stop();
+        StopPeriodicChecker();
         _periodicChecker = StartRoutine(CheckAgainAndAgain());
+    }
+
+    private void StopPeriodicChecker()
+    {
+        _periodicChecker?.Stop();
+        _periodicChecker = null;
     }
 
     private IEnumerator CheckAgainAndAgain()
@@ -227,7 +233,9 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         _isOnline = _connectionManager.InternetStatus == InternetReachability.Internet;
     }
 
-    private void LogEnd() => LogManager.LogState(VelLogReason.SESSION_END, new Dictionary<string, object?>
+    private void LogEnd() => LogManager.LogState(VelLogReason.SESSION_END, GetSessionEndLogDictionary());
+
+    private Dictionary<string, object?> GetSessionEndLogDictionary() => new()
     {
         ["sessionStartTime"] = _currentSession.StartTime,
         ["sessionEndTime"] = _currentSession.LastActivityTime,
@@ -239,5 +247,5 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         ["sessionRestartCount"] = _currentSession.RestartCount,
         ["sessionTimeJumpDetected"] = _currentSession.TimeJumpDetected,
         ["sessionScreenDurations"] = _currentSession.ScreenDurations,
-    });
+    };
 }

@@ -8,6 +8,7 @@ namespace BrindleCove.Game.Analytics.Sinks;
 /// <summary>Turns records into the events that the analytics service knows.</summary>
 internal sealed class AnalyticsEvents(bool sendsAllActions) : PassiveLogger
 {
+    private const string ActionLogPrefix = "action_";
     private const int MAX_NUM_FIREBASE_PARAMS = 25;
 
     public override void Initialize()
@@ -55,6 +56,6 @@ internal sealed class AnalyticsEvents(bool sendsAllActions) : PassiveLogger
                 $"Number of parameters {parameters.Count} for action {actionId} exceeds limit: {MAX_NUM_FIREBASE_PARAMS}. Downsizing array.");
             parameters = parameters[..MAX_NUM_FIREBASE_PARAMS];
         }
-        FirebaseAnalyticsWrapper.LogEvent("action_" + actionId.ToString(CultureInfo.InvariantCulture), [.. parameters]);
+        FirebaseAnalyticsWrapper.LogEvent(ActionLogPrefix + actionId.ToString(CultureInfo.InvariantCulture), [.. parameters]);
     }
 }

@@ -15,6 +15,7 @@ public sealed class AppsFlyerLogger : PassiveLogger
     /// <summary>While this preference exists, everybody counts.</summary>
     public const string CheatKey = "Cheat.AppsFlyer.CanSendEventLog";
 
+    private const string RewardedAdPaid = "af_rewarded_ad_watch";
     private const string AdNetwork = "admob";
 
     private static readonly Dictionary<string, string> EmptyDictionary = [];
@@ -52,7 +53,7 @@ public sealed class AppsFlyerLogger : PassiveLogger
     {
         var currency = extra?.GetValueOrDefault("currencyCode") as string ?? "-";
         var value = Convert.ToDouble(extra?.GetValueOrDefault("adValue") ?? 0.0, CultureInfo.InvariantCulture);
-        AppsFlyerWrapper.TrackRichEvent("af_rewarded_ad_watch", new Dictionary<string, string>
+        AppsFlyerWrapper.TrackRichEvent(RewardedAdPaid, new Dictionary<string, string>
         {
             ["af_currency"] = currency,
             ["af_revenue"] = value.ToString(CultureInfo.InvariantCulture),

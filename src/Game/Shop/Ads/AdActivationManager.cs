@@ -53,7 +53,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private int _totalPaymentCache;
     private int _rewardedAdsMinMemory;
     private string[] _lowProfileDevices = [];
-    private bool _isOnScreen;
+    private bool _adHiddenTriggerFlag;
     private bool _isConfirmationEnabled;
     private bool _cheatEnabled;
 
@@ -62,6 +62,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     /// <summary>What the server's setting says.</summary>
     public bool EnableAdService { get; private set; }
+    private bool EnableDelayedInit => _userManager.IsSettingOn("RewardedAdsDelayedInit");
 
     public bool AdsAvailable() => _cheatEnabled || (EnableAdService && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
     public bool IsAdsAvailableInRemoteConfig() => _remoteConfig.GetBool("ads_available", false);
@@ -145,8 +146,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
                 LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: true));
                 _rewardedAdsModel.Add(adKey);
             });
-            _isOnScreen = _adService.ShowRewardAd();
-            if (_isOnScreen) _cameraController.LockMove(nameof(AdActivationManager));
+            _adHiddenTriggerFlag = _adService.ShowRewardAd();
+            if (_adHiddenTriggerFlag) _cameraController.LockMove(nameof(AdActivationManager));
             else FreeSave();
         }
     }
@@ -174,7 +175,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     protected override IEnumerator InitializeManager()
     {
         Listen<PlayButtonClickedSignal>(_consentFlow.StartConsentAskCheck);
-        if (_userManager.IsSettingOn("RewardedAdsDelayedInit")) yield return WaitForPlay();
+        if (EnableDelayedInit) yield return WaitForPlay();
         _totalPaymentCache = _paymentManager.GetTotalPayment();
         _rewardedAdSettings = Read<RewardedAdSettings>("RewardedAdSettings");
         _rewardedAdsMinMemory = _userManager.getSettings("RewardedAdsMinMemory").ParseOrDefault(2048);
@@ -211,8 +212,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     private void OnAdHidden()
     {
-        if (!_isOnScreen) return;
-        _isOnScreen = false;
+        if (!_adHiddenTriggerFlag) return;
+        _adHiddenTriggerFlag = false;
         _cameraController.UnlockMove(nameof(AdActivationManager));
         FreeSave();
     }

@@ -14,28 +14,30 @@ public sealed class RewardedAdButton : VelButton
 
     private string _adKey = "";
     private Action _rewardEarnedAction = () => { };
+    private Action? _cooldownEndAction;
     private Tweener? _disableTween;
-
-    /// <summary>The button has shrunk away: the offer was taken, or has lapsed.</summary>
-    public Action? CooldownEndAction { get; set; }
 
     /// <param name="adKey">One of <see cref="AdKeys"/>.</param>
     /// <param name="rewardAction">The film was seen: gives the reward.</param>
-    public void Init(string adKey, Action rewardAction)
+    /// <param name="cooldownEndAction">The button has shrunk away: the offer was taken, or has lapsed.</param>
+    public void Init(string adKey, Action rewardAction, Action? cooldownEndAction = null)
     {
-        (_adKey, _rewardEarnedAction) = (adKey, rewardAction);
+        (_adKey, _rewardEarnedAction, _cooldownEndAction) = (adKey, rewardAction, cooldownEndAction);
         Clicked.RemoveAll();
         Clicked.Add(OfferFilm);
     }
 
     /// <summary>Shows it. It waits as long as the player likes.</summary>
-    public void Offer()
+    public void EnableButton()
     {
         _disableTween?.Kill();
         _disableTween = null;
         Object.SetActive(true);
         Transform.LocalScale = Vector3.One;
     }
+
+    /// <summary>Hides it at once, and tells nobody.</summary>
+    public void DeactivateButton() => Object.SetActive(false);
 
     /// <summary>Shrinks away.</summary>
     public void DisableButton()
@@ -44,8 +46,8 @@ public sealed class RewardedAdButton : VelButton
         _disableTween = Transform.ScaleTo(0, HideSeconds).Eased(Ease.Linear).OnComplete(() =>
         {
             _disableTween = null;
-            Object.SetActive(false);
-            CooldownEndAction?.Invoke();
+            DeactivateButton();
+            _cooldownEndAction?.Invoke();
         });
     }
 

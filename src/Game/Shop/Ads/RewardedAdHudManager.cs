@@ -73,12 +73,11 @@ public sealed class RewardedAdHudManager : Service
         {
             _flyingRewards.Give(info.AdRewards, _rewardedAdHudButton.SeenPlace.Position, LogConstants.WATCH_REWARD);
             button.DisableButton();
-        });
-        button.CooldownEndAction = () =>
+        }, () =>
         {
             _rewardedAdHudButton.RefreshView();
             StartHudTimer(info);
-        };
+        });
         Listen<LoadingSceneAnimationFinishedSignal>(() => StartHudTimer(info));
         SetManagerReady();
     }
@@ -109,7 +108,7 @@ public sealed class RewardedAdHudManager : Service
 
     private void Offer()
     {
-        _rewardedAdHudButton.Button.Offer();
+        _rewardedAdHudButton.Button.EnableButton();
         _rewardedAdHudButton.RefreshView();
     }
 }
@@ -122,6 +121,6 @@ public static class RewardedAdHudScene
         area.Parts.Picture.Sprite = FilmBuilders.Teller;
         area.NameKey = "hud.name.film";
         area.Button = b.Group(area.Parts.Content.Transform, "Offer").Object.Add<RewardedAdButton>();
-        area.Button.Object.SetActive(false);
+        area.Button.DeactivateButton();
     }
 }

@@ -59,12 +59,12 @@ public sealed record Package
     /// <summary>What the store says, or said in the last run until it has started.</summary>
     public VendorInfo? StoreVendorInfo { get; set; }
 
-    /// <summary>How it looks and is offered, once <see cref="ReadAttributes"/> has been called.</summary>
+    /// <summary>How it looks and is offered, once <see cref="DeserializeAttributes"/> has been called.</summary>
     [JsonIgnore] public PackageAppData Attributes { get; set; } = new();
     public string? RawAttributes { get; init; }
 
     /// <exception cref="System.Text.Json.JsonException">Nobody can read them.</exception>
-    public void ReadAttributes() => Attributes = JsonSupport.LoadFromString<PackageAppData>(RawAttributes);
+    public void DeserializeAttributes() => Attributes = JsonSupport.LoadFromString<PackageAppData>(RawAttributes);
 
     /// <summary>Whole dollars, rounded up: how a player's payments are added up.</summary>
     public int GetUsdPriceAsInt() => IsInGame || PelkoVendorInfo == null ? 0 : (int)MathF.Ceiling((float)PelkoVendorInfo.LocalizedPrice);

@@ -110,20 +110,22 @@ public sealed class PaymentManager : Service, IPaymentManager
     {
         if (_isInitializing) return;
         _isInitializing = true;
-        new PackageProvider(_userManager.client!).GetPackages(packages =>
-        {
-            _isInitializing = false;
-            _userManager.OnWispConnect -= ListPackages;
-            _catalogue.UpdatePackages(packages);
-            if (!IsReady()) SetManagerReady();
-            _signalBus.Fire<OnlinePackagesReceivedSignal>();
-            _storeSales.OpenStore();
-        }, e =>
+        new PackageProvider(_userManager.client!).GetPackages(OnPackagesReceived, e =>
         {
             _isInitializing = false;
             LogManager.sendLogWarningEvent("Cannot fetch wisp packages from server", LogPriority.HIGH, nameof(PaymentManager),
                 nameof(ListPackages), e.GetExtra());
         });
+    }
+
+    private void OnPackagesReceived(List<Package> packages)
+    {
+        _isInitializing = false;
+        _userManager.OnWispConnect -= ListPackages;
+        _catalogue.UpdatePackages(packages);
+        if (!IsReady()) SetManagerReady();
+        _signalBus.Fire<OnlinePackagesReceivedSignal>();
+        _storeSales.OpenStore();
     }
 
     private void BuyInGame(Package package)

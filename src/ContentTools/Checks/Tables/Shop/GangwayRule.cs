@@ -15,7 +15,7 @@ public sealed class GangwayRule : IContentRule
     {
         var packages = OfflineStart.PackagesOf(content.Packages)
             .FindAll(package => package.Category == OfferConstants.IapChainOfferCategory);
-        packages.ForEach(package => package.ReadAttributes());
+        packages.ForEach(package => package.DeserializeAttributes());
         return from gangway in content.Table<ChainOfferCollection>().ChainOfferData
                from cure in FaultsOfTail(new(gangway, packages)).Concat(FaultsOfTheme(gangway.ThemeProperties))
                select Mistake.InTable<ChainOfferCollection>($"Id {gangway.Id}", cure);

@@ -60,6 +60,7 @@ public static class HelpTemplates
         popup.MyTicketsButton = b.Way(ways, "mail", "support.answers");
         popup.SendATicketButton = b.Way(ways, "pencil", "support.write");
         popup.NewCommentText = b.Badge(popup.MyTicketsButton, "", 50);
+        popup.NewComment = popup.NewCommentText.Transform.Parent!.Object;
 
         var pages = b.Row(window, 22).CenteredAt(Align.UpperCenter, 0, -452);
         popup.TermOfUseButton = b.Button(pages, ButtonColor.Wood, "support.terms", 212, 72);

@@ -23,7 +23,8 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
     public VelButton PrivacyPolicyButton { get; set; } = null!;
     public VelButton DeleteAccountButton { get; set; } = null!;
 
-    /// <summary>On the red disc.</summary>
+    /// <summary>A red disc with the number of new answers.</summary>
+    public SceneObject NewComment { get; set; } = null!;
     public Label NewCommentText { get; set; } = null!;
     public Label VersionText { get; set; } = null!;
 
@@ -48,7 +49,7 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
     private void ShowCount()
     {
         MyTicketsButton.Object.SetActive(_zendeskManager.HasWritten);
-        NewCommentText.Transform.Parent!.Object.SetActive(_zendeskManager.UpdateCount > 0);
+        NewComment.SetActive(_zendeskManager.UpdateCount > 0);
         NewCommentText.Text = _zendeskManager.UpdateCount.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -9,8 +9,8 @@ public sealed class CoveFilms : IAdProvider, IAdConsentModule
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private bool _isLoaded;
-    private Action? _rewardEarned;
-    private Action? _hidden;
+    private Action? _rewardEarnedCallback;
+    private Action? _adHiddenCallback;
 
     public bool CanRequestAds => true;
     public AdConsentStatus Status => AdConsentStatus.NotRequired;
@@ -18,10 +18,10 @@ public sealed class CoveFilms : IAdProvider, IAdConsentModule
     public void Init(string adUnitIdentifier) { }
     public void LoadAd() => _isLoaded = true;
     public bool IsRewardAdAvailable() => _isLoaded;
-    public bool ShowRewardAd() =>
-        _isLoaded && _popupManager.Show(new FilmPopupData(() => _rewardEarned?.Invoke(), () => _hidden?.Invoke())) != null;
-    public void SetRewardCallback(Action action) => _rewardEarned = action;
-    public void SetHiddenCallback(Action action) => _hidden = action;
+    public bool ShowRewardAd() => _isLoaded && _popupManager.Show(
+        new FilmPopupData(() => _rewardEarnedCallback?.Invoke(), () => _adHiddenCallback?.Invoke())) != null;
+    public void SetRewardCallback(Action action) => _rewardEarnedCallback = action;
+    public void SetHiddenCallback(Action action) => _adHiddenCallback = action;
 
     public void RequestUpdate(Action<string?> callback) => callback(null);
     public void ShowFormIfRequired(Action<string?> callback) => callback(null);

@@ -21,7 +21,6 @@ public sealed class BankEnergyArea : Component
 
     private readonly List<BankPopupEnergyItem> _energyItems = [];
     private readonly List<BankPopupDynamiteItem> _dynamiteItems = [];
-    private BankPopupAdItem? _adItem;
 
     public RectTransform RootEnergyOffers { get; set; } = null!; // all three are set by the template
     public RectTransform RootPowerUpItems { get; set; } = null!;
@@ -29,9 +28,13 @@ public sealed class BankEnergyArea : Component
     public Button AskFriendsButton => Friends.AskButton;
 
     /// <summary>There is something on these shelves, or somebody who sends some.</summary>
-    public bool HasWares => _energyItems.Count > 0 || _adItem != null || HasDynamite || Friends.Object.ActiveSelf;
+    public bool HasWares => _energyItems.Count > 0 || AdItem != null || HasDynamite || Friends.Object.ActiveSelf;
 
-    /// <summary>The smallest first.</summary>
+    /// <summary>None where no film may be offered.</summary>
+    public BankPopupAdItem? AdItem { get; private set; }
+
+    /// <summary>The smallest first, as with the dynamite.</summary>
+    public IReadOnlyList<BankPopupEnergyItem> EnergyItems => _energyItems;
     public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
 
     public void Init(BankPopup bankPopup)
@@ -47,13 +50,7 @@ public sealed class BankEnergyArea : Component
         _energyItems.Sort((one, other) => one.Value.CompareTo(other.Value));
         foreach (var item in _energyItems) item.Transform.MoveToFront();
 
-        if (_adActivationManager.IsDeviceAdCompatible() && _adActivationManager.GetLevelAhead(AdKeys.ENERGY_BUY_POPUP_AD) == 0
-            && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD) is { } info)
-        {
-            _adItem = BankTemplates.Film.Create(RootPowerUpItems);
-            _adItem.Init(info, bankPopup);
-        }
-
+        SetAdItem(bankPopup);
         for (var pack = 1; pack <= Dynamites.Kinds.Count; pack++)
         {
             var item = BankTemplates.Dynamite.Create(RootPowerUpItems);
@@ -63,6 +60,14 @@ public sealed class BankEnergyArea : Component
         }
 
         Arrange();
+    }
+
+    private void SetAdItem(BankPopup bankPopup)
+    {
+        if (!_adActivationManager.IsDeviceAdCompatible() || _adActivationManager.GetLevelAhead(AdKeys.ENERGY_BUY_POPUP_AD) != 0
+            || _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD) is not { } info) return;
+        AdItem = BankTemplates.Film.Create(RootPowerUpItems);
+        AdItem.Init(info, bankPopup);
     }
 
     /// <summary>At the merge table there is nothing to blow up.</summary>
@@ -82,7 +87,7 @@ public sealed class BankEnergyArea : Component
     {
         var buttons = _energyItems.Select(item => (Button)item.PurchaseButton)
             .Concat(_dynamiteItems.SelectMany(item => new Button[] { item.UseButton, item.PurchaseButton }));
-        if (_adItem != null) buttons = buttons.Append(_adItem.WatchButton);
+        if (AdItem != null) buttons = buttons.Append(AdItem.WatchButton);
         foreach (var button in buttons) button.Interactable = active != exceptions.Contains(button);
         AskFriendsButton.Interactable = active && exceptions.Count == 0;
     }

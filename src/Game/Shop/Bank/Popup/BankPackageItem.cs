@@ -23,7 +23,7 @@ public sealed class BankPackageItem : Component
 
     private BankPopup _bankPopup = null!; // set by Init, as the package
     private List<ExchangeData> _extras = [];
-    private bool _isStoreThere;
+    private bool _isIAPAvailable;
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
 
@@ -42,7 +42,7 @@ public sealed class BankPackageItem : Component
 
     public void Init(Package package, BankPopup bankPopup, bool isIAPAvailable)
     {
-        (Package, _bankPopup, _isStoreThere) = (package, bankPopup, isIAPAvailable);
+        (Package, _bankPopup, _isIAPAvailable) = (package, bankPopup, isIAPAvailable);
         if (_paymentHandler.PackageToExchange(package) is not { Count: > 0 } contents)
         {
             Object.SetActive(false);
@@ -89,8 +89,13 @@ public sealed class BankPackageItem : Component
 
     private void ShowPrice()
     {
-        var canBeBought = Package.IsInGame || (_isStoreThere && _connectionManager.InternetStatus != InternetReachability.NoInternet);
         _checkout.ShowPrice(BuyButton, Package);
+        CheckDisconnected();
+    }
+
+    private void CheckDisconnected()
+    {
+        var canBeBought = Package.IsInGame || (_isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet);
         var face = BuyButton.Face();
         if (!canBeBought) face.Color = ButtonColor.Grey;
         face.Content.Object.SetActive(canBeBought);

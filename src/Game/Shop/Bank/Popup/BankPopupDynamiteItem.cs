@@ -35,17 +35,22 @@ public sealed class BankPopupDynamiteItem : Component
 
     private int Owned => _inventoryManager.GetValue(ExchangeType.PowerUp, _powerUpType);
 
+    /// <summary>What is in a pack; 0 if there is no such pack.</summary>
+    public static int GetPowerUpType(int order) => Dynamites.Kinds.ElementAtOrDefault(order - 1);
+
+    public static int GetLogConstant(int order) => GetPowerUpType(order) switch
+    {
+        PowerUpType.DynamiteSmall => LogConstants.POWERUP_PURCHASE_SMALL,
+        PowerUpType.DynamiteMedium => LogConstants.POWERUP_PURCHASE_MEDIUM,
+        PowerUpType.DynamiteBig => LogConstants.POWERUP_PURCHASE_BIG,
+        _ => 0,
+    };
+
     /// <param name="order">From 1, in the order of <see cref="Dynamites.Kinds"/>.</param>
     public void Init(int order, BankPopup bankPopup)
     {
         _bankPopup = bankPopup;
-        _powerUpType = Dynamites.Kinds[order - 1];
-        _logConstant = _powerUpType switch
-        {
-            PowerUpType.DynamiteSmall => LogConstants.POWERUP_PURCHASE_SMALL,
-            PowerUpType.DynamiteMedium => LogConstants.POWERUP_PURCHASE_MEDIUM,
-            _ => LogConstants.POWERUP_PURCHASE_BIG,
-        };
+        (_powerUpType, _logConstant) = (GetPowerUpType(order), GetLogConstant(order));
         var side = (2 * _powerUpManager.GetGridSize(_powerUpType)) + 1;
         AreaText.Text = string.Create(CultureInfo.InvariantCulture, $"{side} x {side}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);

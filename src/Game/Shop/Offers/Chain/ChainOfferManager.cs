@@ -34,27 +34,31 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     [Inject] private readonly RemoteConfigSyncManager _remoteConfigSyncManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private ChainOfferCollection _rawCollection = new();
+    private ChainOfferCollection _rawChainOfferPassEventCollection = new();
     private List<ChainOfferData> _chainEvents = [];
     private ChainOfferData? _currentChainOfferData;
-    private ChainOfferStages? _stages;
     private WispChainOfferData _run = new();
-    private bool _isRemoteActive;
+    private bool _isChainOfferRemoteConfigActive;
+    private bool _isChainOfferForceActive;
 
     private static long Now => Timestamp.GetServerTimeInSeconds();
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_paymentManager, _paymentHandler, _timerManager, _keptDoors, _dataManager, _remoteConfigWrapper, _remoteConfigSyncManager];
 
-    public bool IsRemoteActive() => _isRemoteActive;
+    /// <summary>The stages of the running event, or of the last one while something from it may be owed.</summary>
+    public ChainOfferStages? ChainOfferPackages { get; private set; }
+
+    /// <summary>The gangway is switched on, from afar or by the makers.</summary>
+    public bool IsRemoteActive() => _isChainOfferRemoteConfigActive || _isChainOfferForceActive;
 
     /// <summary>It runs, for players of that level.</summary>
-    public bool IsActive(int level) => _isRemoteActive && _currentChainOfferData != null && AreRequirementsPassed(level);
+    public bool IsActive(int level) => IsRemoteActive() && _currentChainOfferData != null && AreRequirementsPassed(level);
     public bool AreRequirementsPassed(int level) =>
         _keptDoors.IsOpen(LiveDoor.Gangway, _currentChainOfferData!.LevelRequirement, level);
 
     public ChainOfferData? GetCurrentChainOfferData() => _currentChainOfferData;
-    public ChainOfferCollection GetRawChainOfferCollection() => _rawCollection;
+    public ChainOfferCollection GetRawChainOfferCollection() => _rawChainOfferPassEventCollection;
     public ChainOfferStatus GetStatus() => (ChainOfferStatus)_run.EventStatus;
     public bool HasStatus(ChainOfferStatus status) => GetStatus().HasFlag(status);
 
@@ -66,10 +70,10 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
 
     public Package? GetPackageForIndex(int index)
     {
-        if (_stages is { IsEmpty: true })
+        if (ChainOfferPackages is { IsEmpty: true })
             LogManager.sendLogErrorEvent(
                 "Chain offer packages empty", LogPriority.HIGH, nameof(ChainOfferManager), nameof(GetPackageForIndex));
-        return _stages?.Find(index);
+        return ChainOfferPackages?.Find(index);
     }
 
     /// <summary>Sells what lies on a stage; see <see cref="IAPMediator.BuyPackage"/>. Nothing happens if there is none.</summary>
@@ -80,19 +84,20 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
             _iapMediator.BuyPackage(package, actions, onIAPDisabled, showLoading, hideLoading);
     }
 
-    public bool IsChainOfferPackage(Package package) => _stages?.Contains(package) == true;
+    public bool IsChainOfferPackage(Package package) => ChainOfferPackages?.Contains(package) == true;
 
     /// <summary>It lies on the stage that is open: whoever buys it opens the next one.</summary>
     public bool IsPrimary(Package? package) => package?.AppReferenceId is { } name
         && GetPackageForIndex(_run.LastClaimedStageIndex)?.AppReferenceId == name;
 
     /// <summary>How many presents can be taken before one has to pay.</summary>
-    public int GetRemainingOfferCountUntilNextPaid() => _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex).Count ?? 0;
+    public int GetRemainingOfferCountUntilNextPaid() =>
+        ChainOfferPackages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex).Count ?? 0;
 
     /// <summary>The last run is over, and the player may have left presents behind one that they had paid for.</summary>
     public bool CheckCompensation() =>
         HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed)
-            && _stages?.HasPaidForAnyStage(_run.LastClaimedStageIndex) == true;
+            && ChainOfferPackages?.HasPaidForAnyStage(_run.LastClaimedStageIndex) == true;
 
     /// <summary>
     /// Those presents. They are asked for once: from then on they count as given. One that can't be given holds back neither the others nor
@@ -100,7 +105,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// </summary>
     public List<ExchangeData> GetRemainingRewardsUntilNextPaid()
     {
-        var packages = _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex) ?? [];
+        var packages = ChainOfferPackages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex) ?? [];
         AddEventStatus(ChainOfferStatus.CompensationClaimed);
         return _paymentHandler.GetRewardsForPackages(packages);
     }
@@ -131,17 +136,19 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <exception cref="ArgumentException">It would never come.</exception>
     public void SetOffer(int offerId, int duration, int interval, int beginRepeatStage = -1)
     {
-        if (_rawCollection.ChainOfferData.Find(data => data.Id == offerId) is not { } offer) return;
+        if (_rawChainOfferPassEventCollection.ChainOfferData.Find(data => data.Id == offerId) is not { } offer) return;
         if (beginRepeatStage < 0) beginRepeatStage = offer.BeginRepeatStage;
         if (duration < 1 || !IsSound(new() { Id = offerId, Interval = interval, BeginRepeatStage = beginRepeatStage }))
             throw new ArgumentException("The offer needs a duration, an interval and a paid stage among those that repeat");
         (offer.Duration, offer.Interval, offer.BeginRepeatStage) = (duration, interval, beginRepeatStage);
         (offer.StartDate, offer.EndDate) = ((int)Now - 1, int.MaxValue);
         Preferences.Set(CheatForceActivePlayerPrefKey, 1);
-        Preferences.Set(CheatCollectionPlayerPrefKey, JsonSupport.Serialize(_rawCollection));
+        Preferences.Set(CheatCollectionPlayerPrefKey, JsonSupport.Serialize(_rawChainOfferPassEventCollection));
         Preferences.Flush();
         (_run, _currentChainOfferData, _chainEvents) = (new(), null, [offer]);
-        if (_isRemoteActive) CheckChainOffer();
+        var hasStarted = IsRemoteActive();
+        _isChainOfferForceActive = true;
+        if (hasStarted) CheckChainOffer();
         else Start();
     }
 
@@ -166,21 +173,22 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _timerManager.UnbindGroup(TimerGroupName);
     }
 
-    protected override IEnumerator PreloadAssets() => ReadTable<ChainOfferCollection>(collection => _rawCollection = collection);
+    protected override IEnumerator PreloadAssets() =>
+        ReadTable<ChainOfferCollection>(collection => _rawChainOfferPassEventCollection = collection);
 
     protected override IEnumerator InitializeManager()
     {
         _chainEvents = FilterChainOffers();
         LoadData();
         SetManagerReady();
-        if (_remoteConfigWrapper.GetBool(OfferConstants.ABChainOfferActiveKey, false)
-            || Preferences.GetInt(CheatForceActivePlayerPrefKey) == 1) Start();
+        _isChainOfferRemoteConfigActive = _remoteConfigWrapper.GetBool(OfferConstants.ABChainOfferActiveKey, false);
+        _isChainOfferForceActive = Preferences.GetInt(CheatForceActivePlayerPrefKey) == 1;
+        if (IsRemoteActive()) Start();
         yield break;
     }
 
     private void Start()
     {
-        _isRemoteActive = true;
         Resume();
         Listen<PaymentSuccessSignal>(OnPaymentSuccess);
         Listen<PaymentFailSignal>(signal =>
@@ -195,12 +203,13 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     private void Resume()
     {
         if (FindOfRun() is not { } data) return;
-        _stages = GetPackagesForOffer(data);
+        ChainOfferPackages = GetPackagesForOffer(data);
         if (_run.StartTime == 0) return;
         if (!HasStatus(ChainOfferStatus.Finished)) _currentChainOfferData = data;
 
         // The store has delivered what was bought before the game ended.
-        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary))
+        if (ChainOfferPackages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary
+            && _paymentSessionTracker.HasPurchasedPackage(primary))
             CountStage();
         if (_currentChainOfferData != null) _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
@@ -217,7 +226,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     }
 
     private List<ChainOfferData> ReadChainOffers() =>
-        (Read<ChainOfferCollection>(Preferences.GetText(CheatCollectionPlayerPrefKey)) ?? _rawCollection).ChainOfferData;
+        (Read<ChainOfferCollection>(Preferences.GetText(CheatCollectionPlayerPrefKey)) ?? _rawChainOfferPassEventCollection).ChainOfferData;
 
     private static T? Read<T>(string? text) where T : class
     {
@@ -254,7 +263,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     {
         if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return false;
         _currentChainOfferData = turn.EventData;
-        _stages = GetPackagesForOffer(turn.EventData);
+        ChainOfferPackages = GetPackagesForOffer(turn.EventData);
         _run = new() { EventId = turn.EventData.Id, EventStatus = (int)ChainOfferStatus.Started, StartTime = (int)Now };
         LogManager.LogAction(VelLogConstants.CHAIN_OFFER_ACTIVATED, _run.EventId);
         return true;
@@ -271,10 +280,13 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     private void SetTimer()
     {
         _timerManager.DeleteTimer(ChainOfferTimerIdentifier);
-        var next = FindRunning()?.EndDate ?? _chainEvents.Select(data => ChainOfferTime.NextAfter(data, Now)).OfType<ChainOfferTime>()
-            .Select(turn => turn.StartDate).DefaultIfEmpty(0).Min();
-        if (next > 0) _timerManager.StartTimer(this, ChainOfferTimerIdentifier, TimeUtils.SecondsToDateTime(next));
+        if (FindNextOfferTime() is > 0 and var next)
+            _timerManager.StartTimer(this, ChainOfferTimerIdentifier, TimeUtils.SecondsToDateTime(next));
     }
+
+    /// <summary>When the running turn ends, or else the next one begins; 0 if none will.</summary>
+    private int FindNextOfferTime() => FindRunning()?.EndDate ?? _chainEvents.Select(data => ChainOfferTime.NextAfter(data, Now))
+        .OfType<ChainOfferTime>().Select(turn => turn.StartDate).DefaultIfEmpty(0).Min();
 
     private void UpdatePackages()
     {
@@ -284,7 +296,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
                 $"Chain offer {unsound.Id} needs an interval and a paid stage in its tail", LogPriority.HIGH, nameof(ChainOfferManager),
                 nameof(UpdatePackages));
         }
-        if (FindOfRun() is { } running) _stages = GetPackagesForOffer(running);
+        if (FindOfRun() is { } running) ChainOfferPackages = GetPackagesForOffer(running);
         CheckChainOffer();
     }
 

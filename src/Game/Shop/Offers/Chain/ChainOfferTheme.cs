@@ -13,7 +13,7 @@ public sealed class ChainOfferTheme
 
     public static IReadOnlyList<string> Names { get; } = [OpenCard, LockedCard, Light];
 
-    private readonly Dictionary<string, string?> _colors = [];
+    private readonly Dictionary<string, string?> _themeProperties = [];
 
     /// <param name="properties">JSON: for each of these names a colour such as "#ffd412".</param>
     public ChainOfferTheme(string? properties)
@@ -21,7 +21,7 @@ public sealed class ChainOfferTheme
         if (string.IsNullOrEmpty(properties)) return;
         try
         {
-            _colors = JsonSupport.LoadFromString<Dictionary<string, string?>>(properties);
+            _themeProperties = JsonSupport.LoadFromString<Dictionary<string, string?>>(properties);
         }
         catch (JsonException e)
         {
@@ -29,5 +29,6 @@ public sealed class ChainOfferTheme
         }
     }
 
-    public Color GetAssetValue(string assetKey, Color usual) => Color.ReadHex(_colors.GetValueOrDefault(assetKey)) ?? usual;
+    public Color GetThemePropertiesColor(string key, Color usual) => Color.ReadHex(GetAssetValue(key)) ?? usual;
+    private string? GetAssetValue(string assetKey) => _themeProperties.GetValueOrDefault(assetKey);
 }

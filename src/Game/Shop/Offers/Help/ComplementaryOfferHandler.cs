@@ -24,8 +24,8 @@ public sealed class ComplementaryOfferHandler
     public static bool ValidateScore(float score) => score > SELECTION_SCORE_THRESHOLD;
 
     public float GetComplementarityScore(Offer offer, IReadOnlyDictionary<ExchangeTypeTuple, int> requirementDict) =>
-        _paymentHandler.GetPackageItemOperations(offer.Package) is { } operations
-            ? operations.Sum(group => group.Sum(reward => GetMatchingScore(reward, group.Key, requirementDict)))
+        _paymentHandler.GetPackageItemOperations(offer.Package) is { } operationDict
+            ? operationDict.Sum(group => group.Sum(reward => GetMatchingScore(reward, group.Key, requirementDict)))
             : Unusable;
 
     public bool IsMoreComplementary(Offer selected, Offer other, IReadOnlyDictionary<ExchangeTypeTuple, int> requirementDict) =>

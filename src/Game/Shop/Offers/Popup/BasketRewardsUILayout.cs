@@ -11,10 +11,10 @@ public sealed class BasketRewardsUILayout : OfferRewardsUILayout
     public RectTransform Rewards { get; set; } = null!;
     public float Width { get; set; }
 
-    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    protected override void ApplyLayout()
     {
-        Picture.Sprite = PackagePictures.Find(packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
-        foreach (var reward in packageExchanges) AddReward(Rewards, reward, OfferTemplates.Reward);
+        Picture.Sprite = PackagePictures.Find(_packageAttributes.OfferSpecialSprite) ?? Pictures.Icon("basket");
+        foreach (var reward in _packageExchanges) AddReward(Rewards, reward, OfferTemplates.Reward);
         Fit(Rewards, Width);
     }
 }

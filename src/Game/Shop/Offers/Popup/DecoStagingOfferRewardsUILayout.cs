@@ -17,10 +17,10 @@ public sealed class DecoStagingOfferRewardsUILayout : OfferRewardsUILayout
     public AmountParts DecorationReward { get; set; } = null!;
     public IReadOnlyList<AmountParts> OtherRewardSlots { get; set; } = [];
 
-    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    protected override void ApplyLayout()
     {
         DecorationReward.Root.Object.SetActive(false);
-        var sorted = packageExchanges.OrderByDescending(PriorityOf).ToList();
+        var sorted = _packageExchanges.OrderByDescending(PriorityOf).ToList();
         foreach (var decoration in sorted.Where(reward => reward.Type == ExchangeType.DecorationItem)) Stage(decoration);
         var others = sorted.FindAll(reward => reward.Type != ExchangeType.DecorationItem);
         for (var i = 0; i < OtherRewardSlots.Count; i++)

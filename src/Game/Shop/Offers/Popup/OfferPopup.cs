@@ -28,13 +28,17 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
     public OfferRewardsUILayout ItemsUILayout { get; set; } = null!;
 
-    /// <summary>How much less it costs than the same things one by one. Presents have none.</summary>
+    /// <summary>Says how much less it costs than the same things one by one. Presents have none.</summary>
+    public SceneObject? OffBadge { get; set; }
     public Label? OffText { get; set; }
 
     /// <summary>While a purchase is under way, the player can't leave.</summary>
     public StringLockBin CloseLock { get; } = new();
 
     public Package Package => Data.Offer.Package;
+
+    /// <summary>What is in it.</summary>
+    protected IReadOnlyList<ExchangeData> PackageExchanges { get; private set; } = [];
 
     public override void OnCrossPressed() => Close();
     public override void OnEscapePressed() => Close();
@@ -55,7 +59,8 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
 
     protected override void OnStart()
     {
-        if (_paymentHandler.PackageToExchange(Package) is not { Count: > 0 } exchanges)
+        PackageExchanges = _paymentHandler.PackageToExchange(Package) ?? [];
+        if (PackageExchanges.Count == 0)
         {
             LogManager.sendLogErrorEvent(
                 $"Special offer {Data.Offer.RefId} can not be converted to exchange data", LogPriority.HIGH, GetType().Name,
@@ -73,15 +78,15 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
         if (!StandsAside) _guideManager.ResetGuide();
         BuyButton.Clicked.Add(OnBuyButtonClicked);
         RefreshUI();
-        ItemsUILayout.Init(Package.Attributes, exchanges);
+        ItemsUILayout.Init(Package.Attributes, PackageExchanges);
         Listen<LanguageChangedSignal>(RefreshUI); // a card may wait for days
         Listen<PaymentSuccessSignal>(signal =>
         {
-            if (IsAbout(signal.Package)) OnPaymentSuccess(exchanges);
+            if (IsAbout(signal.Package)) OnPaymentSuccess();
         });
         Listen<PaymentFailSignal>(signal =>
         {
-            if (IsAbout(signal.Package)) OnPaymentEnded();
+            if (IsAbout(signal.Package)) OnPaymentFailed();
         });
         Listen<SpecialOfferTimerEndSignal>(signal =>
         {
@@ -91,7 +96,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
 
     protected virtual void RefreshUI()
     {
-        OffText?.Transform.Parent!.Object.SetActive(Package.Attributes.Discount > 0);
+        OffBadge?.SetActive(Package.Attributes.Discount > 0);
         OffText?.Text = Package.GetDiscountText(Texts);
         this.Frame().Title.Text = Package.GetTitle(Texts);
         _checkout.ShowPrice(BuyButton, Package, "live.take");
@@ -104,12 +109,13 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     protected virtual void Leave() => CloseIfOpen();
 
     /// <summary>The player has what was in it. A present has no thanks of its own, so its things fly to where they are kept.</summary>
-    protected virtual void OnPaymentSuccess(IReadOnlyList<ExchangeData> contents)
+    protected virtual void OnPaymentSuccess()
     {
-        if (Package.IsFree) _flyingRewards.OnlyShow(contents, ItemsUILayout.Transform.Position);
+        if (Package.IsFree) _flyingRewards.OnlyShow(PackageExchanges, ItemsUILayout.Transform.Position);
         OnPaymentEnded();
     }
 
+    protected virtual void OnPaymentFailed() => OnPaymentEnded();
     protected virtual void OnOfferTimerEnded() => Close();
 
     private void OnPaymentEnded()

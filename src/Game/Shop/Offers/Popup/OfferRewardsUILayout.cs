@@ -10,8 +10,17 @@ public abstract class OfferRewardsUILayout : Component
 {
     [Inject] protected readonly InventoryInfoProvider Icons = null!;
 
+    protected PackageAppData _packageAttributes = null!; // both are set by Init
+    protected IReadOnlyList<ExchangeData> _packageExchanges = [];
+
     /// <summary>Called once, when the window opens.</summary>
-    public abstract void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges);
+    public void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    {
+        (_packageAttributes, _packageExchanges) = (packageAttributes, packageExchanges);
+        ApplyLayout();
+    }
+
+    protected abstract void ApplyLayout();
 
     protected static void AddReward(RectTransform place, ExchangeData reward, Template<RewardUIElement> template) =>
         template.Create(place).Init(reward);

@@ -98,7 +98,7 @@ public static class OfferTemplates
         basket.Picture = b.Picture(view, null, 340).CenteredAt(Align.MiddleCenter, 0, -6);
         basket.Rewards = b.Row(basket, 26).CenteredAt(Align.UpperCenter, 0, -542).Rect();
         basket.Width = 860;
-        popup.OffText = b.LessRibbon(view, 150, -46);
+        b.AddLessRibbon(popup, view, 150, -46);
         popup.Timer = b.Stay(view);
         popup.Timer.Root.At(Align.UpperRight, -22, -18);
         popup.BuyButton = b.BuyButton(window, 316, 90).CenteredAt(Align.LowerCenter, 0, 96);
@@ -111,7 +111,7 @@ public static class OfferTemplates
         var window = popup.Frame().Window;
         b.Sunburst(window, 400).CenteredAt(Align.MiddleCenter, 0, 40).Transform.SiblingIndex = 1; // on the paper, behind everything else
         popup.ItemsUILayout = b.Layout<RewardItemsUILayout>(window, out var items);
-        (items.LargeReward, items.PlainReward, items.Width) = (LargeReward, SmallReward, SmallWidth - 76);
+        (items.PackageRewardBigUI, items.PackageRewardUI, items.Width) = (LargeReward, SmallReward, SmallWidth - 76);
         var column = b.Column(items, 18).CenteredAt(Align.MiddleCenter, 0, 34);
         items.Large = b.Row(column, 0).Rect();
         items.Others = b.Row(column, 12).Rect();
@@ -153,7 +153,7 @@ public static class OfferTemplates
     {
         var popup = b.Popup<SpecialOfferPopup>(SmallWidth, SmallHeight, footer: false);
         var window = popup.Frame().Window;
-        popup.OffText = b.LessRibbon(window, SmallWidth / 2, -92);
+        b.AddLessRibbon(popup, window, SmallWidth / 2, -92);
         popup.Timer = b.Stay(window, 170, 40);
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -96);
         popup.BuyButton = b.BuyButton(window, 268, 80).CenteredAt(Align.LowerCenter, 0, 84);
@@ -229,10 +229,11 @@ public static class OfferTemplates
         return button;
     }
 
-    private static Label LessRibbon(this Builder b, Component parent, float x, float y)
+    private static void AddLessRibbon(this Builder b, OfferPopup popup, Component parent, float x, float y)
     {
         var ribbon = b.Slice(parent, "ribbon-small", 236, 62).CenteredAt(Align.UpperLeft, x, y);
         ribbon.TakesTouches = false;
-        return b.Label(ribbon, TextStyle.On(Ink.OnCoral, 30).OneLine, "", 170, 40).At(Align.MiddleCenter, 0, 4);
+        popup.OffBadge = ribbon.Object;
+        popup.OffText = b.Label(ribbon, TextStyle.On(Ink.OnCoral, 30).OneLine, "", 170, 40).At(Align.MiddleCenter, 0, 4);
     }
 }

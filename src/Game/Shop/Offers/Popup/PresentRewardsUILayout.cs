@@ -11,9 +11,9 @@ public sealed class PresentRewardsUILayout : OfferRewardsUILayout
     public Template<RewardUIElement> Reward { get; set; } = null!;
     public float Width { get; set; }
 
-    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    protected override void ApplyLayout()
     {
-        foreach (var reward in packageExchanges) AddReward(Rewards, reward, Reward);
+        foreach (var reward in _packageExchanges) AddReward(Rewards, reward, Reward);
         Fit(Rewards, Width);
     }
 }

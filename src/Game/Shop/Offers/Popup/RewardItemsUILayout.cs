@@ -5,6 +5,15 @@ using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 
+public enum OfferItemsLayoutType
+{
+    /// <summary>All things are arranged by their number only.</summary>
+    Dynamic = 0,
+
+    /// <summary>Gems and energy get places of their own.</summary>
+    Static = 1,
+}
+
 /// <summary>How the contents of a small window stand.</summary>
 public enum OfferArrangement
 {
@@ -29,18 +38,17 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
 {
     private const int MostWithGems = 5;
 
-    /// <summary>Gems and energy get places of their own, unless the template wants none.</summary>
-    public bool IsStatic { get; set; } = true;
+    public OfferItemsLayoutType SelectedLayoutType { get; set; } = OfferItemsLayoutType.Static;
     public RectTransform Large { get; set; } = null!; // all of these are set by the template
     public RectTransform Others { get; set; } = null!;
     public float Width { get; set; }
-    public Template<RewardUIElement> LargeReward { get; set; } = null!;
-    public Template<RewardUIElement> PlainReward { get; set; } = null!;
+    public Template<RewardUIElement> PackageRewardBigUI { get; set; } = null!;
+    public Template<RewardUIElement> PackageRewardUI { get; set; } = null!;
 
-    public static OfferArrangement Choose(bool isStatic, IReadOnlyList<ExchangeData> rewards, bool isSpecial)
+    public static OfferArrangement Choose(OfferItemsLayoutType layoutType, IReadOnlyList<ExchangeData> rewards, bool isSpecial)
     {
         var hasBoth = rewards.Any(IsGems) && rewards.Any(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
-        if (isStatic && hasBoth && rewards.Count <= MostWithGems)
+        if (layoutType == OfferItemsLayoutType.Static && hasBoth && rewards.Count <= MostWithGems)
             return rewards.Count == 2 ? OfferArrangement.GemsAndEnergy : OfferArrangement.GemsAndMore;
         return rewards.Count == 1
             ? OfferArrangement.Single
@@ -48,30 +56,30 @@ public sealed class RewardItemsUILayout : OfferRewardsUILayout
             : OfferArrangement.Row;
     }
 
-    public override void Init(PackageAppData packageAttributes, IReadOnlyList<ExchangeData> packageExchanges)
+    protected override void ApplyLayout()
     {
-        var special = packageAttributes.OfferSpecialSprite;
-        var arrangement = Choose(IsStatic, packageExchanges, !string.IsNullOrEmpty(special));
+        var special = _packageAttributes.OfferSpecialSprite;
+        var arrangement = Choose(SelectedLayoutType, _packageExchanges, !string.IsNullOrEmpty(special));
         IReadOnlyList<ExchangeData> large = arrangement switch
         {
-            OfferArrangement.Single or OfferArrangement.GemsAndEnergy => packageExchanges,
-            OfferArrangement.GemsAndMore => [packageExchanges.First(IsGems)],
-            OfferArrangement.SpecialAndOthers => [packageExchanges[0]],
+            OfferArrangement.Single or OfferArrangement.GemsAndEnergy => _packageExchanges,
+            OfferArrangement.GemsAndMore => [_packageExchanges.First(IsGems)],
+            OfferArrangement.SpecialAndOthers => [_packageExchanges[0]],
             _ => [],
         };
         foreach (var reward in large)
         {
-            var element = LargeReward.Create(Large);
+            var element = PackageRewardBigUI.Create(Large);
             element.Init(reward);
             if (arrangement is OfferArrangement.Single or OfferArrangement.SpecialAndOthers
                 && PackagePictures.Find(special) is { } picture)
                 element.Parts.Icon.Sprite = picture;
         }
         if (arrangement == OfferArrangement.GemsAndEnergy) Stagger();
-        foreach (var reward in packageExchanges.Except(large)) AddReward(Others, reward, PlainReward);
+        foreach (var reward in _packageExchanges.Except(large)) AddReward(Others, reward, PackageRewardUI);
         Fit(Others, Width);
         Large.Object.SetActive(large.Count > 0);
-        Others.Object.SetActive(packageExchanges.Count > large.Count);
+        Others.Object.SetActive(_packageExchanges.Count > large.Count);
     }
 
     private static bool IsGems(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.Gem };

@@ -69,10 +69,10 @@ public class PopOfferPopup : OfferPopup
         base.Leave();
     }
 
-    protected override void OnPaymentSuccess(IReadOnlyList<ExchangeData> contents)
+    protected override void OnPaymentSuccess()
     {
         _isPaymentSucess = true;
-        base.OnPaymentSuccess(contents);
+        base.OnPaymentSuccess();
     }
 
     protected override void RefreshUI()

@@ -16,10 +16,10 @@ public sealed class RequirementsHandlersManager : Service
     public bool AreAllRequirementsMet(string packageId, IEnumerable<PackageRequirement> packageRequirements) =>
         packageRequirements.All(requirement => IsRequirementMet(packageId, requirement));
 
-    public bool IsRequirementMet(string packageId, PackageRequirement requirement)
+    public bool IsRequirementMet(string packageId, PackageRequirement packageRequirement)
     {
-        var type = requirement.Type ?? "";
-        if (_requirementHandlerDict.TryGetValue(type, out var handler)) return handler.IsRequirementMet(packageId, requirement);
+        var type = packageRequirement.Type ?? "";
+        if (_requirementHandlerDict.TryGetValue(type, out var handler)) return handler.IsRequirementMet(packageId, packageRequirement);
         LogManager.sendLogErrorEvent(
             type.Length == 0
                 ? $"Package {packageId} of Requirement or type is null! Returns false!"

@@ -13,10 +13,11 @@ public sealed class SpecialOfferChoice
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
 
+    private readonly List<Offer> _allSpecialOffersPackages = [];
     private readonly Dictionary<string, Offer> _specialOffersDict = [];
 
     /// <summary>All special offers, those of events last.</summary>
-    public List<Offer> All { get; } = [];
+    public IReadOnlyList<Offer> All => _allSpecialOffersPackages;
 
     public static bool IsEventOffer(Offer offer) => offer.Package.Category == EventOffers;
 
@@ -28,12 +29,12 @@ public sealed class SpecialOfferChoice
     /// <summary>Reads the catalogue anew. The first offer of a name is the one that counts.</summary>
     public void CachePackages()
     {
-        All.Clear();
+        _allSpecialOffersPackages.Clear();
         _specialOffersDict.Clear();
         foreach (var package in _paymentManager.GetPackages(SpecialOffers).Concat(_paymentManager.GetPackages(EventOffers)))
         {
             var offer = new Offer(package);
-            if (_specialOffersDict.TryAdd(offer.RefId, offer)) All.Add(offer);
+            if (_specialOffersDict.TryAdd(offer.RefId, offer)) _allSpecialOffersPackages.Add(offer);
         }
     }
 
@@ -65,7 +66,7 @@ public sealed class SpecialOfferChoice
     /// <summary>An event's offer goes before all others. Those that were turned down wait until no other one may come.</summary>
     public List<Offer> GetAvailableOffers(SpecialOffersModel state)
     {
-        var ready = All.FindAll(offer => IsOfferReady(offer, state));
+        var ready = _allSpecialOffersPackages.FindAll(offer => IsOfferReady(offer, state));
         if (ready.FindAll(IsEventOffer).GetMostPrioritised() is [var best, ..]) return [best];
         var fresh = ready.FindAll(offer => !state.RejectedOffers.Contains(offer.RefId));
         if (fresh.Count > 0) return fresh.GetMostPrioritised();

@@ -235,7 +235,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
 
         // The store has delivered what was bought before the game ended.
-        foreach (var offer in _choice.All.FindAll(offer => _paymentSessionTracker.HasPurchasedPackage(offer.RefId)))
+        foreach (var offer in _choice.All.Where(offer => _paymentSessionTracker.HasPurchasedPackage(offer.RefId)).ToList())
             NotePurchase(offer.Package);
         yield break;
     }

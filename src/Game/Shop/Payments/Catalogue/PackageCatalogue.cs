@@ -53,7 +53,7 @@ public sealed class PackageCatalogue
     {
         try
         {
-            package.ReadAttributes();
+            package.DeserializeAttributes();
         }
         catch (System.Text.Json.JsonException e)
         {

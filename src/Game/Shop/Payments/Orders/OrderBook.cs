@@ -25,12 +25,11 @@ public sealed class OrderBook
     [Inject] private readonly PaymentRecords _records = null!;
 
     private Dictionary<string, WispPaymentWaitingOrderData> Orders => _records.Record.PaymentWaitingOrders;
-    private PackageProvider Provider => new(_userManager.client!);
 
     public IReadOnlyList<WispPaymentWaitingOrderData> All => [.. Orders.Values];
 
     public void CreateRemoteOrder(Package package, Action<int> success, Action<ApiException> error) =>
-        Provider.CreateOrder(
+        GetPackageProvider().CreateOrder(
             package, (orderId, token) =>
             {
                 AddLocalOrderInfo(orderId, token, package);
@@ -46,7 +45,7 @@ public sealed class OrderBook
     {
         if (orderId < 1) return;
         token ??= TokenOf(orderId);
-        Provider.UpdateOrderStatus(orderId, token, status, message, _ => answered?.Invoke(), e =>
+        GetPackageProvider().UpdateOrderStatus(orderId, token, status, message, _ => answered?.Invoke(), e =>
         {
             LogManager.sendLogEvent(
                 "Cannot change order status. Check Details", LogPriority.HIGH, nameof(PackageProvider), nameof(UpdateRemoteOrderStatus),
@@ -110,7 +109,7 @@ public sealed class OrderBook
         try
         {
             var package = JsonSupport.LoadFromString<Package>(order.Package);
-            package.ReadAttributes();
+            package.DeserializeAttributes();
             return package;
         }
         catch (System.Text.Json.JsonException e)
@@ -122,5 +121,6 @@ public sealed class OrderBook
         }
     }
 
+    private PackageProvider GetPackageProvider() => new(_userManager.client!);
     private static string Key(int orderId) => orderId.ToString(CultureInfo.InvariantCulture);
 }

@@ -23,10 +23,12 @@ public sealed class OrderMessages : IDisposable
     {
         _sales = sales;
         _messageManager.MessageArrived += Read;
-        Read(_messageManager.GetMessages(WispMessageType.OrderUpdateMessage));
+        CheckOldMessages();
     }
 
     public void Dispose() => _messageManager.MessageArrived -= Read;
+
+    private void CheckOldMessages() => Read(_messageManager.GetMessages(WispMessageType.OrderUpdateMessage));
 
     private void Read(IReadOnlyList<WispMessageInfo> messages)
     {

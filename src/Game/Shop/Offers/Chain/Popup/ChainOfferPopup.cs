@@ -32,7 +32,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
     [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
-    private readonly List<ChainOfferStageView> _row = [];
+    private readonly List<ChainOfferStageView> _stageQueue = [];
     private ChainOfferTheme _theme = new(null);
     private int _firstIndex;
     private bool _canInteract = true;
@@ -48,8 +48,11 @@ public sealed class ChainOfferPopup : BrcBasePopup
     public ClockParts Timer { get; set; } = null!;
     public TooltipComponent LockedText { get; set; } = null!;
 
+    /// <summary>Where that text points at a card.</summary>
+    public RectTransform LockedTextTransform { get; set; } = null!;
+
     /// <summary>The one that can be taken.</summary>
-    public ChainOfferStageView Primary => _row[0];
+    public ChainOfferStageView Primary => _stageQueue[0];
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -88,11 +91,11 @@ public sealed class ChainOfferPopup : BrcBasePopup
         });
         Listen<ChainOfferStageClaimFailedSignal>(() => _canInteract = true);
 
-        _row.AddRange(StageViews);
+        _stageQueue.AddRange(StageViews);
         Fill();
-        for (var i = 0; i < _row.Count; i++)
+        for (var i = 0; i < _stageQueue.Count; i++)
         {
-            var view = _row[i];
+            var view = _stageQueue[i];
             Place(view, i);
             view.ClaimButton.Clicked.Add(() => OnClaimClicked(view));
             view.Cover.Clicked.Add(() => PlayTextTween(view));
@@ -102,7 +105,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private void Fill()
     {
         _firstIndex = _chainOfferManager.GetLastCompletedStageIndex();
-        for (var i = 0; i < _row.Count; i++) Populate(_row[i], i);
+        for (var i = 0; i < _stageQueue.Count; i++) Populate(_stageQueue[i], i);
     }
 
     private void OnClaimClicked(ChainOfferStageView view)
@@ -136,7 +139,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "chain.offer.chest.reward.popup.title",
-            Promises = PromisedReward.Kept(Primary.Rewards),
+            Promises = PromisedReward.Kept(Primary.GetAllExchangeData()),
             Chest = Primary.RewardAreas[0].ChestItem!.IconImage,
         });
     }
@@ -145,14 +148,13 @@ public sealed class ChainOfferPopup : BrcBasePopup
     {
         var (taken, start) = (Primary, SecondsBeforeSlide);
         var sequence = Tween.Sequence();
-        for (var i = 0; i < Arrows.Count; i++)
-            sequence.Insert(start + (i * SecondsBetweenSteps), Arrows[i].Transform.ScaleTo(0, StepSeconds).Eased(Ease.OutCubic));
+        HideArrows(sequence, start);
         if (taken.IsChest) start += SecondsForChest;
         sequence.Insert(start, taken.Transform.ScaleTo(0, StepSeconds));
         sequence.CallAt(start + StepSeconds, () => MoveToEnd(taken));
-        for (var i = 1; i < _row.Count; i++)
+        for (var i = 1; i < _stageQueue.Count; i++)
         {
-            var (view, (place, scale)) = (_row[i], Places[i - 1]);
+            var (view, (place, scale)) = (_stageQueue[i], Places[i - 1]);
             start += SecondsBetweenSteps;
             sequence.Insert(start, view.Rect().AnchorTo(place, StepSeconds));
             sequence.Insert(start, view.Transform.ScaleTo(scale, StepSeconds));
@@ -162,18 +164,30 @@ public sealed class ChainOfferPopup : BrcBasePopup
         sequence.On(this).OnComplete(() =>
         {
             _canInteract = true;
-            foreach (var arrow in Arrows) arrow.Transform.ScaleTo(1, StepSeconds).Eased(Ease.OutCubic).On(arrow);
+            ShowArrows();
         });
+    }
+
+    /// <summary>One after the other.</summary>
+    private void HideArrows(Sequence sequence, float hideDelay)
+    {
+        for (var i = 0; i < Arrows.Count; i++)
+            sequence.Insert(hideDelay + (i * SecondsBetweenSteps), Arrows[i].Transform.ScaleTo(0, StepSeconds).Eased(Ease.OutCubic));
+    }
+
+    private void ShowArrows()
+    {
+        foreach (var arrow in Arrows) arrow.Transform.ScaleTo(1, StepSeconds).Eased(Ease.OutCubic).On(arrow);
     }
 
     /// <summary>It can't be seen now, and shows there what comes next.</summary>
     private void MoveToEnd(ChainOfferStageView taken)
     {
-        _row.RemoveAt(0);
-        _row.Add(taken);
+        _stageQueue.RemoveAt(0);
+        _stageQueue.Add(taken);
         _firstIndex++;
-        Populate(taken, _row.Count - 1);
-        Place(taken, _row.Count - 1);
+        Populate(taken, _stageQueue.Count - 1);
+        Place(taken, _stageQueue.Count - 1);
         taken.Transform.LocalScale = Vector3.Zero;
         Primary.TransitionToPrimary();
         SoundManager.PlaySoundIfExists(MomentSounds.LockSound);
@@ -183,7 +197,8 @@ public sealed class ChainOfferPopup : BrcBasePopup
     {
         var package = _chainOfferManager.GetPackageForIndex(_firstIndex + place);
         view.Object.SetActive(package != null);
-        if (package != null) view.Init(package, place == 0, ArrowContainer, _theme);
+        if (package != null)
+            view.Init(place == 0 ? ChainOfferStageType.Primary : ChainOfferStageType.Secondary, package, ArrowContainer, _theme);
     }
 
     private void Place(ChainOfferStageView view, int place)
@@ -195,9 +210,8 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private void PlayTextTween(ChainOfferStageView view)
     {
         if (LockedText.IsShowing) return;
-        var place = LockedText.Transform.Parent!.Rect();
-        place.AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
-        place.LocalScale = new(1 / ArrowContainer.LocalScale.X); // readable also where the cards are drawn smaller
+        LockedTextTransform.AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
+        LockedTextTransform.LocalScale = new(1 / ArrowContainer.LocalScale.X); // readable also where the cards are drawn smaller
         LockedText.AnimateShow("gangway.locked");
     }
 }

@@ -6,6 +6,13 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
 
+public enum ChainOfferStageType
+{
+    /// <summary>It can be taken now.</summary>
+    Primary = 0,
+    Secondary = 1,
+}
+
 /// <summary>A card on the gangway: open, or behind a lock until the one before it is taken.</summary>
 public sealed class ChainOfferStageView : Component
 {
@@ -13,6 +20,7 @@ public sealed class ChainOfferStageView : Component
     /// What holds more is opened in a window of its own. The rest flies from the card, even where it is drawn as a chest.
     /// </summary>
     private const int MostThatFly = 3;
+    private const string FreeTranslationKey = "ui.popup.chain.offer.claim";
     private const float BurstSeconds = 0.25f;
     private const float ScaleOfTwo = 0.82f;
 
@@ -24,7 +32,7 @@ public sealed class ChainOfferStageView : Component
     private ChainOfferTheme _theme = null!; // set by Init
 
     public Image Ground { get; set; } = null!; // all of these are set by the template
-    public Glow Glow { get; set; } = null!;
+    public Glow FlarePrimary { get; set; } = null!;
     public Image Lock { get; set; } = null!;
     public VelButton ClaimButton { get; set; } = null!;
 
@@ -36,27 +44,27 @@ public sealed class ChainOfferStageView : Component
 
     /// <summary>It holds so much that it is opened like a chest.</summary>
     public bool IsChest => _rewards.Count > MostThatFly;
-    public IReadOnlyList<ExchangeData> Rewards => _rewards;
+    public IReadOnlyList<ExchangeData> GetAllExchangeData() => _rewards;
 
+    /// <param name="stageType">Whether it is open.</param>
     /// <param name="package">What lies on it.</param>
-    /// <param name="isPrimary">It can be taken now.</param>
     /// <param name="peekRoot">Where a chest stands while the player looks into it.</param>
     /// <param name="theme">The colours of the event.</param>
-    public void Init(Package package, bool isPrimary, RectTransform peekRoot, ChainOfferTheme theme)
+    public void Init(ChainOfferStageType stageType, Package package, RectTransform peekRoot, ChainOfferTheme theme)
     {
         (Package, _theme) = (package, theme);
         _rewards = _paymentHandler.PackageToExchange(package) ?? [];
         ShowRewards(peekRoot);
         ShowPrice();
-        Show(isPrimary);
+        if (stageType == ChainOfferStageType.Primary) SetAsPrimary();
+        else SetAsSecondary();
     }
 
     /// <summary>The lock bursts.</summary>
     public void TransitionToPrimary()
     {
         ShowPrice();
-        Lock.Transform.ScaleTo(1.8f, BurstSeconds).On(Lock);
-        Lock.FadeTo(0, BurstSeconds).OnComplete(() => Show(true));
+        PlayBoomAnimation(SetAsPrimary);
     }
 
     /// <summary>What the player has been given already flies to where it is kept.</summary>
@@ -66,20 +74,31 @@ public sealed class ChainOfferStageView : Component
             _flyingRewards.OnlyShow(area.GetExchangeData(), area.Transform.Position);
     }
 
-    private void ShowPrice() => _checkout.ShowPrice(ClaimButton, Package, "ui.popup.chain.offer.claim");
+    private void ShowPrice() => _checkout.ShowPrice(ClaimButton, Package, FreeTranslationKey);
 
-    private void Show(bool isPrimary)
+    private void PlayBoomAnimation(Action onEnd)
     {
-        Ground.Sprite = Pictures.Ui(isPrimary ? "card-chosen" : "card");
-        Ground.Color = _theme.GetAssetValue(isPrimary ? ChainOfferTheme.OpenCard : ChainOfferTheme.LockedCard, Color.White);
-        Glow.Color = _theme.GetAssetValue(ChainOfferTheme.Light, Glow.Color);
-        Glow.Object.SetActive(isPrimary);
-        Lock.Object.SetActive(!isPrimary);
-        (Lock.Transform.LocalScale, Lock.Color) = (Vector3.One, Color.White);
-        Cover.Object.SetActive(!isPrimary);
-        if (isPrimary) return;
+        Lock.Transform.ScaleTo(1.8f, BurstSeconds).On(Lock);
+        Lock.FadeTo(0, BurstSeconds).OnComplete(onEnd);
+    }
+
+    private void SetAsPrimary() => Show("card-chosen", ChainOfferTheme.OpenCard, isLocked: false);
+
+    private void SetAsSecondary()
+    {
+        Show("card", ChainOfferTheme.LockedCard, isLocked: true);
         ClaimButton.Face().Color = ButtonColor.Grey;
         ClaimButton.Face().Verb.Alive()?.Object.SetActive(false); // there is only room for the price
+    }
+
+    private void Show(string card, string color, bool isLocked)
+    {
+        (Ground.Sprite, Ground.Color) = (Pictures.Ui(card), _theme.GetThemePropertiesColor(color, Color.White));
+        FlarePrimary.Color = _theme.GetThemePropertiesColor(ChainOfferTheme.Light, FlarePrimary.Color);
+        FlarePrimary.Object.SetActive(!isLocked);
+        Lock.Object.SetActive(isLocked);
+        (Lock.Transform.LocalScale, Lock.Color) = (Vector3.One, Color.White);
+        Cover.Object.SetActive(isLocked);
     }
 
     private void ShowRewards(RectTransform peekRoot)

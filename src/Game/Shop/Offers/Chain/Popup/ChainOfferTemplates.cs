@@ -39,7 +39,8 @@ public static class ChainOfferTemplates
         popup.Places = Places;
         popup.Arrows = [.. ((float[])[-198, 152, 500])
             .Select(x => b.Icon(popup.ArrowContainer, "arrow-right", 72).CenteredAt(Align.MiddleCenter, x, Middle))];
-        popup.LockedText = b.Tooltip(b.Group(popup.ArrowContainer, "LockedText").Sized(0, 0).CenteredAt(Align.MiddleCenter), hasTail: true);
+        popup.LockedTextTransform = b.Group(popup.ArrowContainer, "LockedText").Sized(0, 0).CenteredAt(Align.MiddleCenter);
+        popup.LockedText = b.Tooltip(popup.LockedTextTransform, hasTail: true);
 
         var corner = b.Group(popup.Body, "Corner").Sized(0, 0).At(Align.LowerLeft);
         var roon = b.Guest(corner, "roon-happy", 500).CenteredAt(Align.LowerLeft, 190, 234);
@@ -56,7 +57,7 @@ public static class ChainOfferTemplates
     {
         var view = b.Group(parent, "Stage").Sized(CardWidth, CardHeight).CenteredAt(Align.MiddleCenter).Object.Add<ChainOfferStageView>();
         view.Ground = b.Slice(view, "card", CardWidth, CardHeight).At(Align.MiddleCenter);
-        view.Glow = b.Glow(view, 130).CenteredAt(Align.MiddleCenter, 0, 34);
+        view.FlarePrimary = b.Glow(view, 130).CenteredAt(Align.MiddleCenter, 0, 34);
         var things = b.Row(view, 10).CenteredAt(Align.MiddleCenter, 0, 34);
         view.RewardAreas = [b.Thing(things), b.Thing(things)];
         view.ClaimButton = b.Button<VelButton>(view, ButtonColor.Green, 226, 74).CenteredAt(Align.LowerCenter, 0, 50).Named("ClaimButton");
