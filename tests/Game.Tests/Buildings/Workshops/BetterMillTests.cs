@@ -44,7 +44,9 @@ public sealed class BetterMillTests
         quests.ShowDetails(quests.Rows.TopQuestModel!);
         mill.Seconds(0.5f);
         var panel = quests.Details.Panel.Parts;
-        Assert.Equal((2, false), (panel.TaskItems.Count(item => item.Object.ActiveInHierarchy), panel.RequirementArea.ActiveSelf));
+        Assert.Equal(
+            (2, false),
+            (panel.TaskItemsArea.TaskItems.Count(item => item.Object.ActiveInHierarchy), panel.StageArea.ActiveSelf));
     }
 
     [Fact]
