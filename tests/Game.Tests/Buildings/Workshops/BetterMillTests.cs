@@ -85,7 +85,7 @@ public sealed class BetterMillTests
         {
             popups.Show(new BuildingUpgradePopupData(item, workshops, basePopup: null, step));
             game.Whole.Seconds(1.5f);
-            var steps = popups.GetActivePopup<BuildingUpgradePopup>()!.StepView;
+            var steps = popups.GetActivePopup<BuildingUpgradePopup>()!.BuffContainer;
             var view = UIUtils.GetWorldRect(steps.Viewport);
             var arrows = steps.Content.Children.Select(child => child.Object.Get<BuildingUpgradeBuffItemsContainer>()!.Arrow)
                 .Where(arrow => arrow.ActiveSelf).Select(arrow => UIUtils.GetWorldRect(arrow.Get<RectTransform>()!)).ToList();
