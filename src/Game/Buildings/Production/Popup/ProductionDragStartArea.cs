@@ -55,10 +55,10 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
         SignalBus.Fire(new ProductionPopupDragStartedSignal());
     }
 
-    protected override void CancelDrag(SceneObject? copy, Action clear)
+    protected override void CancelDrag(SceneObject? draggedItemObj, Action onComplete)
     {
-        if (IsOnTarget() && TryStart()) AnimateStartItems(copy, clear);
-        else AnimateMoveBackItems(copy, clear);
+        if (IsOnTarget() && TryStart()) AnimateStartItems(draggedItemObj, onComplete);
+        else AnimateMoveBackItems(draggedItemObj, onComplete);
         SignalBus.Fire(new ProductionPopupDragEndedSignal());
     }
 
