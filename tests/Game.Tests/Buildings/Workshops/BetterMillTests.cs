@@ -66,7 +66,8 @@ public sealed class BetterMillTests
 
         var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
         Assert.Equal((1, "2", 1, 30),
-            (mill.Model.Stage, popup.UpgradeArea.Star.Number.Text, mill.Count(Wood), mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+            (mill.Model.Stage, popup.UpgradeArea.UpgradeStarController.Number.Text, mill.Count(Wood),
+                mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
         Assert.False(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
         mill.Give(Wheat, 3);
         mill.Begin(Feed);
