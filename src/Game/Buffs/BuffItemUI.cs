@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 namespace BrindleCove.Game.Buffs;
 
 /// <summary>One advantage, wherever it is listed. A tap explains it.</summary>
-public sealed class BuffItemUI : Component
+public class BuffItemUI : Component
 {
     [Inject] private readonly IBuffManager _buffManager = null!;
 

@@ -25,7 +25,7 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     private readonly Dictionary<Type, object> _tables = [];
     private IInfoTable[] _searched = [];
-    private ILimitableInfoCollection[] _limited = [];
+    private ILimitableInfoCollection[] _limitableInfoCollections = [];
     private IRecipeTable[] _makers = [];
     private GoodsOrigin _origin = null!; // InitializeManager makes it
 
@@ -44,7 +44,7 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
     public LevelUnlockableBuildingInfo? GetLevelUnlockableBuildingInfo(string buildingSubType) =>
         Search<LevelUnlockableBuildingInfo>(buildingSubType);
 
-    public IReadOnlyList<ILimitableInfoCollection> GetLimitableInfoCollections() => _limited;
+    public IReadOnlyList<ILimitableInfoCollection> GetLimitableInfoCollections() => _limitableInfoCollections;
 
     public RecipeBase? GetRecipe(int resourceItemType) => Recipes.FirstOrDefault(recipe => recipe.Product == resourceItemType);
 
@@ -89,7 +89,7 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
         // Workshops come before fields and fields before animals, as their numbers do.
         var byKind = BuildingTableAttribute.All.OrderBy(kind => kind.Table.Kind).Select(kind => _tables[kind.Class]).ToList();
-        _limited = [.. byKind.OfType<ILimitableInfoCollection>()];
+        _limitableInfoCollections = [.. byKind.OfType<ILimitableInfoCollection>()];
         _makers = [.. byKind.OfType<IRecipeTable>()];
         SortTrees();
         _origin = new(this, _ranchItemManager);

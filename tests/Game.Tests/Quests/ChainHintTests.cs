@@ -176,7 +176,7 @@ public class ChainHintTests
         var list = game.Get<StoryQuestsArea>();
         list.GetQuestAreaItem(LadderBridge)!.Button.OnSubmit();
         game.Seconds(1);
-        list.Details.Panel.Parts.IngredientItems.Single(item => item.GuideButton.Object.ActiveInHierarchy).GuideButton.OnSubmit();
+        list.Details.Panel.Parts.TaskIngredientItems.Single(item => item.GuideButton.Object.ActiveInHierarchy).GuideButton.OnSubmit();
         game.Seconds(1);
         var marked = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI();
         Assert.True(marked != null && game.Get<INavigationManager>().CanReach(marked.MapItem.Definition));

@@ -99,7 +99,7 @@ public sealed class QuestListTests
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         game.ReportPine(2);
-        game.RunUntil(() => game.List.Completion.IsSettingSeal);
+        game.RunUntil(() => game.List.Completion.IsQuestCompletedDetailAnimationPlaying);
         game.Seconds(0.8f);
         ears.TakeHeard();
         game.Press(Key.Escape);
@@ -282,7 +282,7 @@ public sealed class QuestListTests
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         game.ReportPine();
-        Assert.EndsWith("1</color>/2", panel.Parts.TaskItems[0].ProgressText.Text);
+        Assert.EndsWith("1</color>/2", panel.Parts.TaskItemsArea.TaskItems[0].ProgressText.Text);
         game.Seconds(2);
         Assert.Equal(("1/2", 50), Row(QuestGame.Pines));
         game.ReportPine(0, QuestNotifyStrategy.Changing); // as with goods that come back at once
@@ -291,7 +291,7 @@ public sealed class QuestListTests
         Assert.Equal(("1/2", 50), Row(QuestGame.Pines));
 
         game.ReportPine();
-        Assert.True(panel.Parts.TaskItems[0].CompleteIcon.Object.ActiveSelf);
+        Assert.True(panel.Parts.TaskItemsArea.TaskItems[0].CompleteIcon.Object.ActiveSelf);
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
         game.Seconds(4);
         game.TapIn("Quest", "Button");

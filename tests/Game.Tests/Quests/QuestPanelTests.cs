@@ -341,7 +341,7 @@ public sealed class QuestPanelTests
             panel.Show(quest, row, isCompleted, null);
             game.Seconds(0.5f);
             Assert.Equal((bridges > 1, bridges == 1),
-                (panel.Parts.TaskItems[0].Object.ActiveSelf, panel.Parts.StageText.Object.ActiveSelf));
+                (panel.Parts.TaskItemsArea.TaskItems[0].Object.ActiveSelf, panel.Parts.StageText.Object.ActiveSelf));
         }
 
         Look(isCompleted: false);
@@ -353,7 +353,7 @@ public sealed class QuestPanelTests
         Look(isCompleted: false);
         Assert.True(panel.Parts.BuildButton.Object.ActiveSelf);
 
-        var (coins, price) = (panel.Parts.IngredientItems[0], new ExchangeData(ExchangeType.Score, ScoreType.Coin, 300));
+        var (coins, price) = (panel.Parts.TaskIngredientItems[0], new ExchangeData(ExchangeType.Score, ScoreType.Coin, 300));
         coins.Init(new(game.Ruin, game.Restorations, [price], null, CanBuild: false), price, _ => { }, () => { });
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1262);
         Assert.Contains("1262", coins.ProgressText.Text);
@@ -367,10 +367,10 @@ public sealed class QuestPanelTests
 
         Look(isCompleted: true);
         Assert.Equal((false, 1), (panel.Parts.BuildButton.Object.ActiveSelf, Ingredients()));
-        Assert.EndsWith("6</color>/6", panel.Parts.IngredientItems[0].ProgressText.Text);
+        Assert.EndsWith("6</color>/6", panel.Parts.TaskIngredientItems[0].ProgressText.Text);
         if (bridges == 1) Assert.Contains("2/2", panel.Parts.StageText.Text);
         Assert.Empty(game.Errors);
 
-        int Ingredients() => panel.Parts.IngredientItems.Count(item => item.Object.ActiveInHierarchy);
+        int Ingredients() => panel.Parts.TaskIngredientItems.Count(item => item.Object.ActiveInHierarchy);
     }
 }

@@ -186,7 +186,7 @@ public sealed class RestorationTests
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null && !game.List.IsAnyAnimationPlaying());
         game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Bridge)!);
         game.Seconds(1);
-        game.List.Details.Panel.Parts.IngredientItems[^1].GuideButton.Clicked.Invoke();
+        game.List.Details.Panel.Parts.TaskIngredientItems[^1].GuideButton.Clicked.Invoke();
         game.Seconds(1);
         Assert.Equal(wantsOffers, game.IsShown("BankPopup"));
         Assert.Equal(!wantsOffers, game.Get<TooltipComponent>().Text.Text.Contains("coins short", StringComparison.Ordinal));

@@ -181,7 +181,7 @@ public class ShipTests
         list.Details.Panel.Show(row.GetModel(), row, isCompletedQuest: true, null);
         var parts = list.Details.Panel.Parts;
         Assert.False(parts.StageText.Object.ActiveInHierarchy);
-        Assert.True(parts.TaskItems[0].CompleteIcon.Object.ActiveInHierarchy);
+        Assert.True(parts.TaskItemsArea.TaskItems[0].CompleteIcon.Object.ActiveInHierarchy);
     }
 
     private static SailUpgradePopup OpenShipThatLacksCoins(TestGame game)

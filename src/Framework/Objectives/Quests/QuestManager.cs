@@ -249,21 +249,21 @@ public sealed class QuestManager : Manager, ITaskTracerMember
 
     internal IRequirementController RequirementController => _requirementController;
 
-    internal void CreateTaskObjects(ActiveQuest quest)
+    internal void CreateTaskObjects(ActiveQuest aQuest)
     {
-        foreach (var task in quest.ActiveTaskList)
+        foreach (var task in aQuest.ActiveTaskList)
         {
-            task.activeObjective = quest;
-            task.TaskInfo = quest.QuestInfo?.FindTask(task.TaskId);
+            task.activeObjective = aQuest;
+            task.TaskInfo = aQuest.QuestInfo?.FindTask(task.TaskId);
             if (task.TaskInfo == null) App.Log(LogKind.Error, "ActiveTask --> Couldn't find task data");
-            else if (TaskFactory.CreateTask(task) is { } counted) quest.TaskDetails.Add(counted);
+            else if (TaskFactory.CreateTask(task) is { } counted) aQuest.TaskDetails.Add(counted);
         }
     }
 
-    internal void QuestStateChanged(ActiveQuest quest)
+    internal void QuestStateChanged(ActiveQuest aQuest)
     {
-        activeQuestCollection.UpdateQuestTypeDict(quest.Id, quest.TypeId, _questActiveRequirement(quest));
-        _signalBus.Fire(new QuestRefreshedSignal(quest));
+        activeQuestCollection.UpdateQuestTypeDict(aQuest.Id, aQuest.TypeId, _questActiveRequirement(aQuest));
+        _signalBus.Fire(new QuestRefreshedSignal(aQuest));
         Save();
     }
 
@@ -280,12 +280,11 @@ public sealed class QuestManager : Manager, ITaskTracerMember
 
     protected override IEnumerator InitializeManager()
     {
-        foreach (var quest in questCollection.QuestList) quest.Type = typeCollection.GetObjectiveType(quest.TypeId);
+        MatchObjectiveTypes();
         serialQuestCollection.PrepareSerialQuests(questCollection.QuestList);
         LoadData();
-        var hasChanged = new QuestReconciler(questCollection, serialQuestCollection, _deleteEndedQuests)
-            .Reconcile(activeQuestCollection, activeSerialQuestCollection);
-        foreach (var quest in activeQuestCollection.GetActiveQuests(quest => !quest.IsEndedCompletely())) CreateTaskObjects(quest);
+        var hasChanged = UpdateActiveQuest();
+        PrepareTasks();
         _taskTraceService.SubscribeForTaskTraceEvents(this);
         hasChanged |= CheckForNewAvailableQuests();
         hasChanged |= ValidateActiveQuest();
@@ -296,6 +295,20 @@ public sealed class QuestManager : Manager, ITaskTracerMember
     }
 
     private WispQuestsData? Record => _dataManager.GetData<WispQuestsData>(WispDataConstants.WISPDATA_KEYWORD_QUESTS);
+
+    private void MatchObjectiveTypes()
+    {
+        foreach (var quest in questCollection.QuestList) quest.Type = typeCollection.GetObjectiveType(quest.TypeId);
+    }
+
+    /// <summary>Content may have changed since. True if that has changed the player's quests.</summary>
+    private bool UpdateActiveQuest() => new QuestReconciler(questCollection, serialQuestCollection, _deleteEndedQuests)
+        .Reconcile(activeQuestCollection, activeSerialQuestCollection);
+
+    private void PrepareTasks()
+    {
+        foreach (var quest in activeQuestCollection.GetActiveQuests(quest => !quest.IsEndedCompletely())) CreateTaskObjects(quest);
+    }
 
     private static void SortTasks(ActiveQuest quest)
     {

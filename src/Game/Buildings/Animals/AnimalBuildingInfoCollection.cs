@@ -8,9 +8,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Animals;
 
 /// <summary>Where animals live.</summary>
-[BuildingTable("AnimalBuildings", Kind = MapItemType.AnimalBuilding, SearchPlace = 3)]
+[BuildingTable(ANIMAL_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.AnimalBuilding, SearchPlace = 3)]
 public sealed class AnimalBuildingInfoCollection : InfoTable<AnimalBuildingInfo>, IRecipeTable, ILimitableInfoCollection
 {
+    public const string ANIMAL_BUILDING_INFO_COLLECTION_PATH = "AnimalBuildings";
+
     public const string LIMIT_THUMBNAILS_BUNDLE_NAME = DynamicSpriteBundleNames.LIMIT_ANIMALS_THUMBNAILS_BUNDLENAME;
 
     public List<AnimalBuildingInfo> AnimalBuildings { get; set; } = [];

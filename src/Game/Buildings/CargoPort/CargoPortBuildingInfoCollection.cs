@@ -6,9 +6,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.CargoPort;
 
 /// <summary>Ports whose ships take barrels away.</summary>
-[BuildingTable("CargoPortBuildings", Kind = MapItemType.CargoPortBuilding, SearchPlace = 8)]
+[BuildingTable(CARGOPORT_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.CargoPortBuilding, SearchPlace = 8)]
 public sealed class CargoPortBuildingInfoCollection : InfoTable<CargoPortBuildingInfo>
 {
+    public const string CARGOPORT_BUILDING_INFO_COLLECTION_PATH = "CargoPortBuildings";
+
     public List<CargoPortBuildingInfo> CargoPortBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, CargoPortBuildingInfo> CargoPortBuildingInfosByType => InfosByType;
     protected override List<CargoPortBuildingInfo> Infos => CargoPortBuildings;

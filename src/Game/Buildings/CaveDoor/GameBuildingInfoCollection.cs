@@ -4,9 +4,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.CaveDoor;
 
 /// <summary>Buildings in which a small game is played.</summary>
-[BuildingTable("GameBuildings", Kind = MapItemType.GameBuilding, SearchPlace = 14)]
+[BuildingTable(GAME_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.GameBuilding, SearchPlace = 14)]
 public sealed class GameBuildingInfoCollection : InfoTable<GameBuildingInfo>
 {
+    public const string GAME_BUILDING_INFO_COLLECTION_PATH = "GameBuildings";
+
     public List<GameBuildingInfo> GameBuildingInfos { get; set; } = [];
     public IReadOnlyDictionary<string, GameBuildingInfo> GameBuildingInfosByType => InfosByType;
     protected override List<GameBuildingInfo> Infos => GameBuildingInfos;

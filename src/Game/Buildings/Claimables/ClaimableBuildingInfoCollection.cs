@@ -6,9 +6,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Claimables;
 
 /// <summary>Buildings that give something from time to time.</summary>
-[BuildingTable("ClaimableBuildings", Kind = MapItemType.ClaimableBuilding, SearchPlace = 10)]
+[BuildingTable(CLAIMABLE_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.ClaimableBuilding, SearchPlace = 10)]
 public sealed class ClaimableBuildingInfoCollection : InfoTable<ClaimableBuildingInfo>
 {
+    public const string CLAIMABLE_BUILDING_INFO_COLLECTION_PATH = "ClaimableBuildings";
+
     public List<ClaimableBuildingInfo> ClaimableBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, ClaimableBuildingInfo> ClaimableBuildingInfosByType => InfosByType;
     protected override List<ClaimableBuildingInfo> Infos => ClaimableBuildings;

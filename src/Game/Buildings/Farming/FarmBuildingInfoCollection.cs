@@ -6,9 +6,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <summary>Kinds of beds.</summary>
-[BuildingTable("FarmBuildings", Kind = MapItemType.FarmBuilding, SearchPlace = 5)]
+[BuildingTable(FARM_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.FarmBuilding, SearchPlace = 5)]
 public sealed class FarmBuildingInfoCollection : InfoTable<FarmBuildingInfo>, IRecipeTable
 {
+    public const string FARM_BUILDING_INFO_COLLECTION_PATH = "FarmBuildings";
+
     public List<FarmBuildingInfo> FarmBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, FarmBuildingInfo> FarmBuildingInfosByType => InfosByType;
     protected override List<FarmBuildingInfo> Infos => FarmBuildings;

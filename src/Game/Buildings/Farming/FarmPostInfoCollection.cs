@@ -5,9 +5,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <summary>The posts at which beds are bought.</summary>
-[BuildingTable("FarmPosts", Kind = MapItemType.FarmPost, SearchPlace = 6)]
+[BuildingTable(FARM_POST_INFO_COLLECTION_PATH, Kind = MapItemType.FarmPost, SearchPlace = 6)]
 public sealed class FarmPostInfoCollection : InfoTable<FarmPostInfo>, ILimitableInfoCollection
 {
+    public const string FARM_POST_INFO_COLLECTION_PATH = "FarmPosts";
+
     public const string LIMIT_THUMBNAILS_BUNDLE_NAME = DynamicSpriteBundleNames.LIMIT_FARM_THUMBNAILS_BUNDLENAME;
 
     public List<FarmPostInfo> FarmPostInfos { get; set; } = [];

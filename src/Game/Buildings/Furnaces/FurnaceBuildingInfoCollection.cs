@@ -5,9 +5,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Furnaces;
 
 /// <summary>Buildings that take goods until they give a prize.</summary>
-[BuildingTable("FurnaceBuildings", Kind = MapItemType.FurnaceBuilding, SearchPlace = 4)]
+[BuildingTable(FURNACE_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.FurnaceBuilding, SearchPlace = 4)]
 public sealed class FurnaceBuildingInfoCollection : InfoTable<FurnaceBuildingInfo>
 {
+    public const string FURNACE_BUILDING_INFO_COLLECTION_PATH = "FurnaceBuildings";
+
     private const int Percent = 100;
 
     public List<FurnaceBuildingInfo> FurnaceBuildings { get; set; } = [];

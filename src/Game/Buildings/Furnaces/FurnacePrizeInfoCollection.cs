@@ -4,9 +4,11 @@ using BrindleCove.Game.Economy.Rewards;
 namespace BrindleCove.Game.Buildings.Furnaces;
 
 /// <summary>What furnaces give.</summary>
-[BuildingTable("FurnacePrizes")]
+[BuildingTable(FURNACE_PRIZE_INFO_COLLECTION_PATH)]
 public sealed class FurnacePrizeInfoCollection : InfoTable<FurnacePrizeInfo>
 {
+    public const string FURNACE_PRIZE_INFO_COLLECTION_PATH = "FurnacePrizes";
+
     public List<FurnacePrizeInfo> FurnacePrizes { get; set; } = [];
     public IReadOnlyDictionary<string, FurnacePrizeInfo> FurnacePrizeInfosByType => InfosByType;
     protected override List<FurnacePrizeInfo> Infos => FurnacePrizes;

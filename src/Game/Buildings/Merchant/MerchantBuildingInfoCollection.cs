@@ -6,9 +6,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>Markets, and what their customers ask for.</summary>
-[BuildingTable("MerchantBuildings", Kind = MapItemType.MerchantBuilding, SearchPlace = 7)]
+[BuildingTable(MERCHANT_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.MerchantBuilding, SearchPlace = 7)]
 public sealed class MerchantBuildingInfoCollection : InfoTable<MerchantBuildingInfo>
 {
+    public const string MERCHANT_BUILDING_INFO_COLLECTION_PATH = "MerchantBuildings";
+
     public List<MerchantBuildingInfo> MerchantBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, MerchantBuildingInfo> MerchantBuildingInfosByType => InfosByType;
     protected override List<MerchantBuildingInfo> Infos => MerchantBuildings;

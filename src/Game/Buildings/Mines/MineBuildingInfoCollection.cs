@@ -6,9 +6,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Mines;
 
 /// <summary>Mines, and what each tool finds there.</summary>
-[BuildingTable("MineBuildings", Kind = MapItemType.MineBuilding, SearchPlace = 11)]
+[BuildingTable(MINE_INFO_COLLECTION_PATH, Kind = MapItemType.MineBuilding, SearchPlace = 11)]
 public sealed class MineBuildingInfoCollection : InfoTable<MineBuildingInfo>
 {
+    public const string MINE_INFO_COLLECTION_PATH = "MineBuildings";
+
     public List<MineBuildingInfo> MineBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, MineBuildingInfo> MineBuildingInfosByType => InfosByType;
     protected override List<MineBuildingInfo> Infos => MineBuildings;

@@ -70,8 +70,8 @@ public abstract class BedSweepArea : BaseDragStartArea
         Window.ShowContent(false);
     }
 
-    protected override void CancelDrag(SceneObject? copy, Action clear) =>
-        AnimateMoveBackItems(copy, clear, () => Window.ShowContent(true));
+    protected override void CancelDrag(SceneObject? draggedItemObj, Action onComplete) =>
+        AnimateMoveBackItems(draggedItemObj, onComplete, () => Window.ShowContent(true));
 
     /// <summary>It was let go after something was planted.</summary>
     protected virtual void EndSweep() => Window.CloseIfOpen();

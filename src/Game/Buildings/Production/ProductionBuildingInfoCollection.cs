@@ -8,9 +8,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Production;
 
 /// <summary>Buildings that make one thing out of others.</summary>
-[BuildingTable("ProductionBuildings", Kind = MapItemType.ProductionBuilding, SearchPlace = 2)]
+[BuildingTable(PRODUCTION_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.ProductionBuilding, SearchPlace = 2)]
 public sealed class ProductionBuildingInfoCollection : InfoTable<ProductionBuildingInfo>, IRecipeTable
 {
+    public const string PRODUCTION_BUILDING_INFO_COLLECTION_PATH = "ProductionBuildings";
+
     public List<ProductionBuildingInfo> ProductionBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, ProductionBuildingInfo> ProductionBuildingInfosByType => InfosByType;
 

@@ -104,7 +104,7 @@ public sealed class ProductionManager
     public bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanPurchaseNewSlot(mapItemDefinition);
     public int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition) => _slots.GetNewSlotGemAmount(mapItemDefinition);
     public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price) => _slots.PurchaseNewSlot(mapItemDefinition, price);
-    public void SetSlotsAreGemPurchasable(bool arePurchasable) => _slots.SlotsAreGemPurchasable = arePurchasable;
+    public void SetSlotsAreGemPurchasable(bool arePurchasable) => _slots.SetSlotsAreGemPurchasable(arePurchasable);
     public int GetNextAddSlotUnlockLevel(MapItemDefinition mapItemDefinition) => _slots.GetNextAddSlotUnlockLevel(mapItemDefinition);
     public void AddNewSlot(MapItemDefinition mapItemDefinition) => _slots.AddNewSlot(mapItemDefinition);
     public void RefreshSlots(MapItemDefinition mapItemDefinition) => _slots.RefreshSlots(mapItemDefinition);
@@ -118,7 +118,7 @@ public sealed class ProductionManager
         if (!check.IsPassed) return false;
         if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction
             && !Claim(mapItemDefinition, ProductionModel.AnySlot)) return false;
-        if (!_work.Start(mapItemDefinition, recipe)) return false;
+        if (!_work.StartProductionInternal(mapItemDefinition, recipe)) return false;
         _reminder.RefreshSoon(this);
         return true;
     }
@@ -223,23 +223,27 @@ public sealed class ProductionManager
         _settings.Read();
         LoadData();
         SetManagerReady(); // or nothing would be saved below
-        foreach (var model in _workshops.All.Where(model => _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)))
-        {
-            var steps = _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).UpgradeInfoList;
-            SavedWorkshopRepair.Repair(model, steps, _partialProgressManager);
-        }
-
-        _closedWorkshops.CloseLockedByLevel(_workshops.All);
+        CheckAllProductionsModelsValidity();
+        _closedWorkshops.CloseProductionBuildingsLockedByLevel(_workshops.All);
         Save();
 
         _timers.Finished = OnTimerFinished;
         _timers.Clock.Start(afterBinding: RestoreLostTimers);
         Listen<CannotOpenPathSignal>(OnCannotOpenPath);
-        Listen<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
-        Listen<MainSceneReadySignal>(ShowWorkshopsAtWork);
+        Listen<ExpeditionChangedSignal>(CheckAnimationStatesForProductions);
+        Listen<MainSceneReadySignal>(CheckAnimationStatesForProductions);
         Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
         _reminder.Start(() => SecondsOfWorkAtHome, seconds => new NotificationDataProductionCompleted(seconds));
         yield break;
+    }
+
+    private void CheckAllProductionsModelsValidity()
+    {
+        foreach (var model in _workshops.All.Where(model => _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)))
+        {
+            var steps = _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).UpgradeInfoList;
+            SavedWorkshopRepair.Repair(model, steps, _partialProgressManager);
+        }
     }
 
     private IEnumerable<ProductionModel> WorkshopsOnLoadedMaps => _mapPlacementDataManager.GetLoadedMaps().SelectMany(_workshops.OfMap);
@@ -298,7 +302,7 @@ public sealed class ProductionManager
         RefreshSlots(building);
     }
 
-    private void ShowWorkshopsAtWork()
+    private void CheckAnimationStatesForProductions()
     {
         foreach (var model in WorkshopsOnLoadedMaps.Where(IsAnySlotProducingInBuilding).ToList())
             if (DefinitionOf(model) is { } building) _reports.ShowAtWork(building);

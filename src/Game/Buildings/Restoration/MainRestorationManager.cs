@@ -111,6 +111,11 @@ public sealed class MainRestorationManager
     public int GetPartialRequiredAmount(PartialProgressModel partialModel, ExchangeData data) =>
         Math.Max(0, partialModel.GetRemainingRequiredData(data) - HeldOf(data));
 
+    /// <summary>One on which nobody has worked yet.</summary>
+    public MapItemRestorationModel CreateMapItemRestorationModel(MapItemDefinition mapItemDefinition) => new(
+        mapItemDefinition.Id!, mapItemDefinition.Rect.X, mapItemDefinition.Rect.Y, 0, false,
+        new(GetRestorationRequirement(mapItemDefinition)));
+
     public void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition) => GetOrCreateModel(mapItemDefinition);
 
     public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients)
@@ -265,9 +270,7 @@ public sealed class MainRestorationManager
     private MapItemRestorationModel GetOrCreateModel(MapItemDefinition building)
     {
         var models = GetOrCreateMapModel(building.MapIndex).ModelDataById;
-        if (models.TryGetValue(building.Id!, out var known)) return known;
-        return models[building.Id!] =
-            new(building.Id!, building.Rect.X, building.Rect.Y, 0, false, new(GetRestorationRequirement(building)));
+        return models.TryGetValue(building.Id!, out var known) ? known : models[building.Id!] = CreateMapItemRestorationModel(building);
     }
 
     /// <summary>Nobody pays for what comes by itself.</summary>

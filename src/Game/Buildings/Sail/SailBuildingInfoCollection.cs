@@ -5,9 +5,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Sail;
 
 /// <summary>Ships and what it takes to go further with them.</summary>
-[BuildingTable("SailBuildings", Kind = MapItemType.SailBuilding, SearchPlace = 13)]
+[BuildingTable(SAIL_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.SailBuilding, SearchPlace = 13)]
 public sealed class SailBuildingInfoCollection : InfoTable<SailBuildingInfo>
 {
+    public const string SAIL_BUILDING_INFO_COLLECTION_PATH = "SailBuildings";
+
     public List<SailBuildingInfo> SailBuildings { get; set; } = [];
     public IReadOnlyDictionary<string, SailBuildingInfo> SailBuildingInfosByType => InfosByType;
     protected override List<SailBuildingInfo> Infos => SailBuildings;

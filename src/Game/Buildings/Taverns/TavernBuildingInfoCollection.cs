@@ -4,9 +4,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Taverns;
 
 /// <summary>Taverns and the rewards on their way.</summary>
-[BuildingTable("TavernBuildings", Kind = MapItemType.TavernBuilding, SearchPlace = 9)]
+[BuildingTable(TAVERN_BUILDING_INFO_COLLECTION_PATH, Kind = MapItemType.TavernBuilding, SearchPlace = 9)]
 public sealed class TavernBuildingInfoCollection : InfoTable<TavernBuildingInfo>
 {
+    public const string TAVERN_BUILDING_INFO_COLLECTION_PATH = "TavernBuildings";
+
     public List<TavernBuildingInfo> TavernBuildingInfos { get; set; } = [];
     public IReadOnlyDictionary<string, TavernBuildingInfo> TavernBuildingInfosByType => InfosByType;
     protected override List<TavernBuildingInfo> Infos => TavernBuildingInfos;

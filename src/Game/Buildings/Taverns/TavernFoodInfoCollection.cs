@@ -4,9 +4,11 @@ using BrindleCove.Game.Economy.Items;
 namespace BrindleCove.Game.Buildings.Taverns;
 
 /// <summary>What taverns cook.</summary>
-[BuildingTable("TavernFoods")]
+[BuildingTable(TAVERN_FOODS_INFO_COLLECTION_PATH)]
 public sealed class TavernFoodInfoCollection : InfoTable<TavernFoodInfo>
 {
+    public const string TAVERN_FOODS_INFO_COLLECTION_PATH = "TavernFoods";
+
     public const int FIRE_RESOURCE_TYPE = GoodsIds.Firewood;
 
     public List<TavernFoodInfo> TavernFoodInfos { get; set; } = [];

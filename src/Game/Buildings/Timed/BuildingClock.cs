@@ -31,8 +31,8 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private float _timeMultiplier = 1;
-    private float _levelPower;
-    private float _timePower;
+    private float _experienceLevelPow;
+    private float _experienceProdTimePow;
     private float _experienceDivider = 1;
 
     /// <summary>The services that a manager waits for before it calls <see cref="Start"/>.</summary>
@@ -46,8 +46,8 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     public void Start(Action<string>? afterBinding = null)
     {
         if (kind.TimeMultiplierKey != "") _timeMultiplier = (float)_remoteConfigWrapper.GetDouble(kind.TimeMultiplierKey, 1);
-        _levelPower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".level.pow", 0.25f);
-        _timePower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".prodtime.pow", 0.5f);
+        _experienceLevelPow = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".level.pow", 0.25f);
+        _experienceProdTimePow = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".prodtime.pow", 0.5f);
         _experienceDivider = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".divider", kind.ExperienceDivider);
         var timers = new MapTimers(_timerManager, _mapLoadManager, owner, GroupOf);
         _signalBus.Subscribe<MainSceneVisibleSignal>(Bind);
@@ -73,7 +73,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 
     /// <summary>For work of so many seconds, at the player's level.</summary>
     public int ExperienceFor(int seconds) => (int)MathF.Ceiling(
-        MathF.Pow(_levelManager.GetLevel(), _levelPower) * MathF.Pow(seconds, _timePower) / _experienceDivider);
+        MathF.Pow(_levelManager.GetLevel(), _experienceLevelPow) * MathF.Pow(seconds, _experienceProdTimePow) / _experienceDivider);
 
     /// <summary>Begins anew if that work runs already.</summary>
     /// <param name="building">Where.</param>

@@ -16,7 +16,7 @@ internal sealed class WorkReminder
 
     private Func<float> _secondsOfWork = null!; // both are set by Start
     private Func<int, Reminder> _reminderAfter = null!;
-    private Routine? _refresh;
+    private Routine? _notificationSetTimer;
 
     /// <summary>Once, when the manager starts.</summary>
     /// <param name="secondsOfWork">Until the last of it is done; 0 if there is none.</param>
@@ -25,19 +25,19 @@ internal sealed class WorkReminder
     {
         (_secondsOfWork, _reminderAfter) = (secondsOfWork, reminderAfter);
         Cancel();
-        _quitHelper.TriggerBeforeQuitActions += Refresh;
-        _signalBus.Subscribe<NotificationQueueStartSignal>(Refresh);
+        _quitHelper.TriggerBeforeQuitActions += SetNotification;
+        _signalBus.Subscribe<NotificationQueueStartSignal>(SetNotification);
     }
 
     /// <summary>Soon, so that whatever is begun in a row counts once.</summary>
     public void RefreshSoon(Component runner)
     {
-        _refresh?.Stop();
-        _refresh = runner.StartRoutine(RefreshLater());
+        _notificationSetTimer?.Stop();
+        _notificationSetTimer = runner.StartRoutine(RefreshLater());
     }
 
     /// <summary>Gems and compost may have been faster than what was planned.</summary>
-    public void Refresh()
+    public void SetNotification()
     {
         var seconds = (int)_secondsOfWork();
         if (seconds < 1) Cancel();
@@ -52,6 +52,6 @@ internal sealed class WorkReminder
     private IEnumerator RefreshLater()
     {
         yield return Wait.Seconds(SecondsAfterBeginning);
-        Refresh();
+        SetNotification();
     }
 }

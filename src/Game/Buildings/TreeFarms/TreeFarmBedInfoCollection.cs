@@ -4,9 +4,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
 /// <summary>Beds in which trees grow.</summary>
-[BuildingTable("TreeFarmBeds", Kind = MapItemType.TreeFarmBed)]
+[BuildingTable(TREEFARM_BED_INFO_COLLECTION_PATH, Kind = MapItemType.TreeFarmBed)]
 public sealed class TreeFarmBedInfoCollection : InfoTable<TreeFarmBedInfo>
 {
+    public const string TREEFARM_BED_INFO_COLLECTION_PATH = "TreeFarmBeds";
+
     public List<TreeFarmBedInfo> TreeFarmBeds { get; set; } = [];
     public IReadOnlyDictionary<string, TreeFarmBedInfo> TreeFarmBedInfosByType => InfosByType;
     protected override List<TreeFarmBedInfo> Infos => TreeFarmBeds;

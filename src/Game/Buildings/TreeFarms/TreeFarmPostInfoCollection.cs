@@ -6,9 +6,11 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
 /// <summary>The posts at which tree beds are bought.</summary>
-[BuildingTable("TreeFarmPosts", Kind = MapItemType.TreeFarmPost, SearchPlace = 12)]
+[BuildingTable(TREEFARM_POST_INFO_COLLECTION_PATH, Kind = MapItemType.TreeFarmPost, SearchPlace = 12)]
 public sealed class TreeFarmPostInfoCollection : InfoTable<TreeFarmPostInfo>, ILimitableInfoCollection
 {
+    public const string TREEFARM_POST_INFO_COLLECTION_PATH = "TreeFarmPosts";
+
     public const string LIMIT_THUMBNAILS_BUNDLE_NAME = DynamicSpriteBundleNames.LIMIT_TREEFARM_THUMBNAILS_BUNDLENAME;
 
     public List<TreeFarmPostInfo> TreeFarmPostInfos { get; set; } = [];

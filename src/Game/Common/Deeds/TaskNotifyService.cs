@@ -8,10 +8,10 @@ namespace BrindleCove.Game.Common.Deeds;
 /// </summary>
 public sealed class TaskNotifyService : Service
 {
-    [Inject] private readonly List<ITaskNotifyMember> _traceListeners = [];
+    [Inject] private readonly List<ITaskNotifyMember> TraceListeners = [];
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [.. _traceListeners];
+    public override IReadOnlyList<IService?> GetDependencies() => [.. TraceListeners];
 
     /// <summary>
     /// Only this answers early. Whoever names the service among their dependencies waits for all owners of quests: none of these may wait
@@ -30,7 +30,7 @@ public sealed class TaskNotifyService : Service
     public void NotifyProgress(string taskType, KeyValueParameters parameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
         var handler = _taskHandlersManager.GetTaskHandler(taskType);
-        foreach (var listener in _traceListeners)
+        foreach (var listener in TraceListeners)
         {
             try
             {
@@ -47,5 +47,5 @@ public sealed class TaskNotifyService : Service
     }
 
     /// <summary>Ask before reporting what happens thousands of times.</summary>
-    public bool IsAnybodyCounting(TaskType taskType) => _traceListeners.Exists(listener => listener.IsCounting(taskType));
+    public bool IsAnybodyCounting(TaskType taskType) => TraceListeners.Exists(listener => listener.IsCounting(taskType));
 }

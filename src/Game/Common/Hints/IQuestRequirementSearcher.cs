@@ -12,9 +12,9 @@ public interface IQuestRequirementSearcher
     const string KeepExploring = "top.tooltip.keepexploring";
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
-    /// <param name="questId">The one that somebody asks for.</param>
+    /// <param name="questID">The one that somebody asks for.</param>
     /// <param name="isMapEvent">It belongs to the event that is played.</param>
-    int? SearchQuestRequirement(int questId, bool isMapEvent);
+    int? SearchQuestRequirement(int questID, bool isMapEvent);
 
     /// <summary>Tells the player what to play before the required quest comes within reach.</summary>
     /// <param name="questId">The required quest.</param>

@@ -3,9 +3,11 @@ using BrindleCove.Game.Buildings;
 namespace BrindleCove.Game.Economy.Items;
 
 /// <summary>What goods are worth in coins, where that isn't worked out.</summary>
-[BuildingTable("CoinValues")]
+[BuildingTable(COIN_VALUE_COLLECTION_PATH)]
 public sealed class CoinValueCollection : ISerializationHooks
 {
+    public const string COIN_VALUE_COLLECTION_PATH = "CoinValues";
+
     public List<CoinValueInfo> CoinValues = [];
 
     public Dictionary<int, int> CoinValuesByType { get; private set; } = [];

@@ -116,6 +116,12 @@ public sealed class PartialProgressRequiredItem : Component
             return;
         }
         _popupManager.HideActivePopups();
+        StartChainHint();
+    }
+
+    /// <summary>To the goods, and from there on to whatever else the building lacks.</summary>
+    private void StartChainHint()
+    {
         var chain = _definition == null
             ? null
             : _controller.GetPartialProgressModel(_definition)?.GetHintChain(_requirement.SubType, _definition);

@@ -33,9 +33,7 @@ public sealed class UpgradeObstacles
             row.Refresh();
         }
 
-        if (requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
-            button.ShowScoreAmount(price, text);
-        else button.ShowTextOnly(text);
+        InitializeButtonCostText(button, text, requirements);
         button.SetButtonEnabled(isAllowed && _partialProgressManager.IsWithinReach(deed.Progress), lacksAny: !hasAll);
         button.SetButtonClick(() => Press(deed));
     }
@@ -53,5 +51,13 @@ public sealed class UpgradeObstacles
                 deed.MissingItems.InfoKey, _partialProgressManager.GetIncompleteRequirements(deed.Progress), deed.MissingItems.Reason,
                 () => Press(deed)));
         else deed.Complete();
+    }
+
+    private static void InitializeButtonCostText(
+        PartialProgressUpgradeButtonController button, string text, IReadOnlyList<ExchangeData> requirements)
+    {
+        if (requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price)
+            button.ShowScoreAmount(price, text);
+        else button.ShowTextOnly(text);
     }
 }

@@ -36,13 +36,9 @@ public sealed class EventQuestsArea : BaseQuestsArea
         Listen<MapLoadingStartedSignal>(signal => MakeRoomOn(signal.LoadingMapIndex));
     }
 
-    protected override IEnumerator WaitForServices()
+    protected override IEnumerator OnAreaEnabled()
     {
         while (!_mapEventManager.IsReady()) yield return null;
-    }
-
-    protected override void Subscribe()
-    {
         ListenWhileEnabled<MapLoadingCompletedSignal>(RefreshView);
         ListenWhileEnabled<EventStartedSignal>(RefreshView);
         ListenWhileEnabled<EventQuestFinishedSignal>(OnQuestFinished);

@@ -32,8 +32,8 @@ public sealed class PeriodicQuestArea : DockButton
 
     protected override void Begin()
     {
-        Listen<PeriodicQuestActivatedSignal>(signal => Tell(signal.QuestModel, isNew: true));
-        Listen<PeriodicQuestCompletedSignal>(OnQuestCompleted);
+        Listen<PeriodicQuestActivatedSignal>(AnimateNewQuest);
+        Listen<PeriodicQuestCompletedSignal>(AnimateQuestCompleted);
         Listen<PeriodicQuestEventActivatedSignal>(RefreshView);
         Listen<PeriodicQuestGroupChangedSignal>(RefreshView);
         Listen<PeriodicQuestGroupActivatedSignal>(RefreshView);
@@ -41,8 +41,10 @@ public sealed class PeriodicQuestArea : DockButton
         Listen<PeriodicQuestPopupClosedSignal>(RefreshView);
     }
 
+    private void AnimateNewQuest(PeriodicQuestActivatedSignal signal) => Tell(signal.QuestModel, isNew: true);
+
     /// <summary>Its rewards fly from its row, or from here.</summary>
-    private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
+    private void AnimateQuestCompleted(PeriodicQuestCompletedSignal signal)
     {
         var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? SeenPlace.Position;
         _rewardFlight.Start(signal.QuestModel, place, place, () => { });

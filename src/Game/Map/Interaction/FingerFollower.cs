@@ -15,7 +15,7 @@ public abstract class FingerFollower(string lockName) : Component, IPointerDown
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
 
-    private Vector2I _cell;
+    private Vector2I _cellPosition;
 
     /// <summary>From the finger to the middle of the cell: it stays in the hand as it was taken up.</summary>
     private Vector3 _grip;
@@ -23,16 +23,16 @@ public abstract class FingerFollower(string lockName) : Component, IPointerDown
     /// <summary>The finger holds it.</summary>
     public bool IsDragged { get; private set; }
 
-    public Vector2I GetPosition() => _cell;
+    public Vector2I GetPosition() => _cellPosition;
 
-    public virtual void SetPosition(Vector2I cell) => _cell = cell;
+    public virtual void SetPosition(Vector2I cell) => _cellPosition = cell;
 
     /// <summary>Goes to the cell under the finger.</summary>
     public void SetDrag()
     {
         if (_mapLoadManager.GetActiveMap() is not { } map) return;
         var cell = FindPlace(map.MapItemsController.Tilemap.WorldToCell(GroundUnderFinger + _grip), map.MapDefinitions.MapRect);
-        if (cell != _cell) SetPosition(cell);
+        if (cell != _cellPosition) SetPosition(cell);
     }
 
     public void OnPointerDown(PointerEvent e) => TakeUp();
@@ -40,7 +40,7 @@ public abstract class FingerFollower(string lockName) : Component, IPointerDown
     /// <summary>It goes with the finger that is down, and stays in the hand as it lies there.</summary>
     public void TakeUp()
     {
-        if (_inputWrapper.IsSingleTouching()) BeginDrag(CellPlaces.CenterOf(_cell) - GroundUnderFinger);
+        if (_inputWrapper.IsSingleTouching()) BeginDrag(CellPlaces.CenterOf(_cellPosition) - GroundUnderFinger);
     }
 
     /// <summary>It jumps to the finger that is down, and goes with it.</summary>

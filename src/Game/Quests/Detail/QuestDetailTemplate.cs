@@ -29,7 +29,8 @@ public static class QuestDetailTemplate
         var title = b.Label(root, TextStyle.Heading, "", Inner);
         var story = b.Label(root, TextStyle.Body.Sized(24), "", Inner);
         b.Divider(root, Inner);
-        var tasks = Enumerable.Range(0, MostTasks).Select(_ => b.TaskItem(root)).ToList();
+        var tasks = root.Object.Add<StoryQuestDetailUITaskItemsArea>();
+        tasks.TaskItems = Enumerable.Range(0, MostTasks).Select(_ => b.TaskItem(root)).ToList();
         var requirement = b.Column(root, 10);
         var stage = b.Label(requirement, TextStyle.Hint, "", Inner);
         var ingredients = Enumerable.Range(0, MostIngredients).Select(_ => b.IngredientItem(requirement)).ToList();
@@ -38,12 +39,12 @@ public static class QuestDetailTemplate
         var hint = b.PictureButton<VelButton>(stage, Pictures.Icon("search"), 46).CenteredAt(Align.MiddleRight, -44, 0).Named("HintButton");
         var told = b.PictureButton<VelButton>(root, Pictures.Icon("harbour-book"), 64).CenteredAt(Align.UpperRight, -30, -26)
             .Named("ToldButton");
-        var rewards = b.Row(root, 14);
-        var rewardItems = Enumerable.Range(0, RewardSlots).Select(_ => b.RewardItem(rewards, null, "", 118, 124)).ToList();
+        var rewardRow = b.Row(root, 14);
+        var rewards = rewardRow.Object.Add<StoryQuestDetailUIRewardsArea>();
+        rewards.RewardItems = Enumerable.Range(0, RewardSlots).Select(_ => b.RewardItem(rewardRow, null, "", 118, 124)).ToList();
 
         detail.Parts = new(
-            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, hint, told, rewards.Object, rewardItems,
-            b.Seal(root));
+            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, hint, told, rewards, b.Seal(root));
         detail.Object.SetActive(false);
         return detail;
     }
@@ -52,7 +53,7 @@ public static class QuestDetailTemplate
     {
         var field = b.Inset(parent, Inner, 80, 0.62f).Named("Task");
         var item = field.Object.Add<StoryQuestDetailUITaskItem>();
-        item.Line = field.Object.Add<Button>();
+        item.GuideButtonBackground = field.Object.Add<Button>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
         item.TitleText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 210, 62).At(Align.MiddleLeft, 84, 1);
         EvenLetters.Join(parent, item.TitleText);

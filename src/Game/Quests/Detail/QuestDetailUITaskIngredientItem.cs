@@ -37,11 +37,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
         _inventoryInfoProvider.SetIcon(TaskImage, ingredient);
         NameText.Text = _goodsNames.Of(ingredient);
         GuideButton.Clicked.Replace(() => onGuide(ingredient));
-        UseButton.Clicked.Replace(() =>
-        {
-            requirement.Controller.PartialGiveIngredients(requirement.Building, ingredient);
-            onUsed();
-        });
+        UseButton.Clicked.Replace(() => UseIngredients(requirement, onUsed));
         Refresh(requirement);
     }
 
@@ -51,6 +47,12 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     {
         if (_requirement is { } requirement && (signal.Type, signal.SubType) == (_ingredient.Type, _ingredient.SubType))
             Refresh(requirement);
+    }
+
+    private void UseIngredients(QuestRequirement requirement, Action onUsed)
+    {
+        requirement.Controller.PartialGiveIngredients(requirement.Building, _ingredient);
+        onUsed();
     }
 
     private void Refresh(QuestRequirement requirement)

@@ -11,7 +11,6 @@ using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
@@ -46,7 +45,6 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly ToldLines _toldLines = null!;
 
@@ -64,7 +62,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
 
     /// <summary>All goods are there, or at least something that can be put in.</summary>
     public bool CanBuild => IsShown()
-        && (Parts.BuildButton.Object.ActiveInHierarchy || Parts.IngredientItems.Any(item => item.UseButton.Object.ActiveInHierarchy));
+        && (Parts.BuildButton.Object.ActiveInHierarchy || Parts.TaskIngredientItems.Any(item => item.UseButton.Object.ActiveInHierarchy));
     public IQuestModel? GetShownQuest() => _shownQuestModel;
 
     /// <param name="questModel">What it is about.</param>
@@ -76,12 +74,12 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         EndMovement();
         _shownQuestModel = questModel;
         Parts.CanvasGroup.BlocksTouches = true;
-        Fill(questModel, isCompletedQuest);
+        RefreshDetailArea(questModel, isCompletedQuest);
         Object.SetActive(true);
         _row = row;
         Transform.LocalScale = Vector3.One;
         LayoutGroupRefresher.Refresh(this.Rect());
-        PlaceBeside(row);
+        RefreshContent(row);
         Transform.LocalScale = Vector3.Zero;
         _rootTweener = Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).Unscaled().On(this).OnComplete(() =>
         {
@@ -148,7 +146,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     /// <summary>Other quests may still come into the list and move the row.</summary>
     protected override void OnLateUpdate()
     {
-        if (IsShown() && _row.IsAlive() && _row!.GetModel() == _shownQuestModel) PlaceBeside(_row);
+        if (IsShown() && _row.IsAlive() && _row!.GetModel() == _shownQuestModel) RefreshContent(_row);
     }
 
     private void OnCompletedQuestAnimationEnded()
@@ -162,7 +160,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     /// <summary>What waited for the movement goes on first.</summary>
     private void EndMovement() => _rootTweener?.Complete();
 
-    private void Fill(IQuestModel quest, bool isCompleted)
+    private void RefreshDetailArea(IQuestModel quest, bool isCompleted)
     {
         var info = quest.GetQuestInfo();
         Parts.TitleText.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
@@ -173,31 +171,22 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         Show(Parts.ToldButton, told.Count > 0, () =>
             _popupManager.Show(new ToldPopupData(told, _toldLines.FindEarlier(info), _toldLines.FindLater(info))));
         var requirement = _requirementFinder.Find(quest, isCompleted);
-        ShowTasks(requirement is null or { HasTasks: true } ? quest : null);
+        Parts.TaskItemsArea.Init(requirement is null or { HasTasks: true } ? quest : null, LeadTo);
         ShowRequirement(requirement);
         ShowRewards(info.Rewards);
         Parts.Seal.Play(QuestDetailClips.Unsealed, from: 0);
     }
 
-    private void ShowTasks(IQuestModel? quest)
-    {
-        var tasks = quest?.GetTaskModels() ?? [];
-        for (var i = 0; i < Parts.TaskItems.Count; i++)
-        {
-            Parts.TaskItems[i].Object.SetActive(i < tasks.Count);
-            if (i < tasks.Count) Parts.TaskItems[i].Init(tasks[i], LeadTo);
-        }
-    }
-
     private void ShowRequirement(QuestRequirement? requirement)
     {
-        Parts.RequirementArea.SetActive(requirement != null);
+        Parts.StageArea.SetActive(requirement != null);
         if (requirement == null) return;
-        for (var i = 0; i < Parts.IngredientItems.Count; i++)
+        for (var i = 0; i < Parts.TaskIngredientItems.Count; i++)
         {
             var isUsed = i < requirement.Ingredients.Count;
-            Parts.IngredientItems[i].Object.SetActive(isUsed);
-            if (isUsed) Parts.IngredientItems[i].Init(requirement, requirement.Ingredients[i], part => LeadTo(requirement, part), Refill);
+            Parts.TaskIngredientItems[i].Object.SetActive(isUsed);
+            if (!isUsed) continue;
+            Parts.TaskIngredientItems[i].Init(requirement, requirement.Ingredients[i], part => LeadTo(requirement, part), Refill);
         }
 
         var price = requirement.Coins == 0
@@ -253,8 +242,9 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     private void Refill()
     {
         if (_shownQuestModel is not { } quest) return;
-        if (!quest.AreAllProgressesComplete()) Fill(quest, isCompleted: false);
-        else if (Parts.TaskItems[0].Object.ActiveSelf) ShowTasks(quest); // the last tick: what a building asked for is gone by now
+        if (!quest.AreAllProgressesComplete()) RefreshDetailArea(quest, isCompleted: false);
+        else if (Parts.TaskItemsArea.TaskItems[0].Object.ActiveSelf)
+            Parts.TaskItemsArea.Init(quest, LeadTo); // the last tick: what a building asked for is gone by now
     }
 
     private void ShowRewards(List<ExchangeData> rewards)
@@ -262,24 +252,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
         // The quests on islands of events pay like all others. It is meant that the panel says nothing of it there.
         var isOn = _remoteConfig.GetBool("quest_rewards_ui_enabled", false)
             && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
-        var shown = SelectShown(rewards);
-        Parts.RewardsArea.SetActive(isOn && shown.Count > 0);
-        for (var i = 0; i < Parts.RewardItems.Count; i++)
-        {
-            Parts.RewardItems[i].Root.Object.SetActive(i < shown.Count);
-            if (i >= shown.Count) continue;
-            _inventoryInfoProvider.SetIcon(Parts.RewardItems[i].Icon, shown[i]);
-            Parts.RewardItems[i].Text.Text = shown[i].Value.ToString(CultureInfo.InvariantCulture);
-        }
-    }
-
-    /// <summary>Experience always has a place among them, and stands last.</summary>
-    private List<ExchangeData> SelectShown(List<ExchangeData> rewards)
-    {
-        var experience = rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience });
-        var others = rewards.Where(reward => reward != experience);
-        var places = Parts.RewardItems.Count;
-        return experience == null ? [.. others.Take(places)] : [.. others.Take(places - 1), experience];
+        Parts.RewardsArea.Object.SetActive(Parts.RewardsArea.Init(rewards) && isOn);
     }
 
     private void LeadTo(QuestTaskModel task)
@@ -301,7 +274,7 @@ public sealed class StoryQuestDetailUI : Component, ICoversIsland
     }
 
     /// <summary>Its tail points at the row; the panel itself moves up or down where the screen ends.</summary>
-    private void PlaceBeside(QuestAreaItem row)
+    private void RefreshContent(QuestAreaItem row)
     {
         var area = (RectTransform)Transform.Parent!;
         var beside = area.ToLocal(row.QuestImage.Transform.Position).Y;

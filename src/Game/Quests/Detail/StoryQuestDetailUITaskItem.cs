@@ -17,7 +17,7 @@ public sealed class StoryQuestDetailUITaskItem : Component
     public VelButton GuideButton { get; set; } = null!;
 
     /// <summary>The whole line leads there, too.</summary>
-    public Button Line { get; set; } = null!;
+    public Button GuideButtonBackground { get; set; } = null!;
 
     /// <param name="task">The task.</param>
     /// <param name="onGuide">Leads there.</param>
@@ -31,7 +31,7 @@ public sealed class StoryQuestDetailUITaskItem : Component
         CompleteIcon.Object.SetActive(isComplete);
         GuideButton.Object.SetActive(!isComplete);
         GuideButton.Clicked.Replace(() => onGuide(task));
-        Line.Enabled = !isComplete;
-        Line.Clicked.Replace(() => onGuide(task));
+        GuideButtonBackground.Enabled = !isComplete;
+        GuideButtonBackground.Clicked.Replace(() => onGuide(task));
     }
 }

@@ -26,13 +26,13 @@ public sealed class GoodsSources
 
     public bool Yields(MapItemDefinition item, int goods)
     {
-        if (item.ItemType == MapItemType.Encounter)
-            return !_encounters.IsEncounterCompleted(item) && _encounters.Gives(item.ItemSubType, goods);
-        return item.ItemType.IsBuilding() && (_sources.Exists(source => source.Brings(item, goods)) || GivesWhenMended(item, goods));
+        if (item.ItemType == MapItemType.Encounter) return TryFindInEncounter(item, goods);
+        return item.ItemType.IsBuilding()
+            && (_sources.Exists(source => source.Brings(item, goods)) || TryFindInRestorableBuildingInfo(item, goods));
     }
 
     /// <summary>Something that is still to come on this place, after what stands there now.</summary>
-    public bool IsWithin(MapItemDefinition place, int goods) =>
+    public bool TryFindInMultiStateItem(MapItemDefinition place, int goods) =>
         _subItems.GetIncompletedEncountersResolver(null).Resolve(place).Exists(kind => _encounters.Gives(kind.Subtype, goods))
         || _subItems.GetUnFinishedRestorablesResolver(null).Resolve(place).Exists(kind => IsGivenByStages(kind.Subtype, 0, goods))
         || _subItems.GetUnclearedSubItemsResolver(kind => kind.Type.IsBasicMapItem()).Resolve(place)
@@ -40,13 +40,19 @@ public sealed class GoodsSources
                 ?.HasRewardInBaseRewards(ExchangeType.ResourceItem, goods) == true);
 
     /// <summary>It grows there. Beds aren't graded by the way that leads to them.</summary>
-    public bool Grows(MapItemDefinition bed, int goods) =>
-        (bed.ItemType == MapItemType.FarmBuilding && _farmManager.IsProductOfFarm(goods, bed.ItemSubType))
-        || (bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType)
-            && !IsTaken(bed, goods));
+    public bool Grows(MapItemDefinition bed, int goods) => TryFindInFarmBuilding(bed, goods) || TryFindInTreeFarmBed(bed, goods);
+
+    private bool TryFindInFarmBuilding(MapItemDefinition bed, int goods) =>
+        bed.ItemType == MapItemType.FarmBuilding && _farmManager.IsProductOfFarm(goods, bed.ItemSubType);
+
+    private bool TryFindInTreeFarmBed(MapItemDefinition bed, int goods) =>
+        bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType) && !IsTaken(bed, goods);
+
+    private bool TryFindInEncounter(MapItemDefinition item, int goods) =>
+        !_encounters.IsEncounterCompleted(item) && _encounters.Gives(item.ItemSubType, goods);
 
     /// <summary>Only the stages count that are still to come.</summary>
-    private bool GivesWhenMended(MapItemDefinition item, int goods) =>
+    private bool TryFindInRestorableBuildingInfo(MapItemDefinition item, int goods) =>
         !_restorationManager.IsRestorationFinished(item)
             && IsGivenByStages(item.ItemSubType, _restorationManager.GetRestorationStage(item), goods);
 

@@ -48,8 +48,7 @@ public sealed class HintChain
     {
         (IsFollowed, Data, Goods) = (true, data, data.InitialResourceType);
         FillMapItems(found);
-        foreach (var needed in data.Goods)
-            if (!IsSatisfied(needed) && !_requirements.Exists(other => other.SubType == needed.SubType)) _requirements.Add(needed);
+        FillRequirements(data);
     }
 
     public void Forget()
@@ -103,6 +102,12 @@ public sealed class HintChain
         }
 
         return false;
+    }
+
+    private void FillRequirements(ChainResourceHintData data)
+    {
+        foreach (var needed in data.Goods)
+            if (!IsSatisfied(needed) && !_requirements.Exists(other => other.SubType == needed.SubType)) _requirements.Add(needed);
     }
 
     private void FillMapItems(MapItemSearchResult found)

@@ -45,11 +45,11 @@ public sealed class MapItemSearcher
         var result = new MapItemSearchResult(mapIndex);
         if (OpenMap(mapIndex) is not { } map) return result;
         foreach (var item in map.MapItemDefinitionsByMainPosition.Values)
-            if (IsOfKind(item, type, subType) && (filter?.Invoke(item) ?? true)) Grade(map, item, result);
+            if (IsOfKind(item, type, subType) && (filter?.Invoke(item) ?? true)) CheckMapItemDefinition(map, item, result);
         if (result.Found) return result;
 
         foreach (var item in map.MultipleStateMapItemDefinitionsByMainPosition.Values)
-            if (IsOfKind(item, type, subType) || HasWithin(item, type, subType)) Grade(map, item, result);
+            if (IsOfKind(item, type, subType) || HasWithin(item, type, subType)) CheckMapItemDefinition(map, item, result);
         return result;
     }
 
@@ -58,7 +58,7 @@ public sealed class MapItemSearcher
         var result = new MapItemSearchResult(mapIndex);
         if (OpenMap(mapIndex) is not { } map) return result;
         foreach (var item in map.MapItemDefinitionsByMainPosition.Values)
-            if (kinds.Contains(item.GetTypeTuple())) Grade(map, item, result);
+            if (kinds.Contains(item.GetTypeTuple())) CheckMapItemDefinition(map, item, result);
         return result;
     }
 
@@ -75,7 +75,7 @@ public sealed class MapItemSearcher
     {
         var result = new MapItemSearchResult(mapIndex);
         if (OpenMap(mapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.TryGetValue(definitionId, out var item))
-            Grade(map, item, result);
+            CheckMapItemDefinition(map, item, result);
         return result;
     }
 
@@ -115,7 +115,7 @@ public sealed class MapItemSearcher
         .GetUnclearedSubItemsResolver(within => within.Type == type && (subType == null || within.Subtype == subType))
             .Resolve(item).Count > 0;
 
-    private void Grade(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
+    private void CheckMapItemDefinition(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
     {
         if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
         if (_metaManager.IsHeldByQuests(item)) result.QuestBoundedItems.Add(item);

@@ -127,22 +127,22 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         Tween.Delay(0, () => LeadTo(quest));
     }
 
-    public int? SearchQuestRequirement(int questId, bool isMapEvent)
+    public int? SearchQuestRequirement(int questID, bool isMapEvent)
     {
         var seen = new HashSet<int>();
-        while (seen.Add(questId))
+        while (seen.Add(questID))
         {
-            if (_storyQuestManager.IsActive(questId) || (isMapEvent && _mapEventManager.IsQuestInActivatedState(questId))) return questId;
-            if (InfoOf(questId, isMapEvent) is not { RequiredLevel: not IQuestRequirementSearcher.NotReleasedLevel } info)
+            if (_storyQuestManager.IsActive(questID) || (isMapEvent && _mapEventManager.IsQuestInActivatedState(questID))) return questID;
+            if (InfoOf(questID, isMapEvent) is not { RequiredLevel: not IQuestRequirementSearcher.NotReleasedLevel } info)
             {
                 _tooltip.AnimateShow(ComingSoon);
                 return null;
             }
 
-            var before = info.RequiredQuestIds.Where(id => id != questId && !IsFinished(id, isMapEvent)).ToList();
+            var before = info.RequiredQuestIds.Where(id => id != questID && !IsFinished(id, isMapEvent)).ToList();
             if (before.Count > 0)
             {
-                questId = before[0];
+                questID = before[0];
                 continue;
             }
 

@@ -19,15 +19,17 @@ public sealed class ResourceItemSearcher : RewardSearcher, IGoodsFinder
     public bool LiesInReach(int goods) => FindMapItem(goods).OpenItems.Any(item => item.ItemType.IsBasicMapItem());
 
     protected override int ExchangeKind => ExchangeType.ResourceItem;
-    protected override bool IsWithin(MapItemDefinition place, int subType) => _sources.IsWithin(place, subType);
+    protected override bool IsWithin(MapItemDefinition place, int subType) => _sources.TryFindInMultiStateItem(place, subType);
     protected override bool IsBed(MapItemDefinition item, int subType) => _sources.Grows(item, subType);
 
     protected override bool Gives(MapItemDefinition item, int subType) =>
         MapItemInfoManager.GetInfo(item) != null ? IsClearedFor(item, subType) : _sources.Yields(item, subType);
 
-    protected override bool Choose(MapItemDefinition item, int subType, MapItemSearchResult result)
+    protected override bool Choose(MapItemDefinition item, int subType, MapItemSearchResult result) =>
+        item.ItemType == MapItemType.AnimalBuilding && TryFindInAnimalBuilding(item, subType, result);
+
+    private bool TryFindInAnimalBuilding(MapItemDefinition item, int subType, MapItemSearchResult result)
     {
-        if (item.ItemType != MapItemType.AnimalBuilding) return false;
         var recipes = _infos.GetAnimalBuildingInfo(item.ItemSubType).Recipes;
         var isFarewell = !recipes.Exists(recipe => recipe.Product == subType);
         var slots = _animalBuildingManager.GetSlotModels(item).Where(slot =>

@@ -27,24 +27,27 @@ public abstract class RewardSearcher
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly MainResourceIgnoredAccessibleNavGroupCalculator _calculator = null!;
 
+    /// <summary>Where the player gets without what is looked for now.</summary>
+    private readonly CellSet _resourceIgnoredAccessiblePositions = new(default);
+
     /// <summary>Nothing is found on an island that isn't open.</summary>
     public MapItemSearchResult FindAllMapItemsInMap(string mapIndex, int subType)
     {
         var result = new MapItemSearchResult(mapIndex);
         if (!_expeditionManager.GetExpeditionState(mapIndex).IsOpen()
             || _mapPlacementDataManager.GetMapDataModel(mapIndex) is not { } map) return result;
-        var withoutIt = new CellSet(map.MapDefinitionsRawData.MapRect);
+        _resourceIgnoredAccessiblePositions.Clear(map.MapDefinitionsRawData.MapRect);
         _calculator.SetIgnoredResourceItem(subType);
-        _calculator.Calculate(withoutIt, map, new(), new());
+        _calculator.Calculate(_resourceIgnoredAccessiblePositions, map, new(), new());
         foreach (var item in Candidates(map, subType))
         {
             if (IsBed(item, subType)) (item.ItemType == MapItemType.FarmBuilding ? result.FarmModels : result.TreeFarmModels).Add(item);
-            else if (Gives(item, subType) && !Choose(item, subType, result)) Grade(map, item, result, withoutIt);
+            else if (Gives(item, subType) && !Choose(item, subType, result)) CheckVisibilityAndAppendResult(map, item, result);
         }
 
         if (result.Found) return result;
         foreach (var place in map.MultipleStateMapItemDefinitionsByMainPosition.Values)
-            if (IsWithin(place, subType)) Grade(map, place, result, withoutIt);
+            if (IsWithin(place, subType)) CheckVisibilityAndAppendResult(map, place, result);
         return result;
     }
 
@@ -91,11 +94,14 @@ public abstract class RewardSearcher
         return known is { Count: > 0 } ? known : [.. map.MapItemDefinitionsByMainPosition.Values];
     }
 
-    private void Grade(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result, CellSet withoutIt)
+    private void CheckVisibilityAndAppendResult(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
     {
         if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
-        var isInReach = withoutIt.Contains(item.Rect.Position) || withoutIt.Touches(item.Rect);
+        var isInReach = IsResourceIgnoredAccessible(item);
         if (isInReach && _metaManager.IsHeldByQuests(item)) result.QuestBoundedItems.Add(item);
         else if (!_metaManager.IsMapItemQuestHideSatisfied(item)) result.Add(item, map, _navigationManager, isInReach);
     }
+
+    private bool IsResourceIgnoredAccessible(MapItemDefinition item) =>
+        _resourceIgnoredAccessiblePositions.Contains(item.Rect.Position) || _resourceIgnoredAccessiblePositions.Touches(item.Rect);
 }

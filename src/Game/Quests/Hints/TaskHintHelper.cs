@@ -227,8 +227,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         var items = found.GetGuidableDefinitions(GetSortPosition(found.MapIndex)).ToList();
         var isMultiple = !_tutorialManager.IsAnyTutorialActive()
             && _configurationManager.GetBoolConfiguration(IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY, true);
-        if (isMultiple && items.Count > 1) _guideManager.AddMultipleMapItemsGuide(items);
-        else _guideManager.AddMapItemGuide(items[0]);
+        if (isMultiple) AddMapItemsGuideFromSearchWhenMultipleEnabled(items);
+        else AddSingleMapItemGuideFromSearch(items);
     }
 
     /// <summary>The bed where it is ripe, or grows, or could be sown. To whoever is to sow, one where something grows is no help.</summary>
@@ -254,6 +254,14 @@ public sealed class TaskHintHelper : ITaskHintHelper
             ShowMapItemHint(found);
         }
     }
+
+    private void AddMapItemsGuideFromSearchWhenMultipleEnabled(List<MapItemDefinition> items)
+    {
+        if (items.Count > 1) _guideManager.AddMultipleMapItemsGuide(items);
+        else AddSingleMapItemGuideFromSearch(items);
+    }
+
+    private void AddSingleMapItemGuideFromSearch(List<MapItemDefinition> items) => _guideManager.AddMapItemGuide(items[0]);
 
     private AnimalSlotModel? FindHungry(MapItemDefinition house, int feed) =>
         _animalBuildingManager.GetEaters(house, feed).FirstOrDefault(animal => animal.State == AnimalState.Waiting);

@@ -67,14 +67,14 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void ShowDetails(IQuestModel quest)
     {
-        if (Completion.IsSettingSeal) return;
+        if (Completion.IsQuestCompletedDetailAnimationPlaying) return;
         if (!Stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
         Details.Show(quest);
     }
 
     public void HideDetails()
     {
-        if (!Completion.IsSettingSeal) Details.Hide();
+        if (!Completion.IsQuestCompletedDetailAnimationPlaying) Details.Hide();
     }
 
     /// <summary>Another tap on the same row closes the panel. That of a finished quest closes by itself.</summary>
@@ -105,15 +105,13 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>Where a setting wants it, the panel of the uppermost quest opens on arrival: if that is new, and this island's.</summary>
     public void TryShowNewQuestDetail(bool showHint)
     {
-        if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying
-            || NewQuests.IsBusy) return;
+        if (!ShowQuestHintOnMapChange || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying || NewQuests.IsBusy) return;
         if (GetSortedActiveQuests() is [var first, ..] && first.GetQuestInfo().MapIndex == MapLoadManager.GetActiveMapIndex())
             NewQuests.ShowNewQuestDetail(first, showHint);
     }
 
-    /// <summary>Waits for the heir's services.</summary>
-    protected abstract IEnumerator WaitForServices();
-    protected abstract void Subscribe();
+    /// <summary>Waits for the heir's services, and listens to its signals.</summary>
+    protected abstract IEnumerator OnAreaEnabled();
 
     protected override void OnCreate() => _lists.Add(this);
     protected override void OnEnable() => StartRoutine(Begin());
@@ -132,7 +130,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>A list that leaves the screen sets the seal at once; the rewards fly all the same.</summary>
     protected override void OnAnimateHide()
     {
-        if (Completion.IsSettingSeal) Details.Panel.ForceCompleteQuestFinishedAnimation();
+        if (Completion.IsQuestCompletedDetailAnimationPlaying) Details.Panel.ForceCompleteQuestFinishedAnimation();
         else HideDetails();
     }
 
@@ -154,13 +152,14 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// </summary>
     private void AfterLastStroke(Action tell) => StartRoutine(TellAfterLastStroke(tell));
 
+    private bool ShowQuestHintOnMapChange => _remoteConfig.GetBool("quest_hint_on_map_change", false);
+
     private IEnumerator Begin()
     {
         while (MapLoadManager.GetActiveMap() == null) yield return null;
-        yield return WaitForServices();
         Rows.Clicked = OnItemClick;
+        yield return OnAreaEnabled();
         _isListening = true;
-        Subscribe();
         ListenWhileEnabled<AnyScreenInteractionSignal>(Details.OnScreenInteraction);
         ListenWhileEnabled<PopupStateChangeSignal>(OnPopupStateChange);
         ListenWhileEnabled<StoryQuestScrollStartedSignal>(HideDetails);

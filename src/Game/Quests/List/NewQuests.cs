@@ -44,16 +44,16 @@ public sealed class NewQuests : Component
     {
         _waiting.Enqueue(quest);
         _entering?.Stop();
-        _entering = StartRoutine(EnterSoon());
+        _entering = StartRoutine(IEShowNewQuest());
     }
 
     /// <summary>Nothing happens while a finished quest has the stage, or while the player reads about another one.</summary>
     public void TryShowNewQuests()
     {
-        if (_waiting.Count == 0 || Area.Completion.IsPlaying) return;
+        if (!CanShowNewQuests()) return;
         if (Area.Details.Panel.IsShown())
         {
-            _entering ??= StartRoutine(EnterSoon());
+            _entering ??= StartRoutine(IEShowNewQuest());
             return;
         }
 
@@ -81,7 +81,9 @@ public sealed class NewQuests : Component
 
     protected override void OnDisable() => (_entering, _introducing) = (null, null);
 
-    private IEnumerator EnterSoon()
+    private bool CanShowNewQuests() => _waiting.Count > 0 && !Area.Completion.IsPlaying;
+
+    private IEnumerator IEShowNewQuest()
     {
         var deeds = _stage.GetDeeds();
         yield return Wait.Seconds(WaitSeconds);

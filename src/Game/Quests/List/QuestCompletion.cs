@@ -31,7 +31,7 @@ public sealed class QuestCompletion : Component
     public bool IsPlaying { get; private set; }
 
     /// <summary>The panel belongs to a finished quest, and the list is locked.</summary>
-    public bool IsSettingSeal => Area.InteractableLockBin.ContainsLockHash(AreaLockName);
+    public bool IsQuestCompletedDetailAnimationPlaying => Area.InteractableLockBin.ContainsLockHash(AreaLockName);
 
     /// <param name="quest">It is finished, and its rewards are committed.</param>
     /// <param name="onClaimed">

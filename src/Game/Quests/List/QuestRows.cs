@@ -9,7 +9,7 @@ public sealed class QuestRows : Component
 
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly Dictionary<int, QuestAreaItem> _itemsByQuestId = [];
+    private Dictionary<int, QuestAreaItem> ItemsByQuestId { get; } = [];
 
     public ScrollView View { get; set; } = null!; // set by the scene
 
@@ -20,35 +20,35 @@ public sealed class QuestRows : Component
     public IQuestModel? TopQuestModel { get; set; }
 
     /// <summary>A copy: rows may go meanwhile.</summary>
-    public IReadOnlyList<QuestAreaItem> All => [.. _itemsByQuestId.Values];
+    public IReadOnlyList<QuestAreaItem> All => [.. ItemsByQuestId.Values];
 
-    public bool IsEmpty => _itemsByQuestId.Count == 0;
+    public bool IsEmpty => ItemsByQuestId.Count == 0;
 
-    public QuestAreaItem? Find(int questId) => _itemsByQuestId.GetValueOrDefault(questId);
+    public QuestAreaItem? Find(int questId) => ItemsByQuestId.GetValueOrDefault(questId);
 
     /// <summary>Nothing happens if it is there already.</summary>
     public void CreateQuestItem(IQuestModel quest)
     {
         var questId = quest.GetQuestInfo().QuestId;
-        if (_itemsByQuestId.ContainsKey(questId)) return;
+        if (ItemsByQuestId.ContainsKey(questId)) return;
         var row = QuestListTemplates.Row.Spawn(View.Content);
         row.Transform.LocalScale = Vector3.One;
         MoveToTop(row);
         row.Init(quest, Clicked);
-        _itemsByQuestId.Add(questId, row);
+        ItemsByQuestId.Add(questId, row);
         _signalBus.Fire(new StoryQuestAreaItemAddedSignal(quest));
     }
 
     public void RemoveQuestItem(int questId)
     {
-        if (!_itemsByQuestId.Remove(questId, out var row)) return;
+        if (!ItemsByQuestId.Remove(questId, out var row)) return;
         QuestListTemplates.Row.Despawn(row);
         if (TopQuestModel?.GetQuestInfo().QuestId == questId) TopQuestModel = null;
     }
 
     public void Clear()
     {
-        foreach (var questId in _itemsByQuestId.Keys.ToList()) RemoveQuestItem(questId);
+        foreach (var questId in ItemsByQuestId.Keys.ToList()) RemoveQuestItem(questId);
     }
 
     public void Refresh()

@@ -21,7 +21,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     public override void RefreshView()
     {
         base.RefreshView();
-        ShowWayToEvent();
+        TryCreateGoEventQuestItem();
     }
 
     public override IReadOnlyList<IQuestModel> GetSortedActiveQuests()
@@ -42,33 +42,34 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         !_storyQuestManager.GetFinishedQuestsIds()
             .Any(id => _storyQuestManager.GetStoryQuestInfo(id)?.MapIndex == quest.GetQuestInfo().MapIndex);
 
-    protected override IEnumerator WaitForServices()
+    protected override IEnumerator OnAreaEnabled()
     {
         while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !_mapEventManager.IsReady()
             || !MapLoadManager.IsReady())
             yield return null;
-    }
-
-    protected override void Subscribe()
-    {
         ListenWhileEnabled<StoryQuestActivatedSignal>(OnStoryQuestActivated);
         ListenWhileEnabled<StoryQuestTaskProgressSignal>(OnTaskProgress);
         ListenWhileEnabled<StoryQuestTaskCompleteSignal>(OnTaskComplete);
         ListenWhileEnabled<StoryQuestFinishedSignal>(OnStoryQuestFinished);
         ListenWhileEnabled<ExpeditionChangedSignal>(OnExpeditionChanged);
-        ListenWhileEnabled<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        ListenWhileEnabled<ExpeditionVisibleSignal>(TryShowDetailOnMapExpeditionChange);
         ListenWhileEnabled<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
-        ListenWhileEnabled<EventStartedSignal>(ShowWayToEvent);
-        ListenWhileEnabled<EventEndSignal>(ShowWayToEvent);
-        ListenWhileEnabled<EventQuestFinishedSignal>(ShowWayToEvent);
+        ListenWhileEnabled<EventStartedSignal>(TryCreateGoEventQuestItem);
+        ListenWhileEnabled<EventEndSignal>(TryCreateGoEventQuestItem);
+        ListenWhileEnabled<EventQuestFinishedSignal>(TryCreateGoEventQuestItem);
     }
 
     /// <summary>At home a quest of the event stands above all others if it sends the player there.</summary>
-    private void ShowWayToEvent()
+    private void TryCreateGoEventQuestItem()
+    {
+        RemoveAllEventQuestItems();
+        if (MapLoadManager.IsActiveMapBase() && _mapEventManager.GetQuestThatLeadsThere() is { } quest) Rows.CreateQuestItem(quest);
+    }
+
+    private void RemoveAllEventQuestItems()
     {
         foreach (var row in Rows.All.Where(row => row.GetModel() is EventQuestModel))
             Rows.RemoveQuestItem(row.GetModel().GetQuestInfo().QuestId);
-        if (MapLoadManager.IsActiveMapBase() && _mapEventManager.GetQuestThatLeadsThere() is { } quest) Rows.CreateQuestItem(quest);
     }
 
     /// <summary>At home it comes first: without it the player gets no further.</summary>
@@ -91,12 +92,12 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     private void OnExpeditionChanged()
     {
         Rows.Refresh();
-        ShowWayToEvent();
+        TryCreateGoEventQuestItem();
         SortItems();
         GoTopOfTheQuests();
     }
 
-    private void OnExpeditionVisible(ExpeditionVisibleSignal signal)
+    private void TryShowDetailOnMapExpeditionChange(ExpeditionVisibleSignal signal)
     {
         if (signal.IsFromHint) return;
         TryShowNewQuestDetail(showHint: true);

@@ -22,7 +22,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Tweener? _counterTween;
-    private float _shownShare;
+    private float _lastCounter;
 
     public SceneObject ViewArea { get; set; } = null!; // this and the following: set by the scene
     public VelButton MapSideQuestsButton { get; set; } = null!;
@@ -70,7 +70,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
         if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is not { } map) return;
         TaskSlider.MoveTo(map.Share, FILL_SLIDER_TIME_IN_SECOND);
         _counterTween?.Kill();
-        _counterTween = Tween.Value(_shownShare, map.Share, FILL_SLIDER_TIME_IN_SECOND, Tell).On(this);
+        _counterTween = Tween.Value(_lastCounter, map.Share, FILL_SLIDER_TIME_IN_SECOND, Tell).On(this);
     }
 
     /// <summary>
@@ -78,7 +78,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     /// </summary>
     private void Tell(float share)
     {
-        _shownShare = share;
+        _lastCounter = share;
         TaskSlider.Text.Text = _localizationManager.GetLocalizedPercent(MathF.Floor((share * 100) + 0.01f) / 100);
     }
 

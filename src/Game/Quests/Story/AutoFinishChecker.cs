@@ -7,25 +7,25 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.Story;
 
 /// <summary>Whether a quest that the player has passed may end by itself.</summary>
-/// <param name="searcher">Finds the buildings.</param>
-/// <param name="restorationManager">Knows which of them stand.</param>
-/// <param name="maps">For the middle of the home island.</param>
-/// <param name="taskTypesToCheckForRestoration">Tasks that nobody can do at a ruin.</param>
-public sealed class AutoFinishChecker(
-    MapItemSearcher searcher, IRestorationManager restorationManager, IMapPlacementDataManager maps,
-    IReadOnlySet<string> taskTypesToCheckForRestoration)
+public sealed class AutoFinishChecker
 {
+    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly List<IItemRestorationRequiredTaskHandler> _itemRestorationRequiredTaskHandlers = [];
+
     public bool IsQuestAutoFinishable(StoryQuestInfo quest) =>
         !MapTypeHelper.IsTutorialMap(quest.MapIndex)
             && (!MapTypeHelper.IsBaseMap(quest.MapIndex) || quest.Tasks.TrueForAll(DoesBuildingStand));
 
     private bool DoesBuildingStand(TaskInfo task)
     {
-        var needsBuilding = task.IsOf(TaskType.RestoreMapItem) || taskTypesToCheckForRestoration.Contains(task.Type);
+        var needsBuilding = task.IsOf(TaskType.RestoreMapItem)
+            || _itemRestorationRequiredTaskHandlers.Exists(handler => task.IsOf(handler.TaskType));
         if (!needsBuilding || !task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE)) return true;
-        var pivot = maps.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapDefinitionsRawData.GridPivot ?? default;
-        var found = searcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, task.ItemType(), task.SubType());
+        var pivot = _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapDefinitionsRawData.GridPivot ?? default;
+        var found = _mapItemSearcher.FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, task.ItemType(), task.SubType());
         return found.GetGuidableDefinitions(new(pivot.X, 0, pivot.Y)).FirstOrDefault() is not { } building
-            || restorationManager.IsWhole(building);
+            || _restorationManager.IsWhole(building);
     }
 }

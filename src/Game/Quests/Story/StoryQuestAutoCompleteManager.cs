@@ -23,6 +23,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly AutoFinishChecker _autoFinishChecker = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_storyQuestManager, _expeditionManager, _mapPlacementDataManager, _restorationManager, _earlyGameAbTestManager];
@@ -41,12 +42,9 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     /// <summary>Those that could end by themselves, on the way to one that the player has reached.</summary>
     private List<StoryQuestInfo> FindQuests()
     {
-        var needBuildings =
-            _taskHandlers.OfType<IItemRestorationRequiredTaskHandler>().Select(handler => handler.TaskType.ToString()).ToHashSet();
-        var checker = new AutoFinishChecker(_mapItemSearcher, _restorationManager, _mapPlacementDataManager, needBuildings);
         var reached = _storyQuestManager.GetFinishedQuests().Concat(_storyQuestManager.GetActiveQuests().Select(model => model.QuestInfo));
         return QuestsBehind.Find(reached, id => _storyQuestManager.GetStoryQuestInfo(id)!, _earlyGameAbTestManager.IsABRelatedQuest)
-            .FindAll(quest => !_storyQuestManager.IsFinished(quest.QuestId) && checker.IsQuestAutoFinishable(quest));
+            .FindAll(quest => !_storyQuestManager.IsFinished(quest.QuestId) && _autoFinishChecker.IsQuestAutoFinishable(quest));
     }
 
     /// <summary>Without it the quest waits for another start: nothing can be done there.</summary>

@@ -6,29 +6,29 @@ namespace BrindleCove.Game.Quests.Story;
 /// <summary>Which quests are being played and which are done, as the save has it.</summary>
 internal sealed class StoryQuestLog
 {
-    private readonly Dictionary<int, StoryQuestModel> _active = [];
-    private readonly HashSet<int> _finished = [];
+    private readonly Dictionary<int, StoryQuestModel> _storyQuestModelsById = [];
+    private readonly HashSet<int> _finishedQuestIds = [];
 
     /// <summary>In no order to rely on. Take a copy if quests may end meanwhile.</summary>
-    public IReadOnlyCollection<StoryQuestModel> Active => _active.Values;
+    public IReadOnlyCollection<StoryQuestModel> Active => _storyQuestModelsById.Values;
 
     /// <summary>In the order in which they ended: it only ever grows, and the save keeps it.</summary>
-    public IReadOnlySet<int> Finished => _finished;
+    public IReadOnlySet<int> Finished => _finishedQuestIds;
 
-    public StoryQuestModel? Find(int questId) => _active.GetValueOrDefault(questId);
+    public StoryQuestModel? Find(int questId) => _storyQuestModelsById.GetValueOrDefault(questId);
 
-    public StoryQuestModel Begin(StoryQuestInfo quest) => _active[quest.QuestId] = new(quest);
+    public StoryQuestModel Begin(StoryQuestInfo quest) => _storyQuestModelsById[quest.QuestId] = new(quest);
 
     public void Finish(int questId)
     {
-        _active.Remove(questId);
-        _finished.Add(questId);
+        _storyQuestModelsById.Remove(questId);
+        _finishedQuestIds.Add(questId);
     }
 
     public void Clear()
     {
-        _active.Clear();
-        _finished.Clear();
+        _storyQuestModelsById.Clear();
+        _finishedQuestIds.Clear();
     }
 
     /// <summary>What content no longer knows is left out; what the level doesn't allow begins anew later.</summary>
@@ -40,29 +40,29 @@ internal sealed class StoryQuestLog
             if (!story.InfosById.TryGetValue(saved.QuestId, out var quest))
                 LogManager.sendLogWarningEvent(
                     string.Create(CultureInfo.InvariantCulture, $"Quest {saved.QuestId} is removed. Info is missing!"));
-            else if (level >= quest.RequiredLevel) _active[quest.QuestId] = new(quest, saved);
+            else if (level >= quest.RequiredLevel) _storyQuestModelsById[quest.QuestId] = new(quest, saved);
         }
-        _finished.UnionWith(record.FinishedQuestsDict.Values);
+        _finishedQuestIds.UnionWith(record.FinishedQuestsDict.Values);
     }
 
     public void Write(WispStoryQuestsData record)
     {
         record.FinishedQuestsDict.Clear();
-        foreach (var id in _finished) record.FinishedQuestsDict[id.ToString(CultureInfo.InvariantCulture)] = id;
+        foreach (var id in _finishedQuestIds) record.FinishedQuestsDict[id.ToString(CultureInfo.InvariantCulture)] = id;
         record.Quests.Clear();
-        record.Quests.AddRange(_active.Values.Select(model => model.ToWispData()));
+        record.Quests.AddRange(_storyQuestModelsById.Values.Select(model => model.ToWispData()));
     }
 
     /// <summary>Whoever has finished a quest has finished all that stand before it. True if some were missing.</summary>
     public bool FinishBackwards(StoryQuestCollection story)
     {
-        var count = _finished.Count;
-        var open = new Stack<int>(_finished);
+        var count = _finishedQuestIds.Count;
+        var open = new Stack<int>(_finishedQuestIds);
         while (open.TryPop(out var id))
         {
             foreach (var required in story.InfosById.GetValueOrDefault(id)?.RequiredQuestIds ?? [])
-                if (_finished.Add(required)) open.Push(required);
+                if (_finishedQuestIds.Add(required)) open.Push(required);
         }
-        return _finished.Count > count;
+        return _finishedQuestIds.Count > count;
     }
 }

@@ -10,6 +10,7 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<StoryQuestAutoCompleteManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<StoryQuestManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager();
+        Container.BindSelf<AutoFinishChecker>().AsObject().Single();
         Container.BindSelf<Stories>().AsObject().Single();
         Container.BindSelf<PeaceAfterStory>().AsComponent().Single().Eager();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedStoryQuestClaimedSignal.GetInstance());

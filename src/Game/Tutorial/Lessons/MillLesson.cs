@@ -73,7 +73,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
             && _productionManager.IsRecipeReady(recipe, mill.Definition));
 
     private static Prompt? PressSlot(ProductionPopup window, ProductionSlotModel slot, string text) =>
-        window.SlotArea.GetSlotItem(slot)?.Button is { } button
+        window.SlotArea.GetSlotItem(slot) is { } item && (item.ClaimButton ?? item.CompleteWithGemButton) is { } button
             ? Prompt.Press(button).Says(BubbleCharacter.Maren, text)
             : null;
 }

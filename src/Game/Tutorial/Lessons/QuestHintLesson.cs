@@ -72,7 +72,7 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
 
     /// <summary>None where the game knows no way.</summary>
     private static Component? ButtonOf(StoryQuestDetailUI panel) =>
-        panel.Parts.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy
+        panel.Parts.TaskItemsArea.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy
             && task.GuideButton.Object.ActiveInHierarchy)?.GuideButton;
 
     private Prompt? Explain(Prompt? prompt, string text) => isExplained ? prompt?.Says(BubbleCharacter.Arlen, text) : prompt;

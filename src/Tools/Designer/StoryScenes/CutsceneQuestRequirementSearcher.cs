@@ -6,7 +6,7 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 /// <summary>At the desk no quest has to be played first, so nobody is led to one in the midst of a scene.</summary>
 public sealed class CutsceneQuestRequirementSearcher : IQuestRequirementSearcher
 {
-    public int? SearchQuestRequirement(int questId, bool isMapEvent) => 0;
+    public int? SearchQuestRequirement(int questID, bool isMapEvent) => 0;
     public void HintPreviousQuest(int questId, string mapIndex, MapItemDefinition? touched = null) { }
     public void HintQuestOf(MapItemDefinition item) { }
     public void AnswerTouch(MapItemDefinition item) { }

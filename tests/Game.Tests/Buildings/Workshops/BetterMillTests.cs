@@ -44,7 +44,9 @@ public sealed class BetterMillTests
         quests.ShowDetails(quests.Rows.TopQuestModel!);
         mill.Seconds(0.5f);
         var panel = quests.Details.Panel.Parts;
-        Assert.Equal((2, false), (panel.TaskItems.Count(item => item.Object.ActiveInHierarchy), panel.RequirementArea.ActiveSelf));
+        Assert.Equal(
+            (2, false),
+            (panel.TaskItemsArea.TaskItems.Count(item => item.Object.ActiveInHierarchy), panel.StageArea.ActiveSelf));
     }
 
     [Fact]
@@ -64,7 +66,8 @@ public sealed class BetterMillTests
 
         var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
         Assert.Equal((1, "2", 1, 30),
-            (mill.Model.Stage, popup.UpgradeArea.Star.Number.Text, mill.Count(Wood), mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+            (mill.Model.Stage, popup.UpgradeArea.UpgradeStarController.Number.Text, mill.Count(Wood),
+                mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
         Assert.False(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
         mill.Give(Wheat, 3);
         mill.Begin(Feed);
@@ -83,7 +86,7 @@ public sealed class BetterMillTests
         {
             popups.Show(new BuildingUpgradePopupData(item, workshops, basePopup: null, step));
             game.Whole.Seconds(1.5f);
-            var steps = popups.GetActivePopup<BuildingUpgradePopup>()!.StepView;
+            var steps = popups.GetActivePopup<BuildingUpgradePopup>()!.BuffContainer;
             var view = UIUtils.GetWorldRect(steps.Viewport);
             var arrows = steps.Content.Children.Select(child => child.Object.Get<BuildingUpgradeBuffItemsContainer>()!.Arrow)
                 .Where(arrow => arrow.ActiveSelf).Select(arrow => UIUtils.GetWorldRect(arrow.Get<RectTransform>()!)).ToList();

@@ -168,7 +168,7 @@ public sealed class ProductionOfferTests
         var offer = Scenes.First<GemAccelerationPopup>()!.GemButton;
         var places = Scenes.First<ProductionPopup>()!.SlotArea;
         Assert.True(offer.Price < mill.Production.GetSlotCompletionGemCost(mill.Building, mill.Slot(Flour)));
-        var finish = (GemButton)places.GetSlotItem(mill.Slot(Flour))!.Button!;
+        var finish = places.GetSlotItem(mill.Slot(Flour))!.CompleteWithGemButton!;
         Assert.Equal((ButtonColor.Blue, ButtonColor.Blue, offer.Price), (finish.Face().Color, offer.Face().Color, finish.Price));
         var (gems, price) = (mill.Gems, offer.Price);
         mill.Game.Tap("FinishNowButton");

@@ -322,10 +322,10 @@ public sealed class ProductionPopupTests
         mill.Open();
         var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
         var recipe = (ProductionSelectItem)popup.BuffedSelectArea.GetItems().Single();
-        Assert.True(recipe.Glow.ActiveSelf);
+        Assert.True(recipe.ReadyToProductionVFX.ActiveSelf);
         mill.Begin(Feed);
         popup.OnMultiplierRecipeButtonClicked();
-        Assert.False(recipe.Glow.ActiveSelf);
+        Assert.False(recipe.ReadyToProductionVFX.ActiveSelf);
     }
 
     [Theory]
@@ -337,10 +337,10 @@ public sealed class ProductionPopupTests
         mill.Open();
         var place = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()[^1];
         Assert.Equal(said, place.LevelText!.Object.ActiveSelf ? place.LevelText.Text : null);
-        Assert.Equal(said == null, place.Button!.Object.ActiveSelf);
+        Assert.Equal(said == null, place.AddNewButton!.Object.ActiveSelf);
         if (said == null) return;
         mill.ReachNextLevel();
-        Assert.True(Scenes.First<ProductionPopup>()!.SlotArea.GetSlotItems()[^1].Button!.Object.ActiveSelf);
+        Assert.True(Scenes.First<ProductionPopup>()!.SlotArea.GetSlotItems()[^1].AddNewButton!.Object.ActiveSelf);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class ProductionScheduleTests
     [InlineData(2, new float[] { 60, 90, 90 }, 90)] // the third waits for the first: both lines end at 90
     [InlineData(2, new float[] { 60, 90, 100, 95 }, 95)]
     public void A_new_recipe_waits_for_the_first_free_line(int lines, float[] ends, float wait) =>
-        Assert.Equal(wait, ProductionSchedule.UntilFree(ends, lines));
+        Assert.Equal(wait, ProductionSchedule.GetRemainingTimeOfNextProduction(ends, lines));
 
     [Fact]
     public void What_waits_is_made_one_after_the_other() =>

@@ -146,7 +146,7 @@ public sealed class ReadyGoodsTests
         mill.Seconds(125);
         mill.Open();
         var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()
-            .FindAll(item => item.IsClaimable).ConvertAll(item => UIUtils.GetWorldRectCenter(item.Button!.Rect()));
+            .FindAll(item => item.IsClaimable).ConvertAll(item => UIUtils.GetWorldRectCenter(item.ClaimButton!.Rect()));
         Assert.Equal(2, places.Count);
         foreach (var place in places)
         {
@@ -171,7 +171,7 @@ public sealed class ReadyGoodsTests
         mill.Game.Loop.Window.Resize(new(1024, 768));
         mill.Seconds(0.5f);
         Assert.True(places.GetSlotItems()[0].IsClaimable);
-        mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(places.GetSlotItems()[0].Button!.Rect()));
+        mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(places.GetSlotItems()[0].ClaimButton!.Rect()));
         mill.Seconds(0.5f);
         Assert.Equal(3, mill.Count(Feed));
         Assert.Empty(mill.Game.Errors);

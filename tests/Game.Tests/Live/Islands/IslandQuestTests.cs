@@ -241,7 +241,7 @@ public sealed class IslandQuestTests
         var quest = (EventQuestModel)quests.GetSortedActiveQuests()[0];
         quests.ShowDetails(quest);
         game.Seconds(1);
-        var (task, line) = (quest.TaskModels[0], quests.Details.Panel.Parts.TaskItems[0]);
+        var (task, line) = (quest.TaskModels[0], quests.Details.Panel.Parts.TaskItemsArea.TaskItems[0]);
         Assert.False(line.CompleteIcon.Object.ActiveSelf);
         task.ChangeProgress(task.TaskInfo.Target);
         game.Get<SignalBus>().Fire(new EventQuestTaskProgressSignal(quest, task));

@@ -136,10 +136,10 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
         if (slot?.Model is { } animal && animal.State == State) Use(animal);
     }
 
-    protected override void CancelCollect(SceneObject? copy, Action clear)
+    protected override void CancelCollect(SceneObject? draggedItem, Action onCompleted)
     {
         _touched = null;
-        base.CancelCollect(copy, clear);
+        base.CancelCollect(draggedItem, onCompleted);
     }
 
     protected override void CompleteMoveBackAnim()

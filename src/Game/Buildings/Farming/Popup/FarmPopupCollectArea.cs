@@ -57,10 +57,10 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         if (!Window.TryGoOn()) base.CancelDestroy();
     }
 
-    protected override void CancelCollect(SceneObject? copy, Action clear)
+    protected override void CancelCollect(SceneObject? draggedItem, Action onCompleted)
     {
         EndDrag();
-        base.CancelCollect(copy, clear);
+        base.CancelCollect(draggedItem, onCompleted);
     }
 
     private FarmPopup Window => FarmPopup.Of(this);

@@ -44,10 +44,10 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
         SignalBus.Fire<FarmRecipeDragStartedSignal>();
     }
 
-    protected override void CancelDrag(SceneObject? copy, Action clear)
+    protected override void CancelDrag(SceneObject? draggedItemObj, Action onComplete)
     {
         SignalBus.Fire<FarmRecipeDragEndedSignal>();
-        base.CancelDrag(copy, clear);
+        base.CancelDrag(draggedItemObj, onComplete);
     }
 
     /// <summary>While there is something to sow, the seeds stay in reach. Else whoever takes them up again would drag the map.</summary>

@@ -87,10 +87,10 @@ public sealed class MineDragStartArea : BaseDragStartArea
 
     public override void UseOnce() => TryStart();
 
-    protected override void CancelDrag(SceneObject? copy, Action clear)
+    protected override void CancelDrag(SceneObject? draggedItemObj, Action onComplete)
     {
-        if (DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!) && TryStart()) clear(); // the window closes with it
-        else AnimateMoveBackItems(copy, clear);
+        if (DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!) && TryStart()) onComplete(); // the window closes with it
+        else AnimateMoveBackItems(draggedItemObj, onComplete);
     }
 
     private bool TryStart()

@@ -28,15 +28,9 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
         if (mapItem.Definition.ItemType != MapItemType.ProductionBuilding
             || _productionManager.GetProductionModel(mapItem.Definition) is not { } model) return;
         foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Complete).AsEnumerable().Reverse())
-        {
-            Add(mapItem, slot, GoodsCall.Ready, () => Collect(mapItem, slot));
-            _signalBus.Fire(new ProductionCollectUIAddedSignal(mapItem, slot));
-        }
+            AddCollectUI(mapItem, slot);
         foreach (var slot in model.SlotsAtWork(_productionManager.GetExtraSlotCount(mapItem.Definition)))
-        {
-            Add(mapItem, slot, GoodsCall.AtWork, () => Tap(mapItem),
-                () => _productionManager.GetRemainingTime(mapItem.Definition, slot));
-        }
+            AddProducingUI(mapItem, slot);
     }
 
     /// <summary>The call for a place whose goods are ready.</summary>
@@ -59,6 +53,15 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
                 TakeProductUI(workshop, call);
         });
     }
+
+    private void AddCollectUI(MapItem mapItem, ProductionSlotModel slot)
+    {
+        Add(mapItem, slot, GoodsCall.Ready, () => Collect(mapItem, slot));
+        _signalBus.Fire(new ProductionCollectUIAddedSignal(mapItem, slot));
+    }
+
+    private void AddProducingUI(MapItem mapItem, ProductionSlotModel slot) => Add(
+        mapItem, slot, GoodsCall.AtWork, () => Tap(mapItem), () => _productionManager.GetRemainingTime(mapItem.Definition, slot));
 
     private void Add(MapItem mapItem, ProductionSlotModel slot, Template<GoodsCall> look, Action onClick, Func<float>? remaining = null)
     {

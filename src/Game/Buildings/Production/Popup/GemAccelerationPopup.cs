@@ -24,7 +24,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
     public GemButton GemButton { get; set; } = null!;
     public Button CancelButton { get; set; } = null!;
 
-    public override void OnOutsideClick() => PopupManager.Hide(this);
+    public override void OnOutsideClick() => OnCloseButtonPressed();
 
     public override void OnClose()
     {
@@ -46,7 +46,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
         AmountText.Text = CountText.Of(deed.Amount);
         NameText.Text = _goodsNames.Of(deed.Product);
         Countdown.Show(deed with { Price = () => _gemDiscount.Reduce(deed.Price()) }, OnGemButtonPressed);
-        CancelButton.Clicked.Add(() => PopupManager.Hide(this));
+        CancelButton.Clicked.Add(OnCloseButtonPressed);
     }
 
     /// <summary>Time may have done it.</summary>
@@ -54,6 +54,8 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
     {
         if (!Data.Deed.IsPending()) CloseIfOpen();
     }
+
+    private void OnCloseButtonPressed() => PopupManager.Hide(this);
 
     private void OnGemButtonPressed(int price)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.Work;
@@ -55,10 +56,10 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
         SignalBus.Fire(new ProductionPopupDragStartedSignal());
     }
 
-    protected override void CancelDrag(SceneObject? copy, Action clear)
+    protected override void CancelDrag(SceneObject? draggedItemObj, Action onComplete)
     {
-        if (IsOnTarget() && TryStart()) AnimateStartItems(copy, clear);
-        else AnimateMoveBackItems(copy, clear);
+        if (IsOnTarget() && TryStart()) AnimateStartItems(draggedItemObj, onComplete);
+        else AnimateMoveBackItems(draggedItemObj, onComplete);
         SignalBus.Fire(new ProductionPopupDragEndedSignal());
     }
 
@@ -82,21 +83,30 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
 
     private void Explain(FailReason reason)
     {
-        if (reason == FailReason.RecipeNotReady)
-        {
-            SoundManager.PlaySoundIfExists(MomentSounds.FailedSound);
-            _popup.BuyIngredientsArea.Show(_recipe);
-        }
-        else if (reason == FailReason.NotEnoughSlots) OfferPlace();
+        if (reason == FailReason.RecipeNotReady) OnRecipeNotReady();
+        else if (reason == FailReason.NotEnoughSlots) OnNotEnoughSlots();
     }
 
-    private void OfferPlace()
+    private void OnRecipeNotReady()
+    {
+        SoundManager.PlaySoundIfExists(MomentSounds.FailedSound);
+        _popup.BuyIngredientsArea.Show(_recipe);
+    }
+
+    private void OnNotEnoughSlots()
     {
         if (_productionManager.CanPurchaseNewSlot(Building)) _tooltip.AnimateShow("workshop.noplace");
-        else if (_gemOffers.AreOn && _productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing)
-            .MinBy(slot => slot.ProducingStartOrder) is { } first)
+        else if (_gemOffers.AreOn && TryGetProducingSlot(out var first))
             PopupManager.Show(
                 new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));
         else _tooltip.AnimateShow("top.tooltip.emptyslotnotfound");
+    }
+
+    /// <summary>The one that was begun first.</summary>
+    private bool TryGetProducingSlot([NotNullWhen(true)] out ProductionSlotModel? slot)
+    {
+        slot = _productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing)
+            .MinBy(slot => slot.ProducingStartOrder);
+        return slot != null;
     }
 }

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 /// <summary>One ingredient: how many there are, and how many it takes. What lacks has a lens that leads to it.</summary>
 public sealed class ProductionIngredientItem : Component
 {
-    private static readonly Color Marked = Color.FromHex("#ffd2c4");
+    private static readonly Color IngredientHighlightColor = Color.FromHex("#ffd2c4");
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -49,7 +49,7 @@ public sealed class ProductionIngredientItem : Component
     public void SetHighlighted(bool isHighlighted)
     {
         IsHighlighted = isHighlighted;
-        Ground.Color = isHighlighted ? Marked : Color.White;
+        Ground.Color = isHighlighted ? IngredientHighlightColor : Color.White;
     }
 
     /// <summary>To the recipe that makes it, or to its place on the island.</summary>

@@ -54,7 +54,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
     public BuildingDropZone DragEndArea { get; set; } = null!;
 
     /// <summary>Makers get what the chosen recipe lacks.</summary>
-    public StaffButton GetResourcesButton { get; set; } = null!;
+    public StaffButton CheatGetResButton { get; set; } = null!;
 
     public MapItem MapItem { get; private set; } = null!; // both are set by RefreshData
     public ProductionBuildingInfo BuildingInfo { get; private set; } = null!;
@@ -176,8 +176,8 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
         CloseButton.Clicked.Add(OnCloseButtonClicked);
-        MultiplierSwitch.Button.Clicked.Add(OnMultiplierRecipeButtonClicked);
-        GetResourcesButton.Init(() => BuyIngredientsArea.CheatAddNeededResource(IngredientArea.Recipe));
+        MultiplierSwitch.MultiplierRecipeButton.Clicked.Add(OnMultiplierRecipeButtonClicked);
+        CheatGetResButton.Init(CheatGetResources);
         RefreshData(Data.MapItem);
 
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
@@ -191,8 +191,8 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         ListenHere<ProductionTimersUpdatedSignal>(
             news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated));
         ListenHere<BuildingUpgradedSignal>(news => news.MapItemDefinition, _ => OnUpgraded());
-        Listen<ProductionPopupDragStartedSignal>(_ => Invite(true));
-        Listen<ProductionPopupDragEndedSignal>(_ => Invite(false));
+        Listen<ProductionPopupDragStartedSignal>(EnableDragEndArea);
+        Listen<ProductionPopupDragEndedSignal>(DisableDragEndArea);
         LogManager.LogAction(LogConstants.PRODUCTION_UI_OPEN, 0);
         _signalBus.Fire(new ProductionPopupShownSignal());
     }
@@ -220,11 +220,19 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         SlotArea.SetRoom(size.X - (Window.Rect.Width * share) - (isNarrow ? 120 : 104));
     }
 
+    private void CheatGetResources() => BuyIngredientsArea.CheatAddNeededResource(IngredientArea.Recipe);
+
     /// <summary>The building and the free places light up.</summary>
-    private void Invite(bool isInviting)
+    private void EnableDragEndArea()
     {
-        DragEndArea.Shine(isInviting);
-        SlotArea.SetInviting(isInviting);
+        DragEndArea.Shine(true);
+        SlotArea.SetInviting(true);
+    }
+
+    private void DisableDragEndArea()
+    {
+        DragEndArea.Shine(false);
+        SlotArea.SetInviting(false);
     }
 
     /// <summary>What other workshops do changes nothing here.</summary>
@@ -274,9 +282,14 @@ public sealed class MultiplierSwitch : Component
 {
     private const float SlideSeconds = 0.2f;
 
-    public Button Button { get; set; } = null!; // these are set by the template
+    public Button MultiplierRecipeButton { get; set; } = null!; // these are set by the template
     public RectTransform Knob { get; set; } = null!;
-    public (float One, float Many) KnobPlaces { get; set; }
+
+    /// <summary>Of the knob, for one at a time.</summary>
+    public float FirstPosition { get; set; }
+
+    /// <summary>For several.</summary>
+    public float LastPosition { get; set; }
     public SceneObject SingleRecipes { get; set; } = null!;
     public SceneObject MultipliedRecipes { get; set; } = null!;
     public bool IsMultiplied { get; private set; }
@@ -287,6 +300,6 @@ public sealed class MultiplierSwitch : Component
         SingleRecipes.SetActive(!isMultiplied);
         MultipliedRecipes.SetActive(isMultiplied);
         Tween.Kill(Knob);
-        Knob.AnchorTo(new(isMultiplied ? KnobPlaces.Many : KnobPlaces.One, Knob.AnchoredPosition.Y), SlideSeconds);
+        Knob.AnchorTo(new(isMultiplied ? LastPosition : FirstPosition, Knob.AnchoredPosition.Y), SlideSeconds);
     }
 }

@@ -51,9 +51,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         Object.SetActive(true);
         _clock?.Stop();
         _clock = StartRoutine(FollowTime());
-        Tween.Kill(Transform);
-        Transform.LocalScale = new(0.05f, 0.05f, 1);
-        Transform.ScaleTo(1, RiseSeconds).Eased(Ease.OutBack);
+        AnimateContent();
     }
 
     /// <summary>The player's things have changed: they are offered what lacks now, or nothing any more.</summary>
@@ -83,6 +81,13 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         SearchButton.Clicked.Add(() => Popup.IngredientArea.GetNotEnoughIngredientItems()[0].OnHintClick());
     }
 
+    private void AnimateContent()
+    {
+        Tween.Kill(Transform);
+        Transform.LocalScale = new(0.05f, 0.05f, 1);
+        Transform.ScaleTo(1, RiseSeconds).Eased(Ease.OutBack);
+    }
+
     /// <summary>False if nothing is missing.</summary>
     private bool Offer(ProductionRecipe recipe)
     {
@@ -90,8 +95,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         if (missing.Count == 0) return false;
         var price = _productionManager.GetMissingIngredientGemAmount(recipe, _mapItem.Definition);
         var isForSale = price > 0;
-        var marked = missing.FindAll(item => item.IsBuyableWithGem() == isForSale);
-        marked.ForEach(item => item.SetHighlighted(true));
+        var marked = isForSale ? Popup.IngredientArea.HighlightBuyIngredients() : Popup.IngredientArea.HighlightSearchIngredients();
         PointAt(marked);
 
         _lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition)

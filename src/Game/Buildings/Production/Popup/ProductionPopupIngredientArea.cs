@@ -21,9 +21,9 @@ public sealed class ProductionPopupIngredientArea : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
 
-    private readonly List<ProductionIngredientItem> _items = [];
+    private List<ProductionIngredientItem> ProductionIngredientItems { get; } = [];
     private MapItem _mapItem = null!; // both are set by Init
-    private ProductionRecipe _recipe = null!;
+    private ProductionRecipe _productionRecipe = null!;
 
     public ProductionPopup Popup { get; set; } = null!; // these are set by the template
     public Label ProductNameText { get; set; } = null!;
@@ -33,21 +33,21 @@ public sealed class ProductionPopupIngredientArea : Component
     public Image ProductIcon { get; set; } = null!;
     public Label ProductAmountText { get; set; } = null!;
 
-    public ProductionRecipe Recipe => _recipe;
+    public ProductionRecipe Recipe => _productionRecipe;
 
     public void Init(MapItem mapItem, ProductionRecipe recipe)
     {
-        (_mapItem, _recipe) = (mapItem, recipe);
-        foreach (var item in _items) item.Object.Destroy();
-        _items.Clear();
+        (_mapItem, _productionRecipe) = (mapItem, recipe);
+        foreach (var item in ProductionIngredientItems) item.Object.Destroy();
+        ProductionIngredientItems.Clear();
         var ingredients = _productionManager.GetIngredientsOfRecipe(mapItem.Definition, recipe);
         var template = ingredients.Count > MostWideItems ? ProductionPopupTemplates.NarrowIngredient : ProductionPopupTemplates.Ingredient;
         foreach (var ingredient in ingredients)
         {
             var item = template.Create(ItemRoot);
-            item.Transform.SiblingIndex = _items.Count;
+            item.Transform.SiblingIndex = ProductionIngredientItems.Count;
             item.Init(Popup, ingredient);
-            _items.Add(item);
+            ProductionIngredientItems.Add(item);
         }
 
         ProductNameText.Text = _goodsNames.Of(recipe.Product);
@@ -58,30 +58,45 @@ public sealed class ProductionPopupIngredientArea : Component
     public void Refresh()
     {
         var building = _mapItem.Definition;
-        ProductAmountText.Text = CountText.Of(_productionManager.GetProductAmount(building, _recipe));
-        var time = TimeSpan.FromSeconds(_productionManager.GetRecipeTime(building, _recipe));
+        ProductAmountText.Text = CountText.Of(_productionManager.GetProductAmount(building, _productionRecipe));
+        var time = TimeSpan.FromSeconds(_productionManager.GetRecipeTime(building, _productionRecipe));
         TimeText.Text = DurationText.OfWork(time).Write(time, _localizationManager);
-        var isLimited = _productionManager.GetProductLimit(building, _recipe) > 0;
+        var isLimited = _productionManager.GetProductLimit(building, _productionRecipe) > 0;
         LimitText.Text = isLimited ? _localizationManager.GetLocalizedString("ui.popup.production.limit", "count", RemainingText()) : "";
-        var isLimitReached = _productionManager.IsProductLimitReached(building, _recipe);
-        foreach (var item in _items) item.Refresh(isLimitReached);
+        var isLimitReached = _productionManager.IsProductLimitReached(building, _productionRecipe);
+        foreach (var item in ProductionIngredientItems) item.Refresh(isLimitReached);
     }
 
     /// <summary>Those of which the player has too few.</summary>
-    public List<ProductionIngredientItem> GetNotEnoughIngredientItems() => _items.FindAll(item => !item.IsIngredientEnough());
-    public List<ProductionIngredientItem> GetActiveIngredientItems() => _items;
-    public void DisableHighlights() => _items.ForEach(item => item.SetHighlighted(false));
+    public List<ProductionIngredientItem> GetNotEnoughIngredientItems() =>
+        ProductionIngredientItems.FindAll(item => !item.IsIngredientEnough());
+    public List<ProductionIngredientItem> GetActiveIngredientItems() => ProductionIngredientItems;
+
+    /// <summary>Marks what lacks and is sold for gems.</summary>
+    public List<ProductionIngredientItem> HighlightBuyIngredients() => HighlightMissing(item => item.IsBuyableWithGem());
+
+    /// <summary>Marks what lacks and can only be looked for.</summary>
+    public List<ProductionIngredientItem> HighlightSearchIngredients() => HighlightMissing(item => !item.IsBuyableWithGem());
+
+    public void DisableHighlights() => ProductionIngredientItems.ForEach(item => item.SetHighlighted(false));
 
     /// <summary>They follow the recipe into the building, one after the other.</summary>
-    public void CreateIngredientSpendTweens() => StartRoutine(SpendOneAfterOther());
+    public void CreateIngredientSpendTweens() => StartRoutine(IECreateIngredientSpendTween());
+
+    private List<ProductionIngredientItem> HighlightMissing(Predicate<ProductionIngredientItem> isMeant)
+    {
+        var marked = GetNotEnoughIngredientItems().FindAll(isMeant);
+        marked.ForEach(item => item.SetHighlighted(true));
+        return marked;
+    }
 
     private string RemainingText() =>
-        _productionManager.GetRecipeRemainingLimit(_mapItem.Definition, _recipe).ToString(CultureInfo.InvariantCulture);
+        _productionManager.GetRecipeRemainingLimit(_mapItem.Definition, _productionRecipe).ToString(CultureInfo.InvariantCulture);
 
-    private IEnumerator SpendOneAfterOther()
+    private IEnumerator IECreateIngredientSpendTween()
     {
         const float pause = 0.4f;
-        foreach (var item in _items.ToList())
+        foreach (var item in ProductionIngredientItems.ToList())
         {
             if (!item.IsAlive()) yield break;
             item.CreateSpendTween();

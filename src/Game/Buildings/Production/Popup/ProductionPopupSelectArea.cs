@@ -14,14 +14,14 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
 
     private ProductionBuildingInfo _buildingInfo = null!; // set by Init
-    private bool _multiplied;
+    private bool _multiplierActivated;
     private List<ProductionRecipe> _recipes = [];
 
     public ProductionPopup Popup { get; set; } = null!; // set by the template
 
     public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo, bool multiplied)
     {
-        (_buildingInfo, _multiplied) = (buildingInfo, multiplied);
+        (_buildingInfo, _multiplierActivated) = (buildingInfo, multiplied);
         _recipes = UpToNext(ListRecipes(mapItem.Definition), recipe => recipe.Product, recipe => recipe.UnlockLevel, recipe =>
             _recipeQuests.AreDone(recipe) && !_productionManager.IsSuperProductLocked(mapItem.Definition, recipe.Product));
         Init(mapItem, _recipes.Count, multiplied ? 0 : GetPreSelectedIndex());
@@ -69,7 +69,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     /// <summary>What only a better workshop makes comes last, in the order in which it is won.</summary>
     private List<ProductionRecipe> ListRecipes(MapItemDefinition building)
     {
-        var recipes = _multiplied
+        var recipes = _multiplierActivated
             ? _buildingInfo.Recipes.Select(recipe => Multiply(building, recipe)).OfType<ProductionRecipe>()
             : _buildingInfo.Recipes;
         return [.. recipes.OrderBy(recipe => _productionManager.IsResourceItemSuperProduct(recipe.Product)

@@ -39,7 +39,7 @@ public sealed class ProductionPopupSlotArea : Component
     public RectTransform RectTransform => this.Rect();
 
     /// <summary>What Enter presses.</summary>
-    public Button? FirstClaimButton => _slotItems.Find(item => item.IsClaimable)?.Button;
+    public Button? FirstClaimButton => _slotItems.Find(item => item.IsClaimable)?.ClaimButton;
 
     /// <summary>The board is never wider than what the window leaves; then it scrolls.</summary>
     public void SetRoom(float width)
@@ -76,9 +76,9 @@ public sealed class ProductionPopupSlotArea : Component
         }
         foreach (var item in old.Except(_slotItems)) item.Object.Destroy();
 
-        if (_productionManager.CanPurchaseNewSlot(Building)) Add(SlotLook.ForSale).InitPurchase(_mapItem);
+        if (_productionManager.CanPurchaseNewSlot(Building)) AddGemPurchasableSlot();
         else if (_productionManager.CanAddNewSlot(Building) && _productionManager.GetNextAddSlotUnlockLevel(Building) is var next and >= 0)
-            AddStep(next);
+            AddUpgradableSlotButton(next);
         FitView();
         _signalBus.Fire(new ProductionSlotAreaRefreshedSignal(source));
     }
@@ -103,8 +103,7 @@ public sealed class ProductionPopupSlotArea : Component
             price => _productionManager.CompleteSlotWithGem(building, slot, price));
     }
 
-    public void OpenUpgradePopup(int previewStage) => _popupManager.Show(new BuildingUpgradePopupData(
-        _mapItem, _buildingUpgradeManager.GetIUpgradeableBuildingManager(Building.ItemType)!, Popup, previewStage));
+    public void OpenUpgradePopup(int previewStage) => _popupManager.Show(GetUpgradePopupData(previewStage));
 
     protected override void OnUpdate()
     {
@@ -114,7 +113,7 @@ public sealed class ProductionPopupSlotArea : Component
     private MapItemDefinition Building => _mapItem.Definition;
 
     /// <summary>As long as something is ready, the next click is meant for that, however long it takes.</summary>
-    private bool MayMoveUp => FirstClaimButton == null && _restingPlayer.IsResting;
+    private bool MayMoveUp => !_slotItems.Exists(item => item.IsClaimable) && _restingPlayer.IsResting;
 
     /// <summary>
     /// What the player fetches, finishes or calls off leaves the others where they are until the player rests: the next click would
@@ -144,10 +143,15 @@ public sealed class ProductionPopupSlotArea : Component
         _slotItems.Add(item);
     }
 
-    private void AddStep(int next)
+    private BuildingUpgradePopupData GetUpgradePopupData(int previewStage) =>
+        new(_mapItem, _buildingUpgradeManager.GetIUpgradeableBuildingManager(Building.ItemType)!, Popup, previewStage);
+
+    private void AddGemPurchasableSlot() => Add(SlotLook.ForSale).InitPurchaseNewButton(_mapItem);
+
+    private void AddUpgradableSlotButton(int next)
     {
         var level = _buildingInfoManager.GetProductionBuildingInfo(Building.ItemSubType).UpgradeInfoList[next].UnlockLevel;
-        Add(SlotLook.ByStep).InitStep(
+        Add(SlotLook.ByStep).InitAddNewButton(
             StageStar.NumberOf(next + 1), level > _levelManager.GetLevel() ? level : null, () => OpenUpgradePopup(next));
     }
 

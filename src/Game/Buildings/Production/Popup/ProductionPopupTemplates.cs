@@ -54,12 +54,12 @@ public static class ProductionPopupTemplates
 
         popup.UpgradeArea = b.Group(body, "Upgrade").Filling().Object.Add<ProductionUpgradeArea>();
         popup.UpgradeArea.Popup = popup;
-        popup.UpgradeArea.Star = b.StageStar(popup.UpgradeArea, 96).CenteredAt(Align.LowerLeft, 92, 46);
+        popup.UpgradeArea.UpgradeStarController = b.StageStar(popup.UpgradeArea, 96).CenteredAt(Align.LowerLeft, 92, 46);
         var improve = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 400, 84).At(Align.LowerCenter, 36, 4).Named("ImproveButton");
         b.AddIcon(improve, "up");
         popup.UpgradeArea.UpgradeButton = improve;
         popup.UpgradeArea.LevelLockText = b.Label(popup.UpgradeArea, TextStyle.Hint.Sized(26), "", 400, 84).At(Align.LowerCenter, 36, 4);
-        popup.GetResourcesButton = b.StaffButton(body, "gift").CenteredAt(Align.LowerLeft, 6, 46);
+        popup.CheatGetResButton = b.StaffButton(body, "gift").CenteredAt(Align.LowerLeft, 6, 46);
         popup.BuyIngredientsArea = b.MissingBubble(body);
         popup.BuyIngredientsArea.Popup = popup;
         return popup;
@@ -111,7 +111,7 @@ public static class ProductionPopupTemplates
         locked.TakesTouches = true;
         (item.OpenGround, item.LockedGround) = (open.Object, locked.Object);
         item.Flare = b.Slice(root, "card-chosen", width, height).Filling().Object;
-        item.Glow = b.Glow(root, 100).CenteredAt(Align.MiddleCenter, 0, 4).Object;
+        item.ReadyToProductionVFX = b.Glow(root, 100).CenteredAt(Align.MiddleCenter, 0, 4).Object;
         var hole = b.New<DashedFrame>("Hole", root).Sized(230, 130).CenteredAt(Align.MiddleCenter);
         hole.Color = Color.FromHex("#62ac35");
         item.Hole = hole.Object;
@@ -145,9 +145,9 @@ public static class ProductionPopupTemplates
         var track = b.Slice(parent, "input-field", 136, 54, 0.7f).At(Align.UpperRight, -2, -452);
         track.TakesTouches = true;
         var times = track.Object.Add<MultiplierSwitch>();
-        times.Button = track.Object.Add<VelButton>();
+        times.MultiplierRecipeButton = track.Object.Add<VelButton>();
         times.Knob = b.Slice(track, "button-wood", 64, 48, 0.5f).CenteredAt(Align.MiddleLeft, 36, 0).RectTransform;
-        times.KnobPlaces = (36, 100);
+        (times.FirstPosition, times.LastPosition) = (36, 100);
         b.Label(track, TextStyle.On(Ink.OnWood, 26), "x1", 60, 36).CenteredAt(Align.MiddleLeft, 36, 3);
         b.Label(track, TextStyle.On(Ink.OnWood, 26), "x2", 60, 36).CenteredAt(Align.MiddleLeft, 100, 3);
         return times;
@@ -240,17 +240,17 @@ public static class ProductionPopupTemplates
             case SlotLook.Running:
                 var bar = b.Bar(card, 166, 38);
                 bar.Track.At(Align.LowerCenter, 0, 12);
-                var finish = b.GemDeed(root, "verb.finish", 186, 72).Named("FinishButton");
-                (item.Button, item.Countdown) = (finish, bar.CountDown(finish));
+                var finish = b.GemDeed(root, "verb.finish", 186, 72).At(Align.LowerCenter).Named("FinishButton");
+                (item.CompleteWithGemButton, item.RemainingTimeDifferenceUI) = (finish, bar.CountDown(finish));
                 item.WorkText = b.PlaceName(root, "workshop.atwork").Object;
                 break;
             case SlotLook.Waiting:
-                item.CancelButton = b.CloseButton<VelButton>(card, 46).CenteredAt(Align.UpperRight, -8, -8).Named("CancelOrder");
+                item.DeleteOrderButton = b.CloseButton<VelButton>(card, 46).CenteredAt(Align.UpperRight, -8, -8).Named("CancelOrder");
                 b.PlaceName(root, "workshop.next");
                 break;
             case SlotLook.Ready:
                 b.Icon(card, "check", 50).CenteredAt(Align.UpperLeft, 30, -28);
-                item.Button = b.Button(root, ButtonColor.Green, "verb.collect", 186, 72).Named("CollectButton");
+                item.ClaimButton = b.Button(root, ButtonColor.Green, "verb.collect", 186, 72).At(Align.LowerCenter).Named("CollectButton");
                 break;
             case SlotLook.Free:
                 b.New<DashedFrame>("Dashes", card.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter);
@@ -265,16 +265,15 @@ public static class ProductionPopupTemplates
             case SlotLook.ForSale:
                 b.New<DashedFrame>("Dashes", card.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter);
                 b.Icon(card, "plank", 66).CenteredAt(Align.MiddleCenter, 0, 2);
-                item.Button = b.GemDeed(root, "verb.open", 186, 72).Named("OpenPlaceButton");
+                item.PurchaseNewButton = b.GemDeed(root, "verb.open", 186, 72).At(Align.LowerCenter).Named("OpenPlaceButton");
                 break;
             case SlotLook.ByStep:
                 item.Star = b.StageStar(card, 92).CenteredAt(Align.MiddleCenter, 0, 2);
                 item.Lock = b.Icon(card, "lock", 66).CenteredAt(Align.MiddleCenter, 0, 2).Object;
-                item.Button = b.Button(root, ButtonColor.Wood, "verb.lookat", 186, 72).Named("StepButton");
+                item.AddNewButton = b.Button(root, ButtonColor.Wood, "verb.lookat", 186, 72).At(Align.LowerCenter).Named("StepButton");
                 item.LevelText = b.Label(root, TextStyle.Heading.Sized(28).Colored(Ink.Hint), "", 186, 44).At(Align.LowerCenter, 0, 16);
                 break;
         }
-        item.Button?.At(Align.LowerCenter);
         return item;
     }
 

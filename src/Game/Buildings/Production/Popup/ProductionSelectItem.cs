@@ -17,7 +17,7 @@ public sealed class ProductionSelectItem : BaseSelectItem
     // All are set by the template.
     public SceneObject OpenGround { get; set; } = null!;
     public SceneObject LockedGround { get; set; } = null!;
-    public SceneObject Glow { get; set; } = null!;
+    public SceneObject ReadyToProductionVFX { get; set; } = null!;
     public StageStar UpgradeLockedArea { get; set; } = null!;
     public SceneObject MultiplierBg { get; set; } = null!;
     public Label MultiplierText { get; set; } = null!;
@@ -37,11 +37,13 @@ public sealed class ProductionSelectItem : BaseSelectItem
         Object.Name = $"Recipe_{recipe.Product}";
         MultiplierText.Text = "x" + recipe.ProductMultiplier.ToString(CultureInfo.InvariantCulture);
         Init(mapItem, recipe.Product, recipe.UnlockLevel, onSelected);
-        ((ProductionDragStartArea)DragStartArea).Init(mapItem, recipe, popup);
+        InitDragArea(popup);
     }
 
     public bool IsSuperProductLocked() => _productionManager.IsSuperProductLocked(MapItem.Definition, Recipe.Product);
     public int GetSuperProductUnlockLevel() => _productionManager.GetSuperProductUnlockLevel(MapItem.Definition, Recipe.Product);
+
+    public bool CheckLimitLocked() => _productionManager.IsProductLimitReached(MapItem.Definition, Recipe);
 
     public override bool IsLocked() => IsSuperProductLocked() || IsLimitLocked || base.IsLocked();
 
@@ -50,7 +52,7 @@ public sealed class ProductionSelectItem : BaseSelectItem
     public override void Refresh()
     {
         base.Refresh();
-        IsLimitLocked = _productionManager.IsProductLimitReached(MapItem.Definition, Recipe);
+        IsLimitLocked = CheckLimitLocked();
         if (IsLimitLocked && IsSelected) ResetSelection();
         else RefreshIcons();
     }
@@ -84,10 +86,13 @@ public sealed class ProductionSelectItem : BaseSelectItem
         _isDragged = true;
         base.HideIcon();
         MultiplierBg.SetActive(false);
-        Glow.SetActive(false);
+        ReadyToProductionVFX.SetActive(false);
         Flare.SetActive(true);
         Hole.SetActive(true);
     }
 
-    public void SetItemReadyVFX() => Glow.SetActive(!IsLocked() && _productionManager.IsRecipeReady(Recipe, MapItem.Definition));
+    public void SetItemReadyVFX() =>
+        ReadyToProductionVFX.SetActive(!IsLocked() && _productionManager.IsRecipeReady(Recipe, MapItem.Definition));
+
+    private void InitDragArea(ProductionPopup popup) => ((ProductionDragStartArea)DragStartArea).Init(MapItem, Recipe, popup);
 }

@@ -41,9 +41,12 @@ public sealed class ProductionSlotItem : Component
     // The template sets these: picture and amount only where goods lie, those with a question mark only where its look has them.
     public Image Icon { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
-    public DeedCountdown? Countdown { get; set; }
-    public Button? Button { get; set; }
-    public Button? CancelButton { get; set; }
+    public DeedCountdown? RemainingTimeDifferenceUI { get; set; }
+    public Button? ClaimButton { get; set; }
+    public GemButton? CompleteWithGemButton { get; set; }
+    public GemButton? PurchaseNewButton { get; set; }
+    public Button? AddNewButton { get; set; }
+    public Button? DeleteOrderButton { get; set; }
     public StageStar? Star { get; set; }
     public SceneObject? FreeText { get; set; }
 
@@ -74,43 +77,32 @@ public sealed class ProductionSlotItem : Component
         if (slot.State == ProductionSlotState.Empty) return;
         _inventoryInfoProvider.SetIcon(Icon, slot.ResourceItemType);
         AmountText.Text = CountText.Of(slot.ProductAmount);
-        if (IsClaimable) Button!.Clicked.Add(() => _productionManager.TryClaimClaimableSlot(mapItem.Definition, slot.Id));
-        else if (Button is GemButton finish)
+        if (IsClaimable) ClaimButton!.Clicked.Add(() => _productionManager.TryClaimClaimableSlot(mapItem.Definition, slot.Id));
+        else if (CompleteWithGemButton is { } finish)
         {
             var deed = area.DeedOf(slot);
-            Countdown!.Show(deed, price =>
-            {
-                var place = finish.Transform.Position; // it is gone afterwards
-                if (deed.Finish(price)) ShowSpent(price, place);
-            });
+            RemainingTimeDifferenceUI!.Show(deed, price => OnCompleteWithGemButtonClick(deed, price, finish));
             WorkText?.SetActive(!finish.IsWelcome);
         }
-        if (CancelButton == null) return;
-        CancelButton.Object.SetActive(_productionManager.CanCancelOrders(mapItem.Definition));
-        CancelButton.Clicked.Add(() =>
-        {
-            _productionManager.RefreshCanceledOrder(mapItem.Definition, slot);
-            area.Popup.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated); // a recipe may be free again
-        });
+        if (DeleteOrderButton == null) return;
+        DeleteOrderButton.Object.SetActive(_productionManager.CanCancelOrders(mapItem.Definition));
+        DeleteOrderButton.Clicked.Add(() => DeleteOrderClick(area, mapItem, slot));
     }
 
-    public void InitPurchase(MapItem mapItem)
-    {
-        var buy = (GemButton)Button!;
-        buy.Init(
-            _productionManager.GetNewSlotGemAmount(mapItem.Definition), () => Purchase(mapItem, buy), GemSpendReasonType.BuyProductionSlot);
-    }
+    public void InitPurchaseNewButton(MapItem mapItem) => PurchaseNewButton!.Init(
+        _productionManager.GetNewSlotGemAmount(mapItem.Definition), () => OnGemSpentForNewSlot(mapItem, PurchaseNewButton),
+        GemSpendReasonType.BuyProductionSlot);
 
     /// <param name="star">The building has it when it brings the place.</param>
     /// <param name="level">The player needs it first; null: they have it.</param>
     /// <param name="open">Shows what it takes.</param>
-    public void InitStep(int star, int? level, Action open)
+    public void InitAddNewButton(int star, int? level, Action open)
     {
         Star!.Show(star);
         Star.Object.SetActive(level == null);
         Lock!.SetActive(level != null);
-        Button!.Clicked.Add(open);
-        Button.Object.SetActive(level == null);
+        AddNewButton!.Clicked.Add(open);
+        AddNewButton.Object.SetActive(level == null);
         LevelText!.Object.SetActive(level != null);
         if (level is { } later)
             LevelText.Text = _localizationManager.GetLocalizedString("label.level", "level", later.ToString(CultureInfo.InvariantCulture));
@@ -123,7 +115,19 @@ public sealed class ProductionSlotItem : Component
         Invitation?.SetActive(isInviting);
     }
 
-    private void Purchase(MapItem mapItem, GemButton button)
+    private void OnCompleteWithGemButtonClick(GemDeed deed, int price, GemButton button)
+    {
+        var place = button.Transform.Position; // it is gone afterwards
+        if (deed.Finish(price)) ShowSpent(price, place);
+    }
+
+    private void DeleteOrderClick(ProductionPopupSlotArea area, MapItem mapItem, ProductionSlotModel slot)
+    {
+        _productionManager.RefreshCanceledOrder(mapItem.Definition, slot);
+        area.Popup.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated); // a recipe may be free again
+    }
+
+    private void OnGemSpentForNewSlot(MapItem mapItem, GemButton button)
     {
         var (price, place) = (button.Price, button.Transform.Position);
         if (_gemPurse.Ask(price, BankPopupShowSource.ProductionNewSlot) != null

@@ -22,7 +22,7 @@ public sealed class ProductionUpgradeArea : Component
     private Tweener? _hop;
 
     public ProductionPopup Popup { get; set; } = null!; // these are set by the template
-    public StageStar Star { get; set; } = null!;
+    public StageStar UpgradeStarController { get; set; } = null!;
     public Button UpgradeButton { get; set; } = null!;
 
     /// <summary>In the place of the button while that would only say no: from when on it can be used.</summary>
@@ -33,8 +33,8 @@ public sealed class ProductionUpgradeArea : Component
     public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo)
     {
         _mapItem = mapItem;
-        Star.Object.SetActive(buildingInfo.MaxStage > 0);
-        Star.Show(StageStar.NumberOf(_buildingUpgradeManager.GetUpgradeStage(Building)));
+        UpgradeStarController.Object.SetActive(buildingInfo.MaxStage > 0);
+        UpgradeStarController.Show(StageStar.NumberOf(_buildingUpgradeManager.GetUpgradeStage(Building)));
         _isImprovable = buildingInfo.MaxStage > 0 && buildingInfo.IsUpgradeOn;
         UpgradeButton.Face().Label.Text = _localizationManager.GetLocalizedString(ButtonKeyOf(buildingInfo.Type));
         Refresh();
@@ -54,13 +54,14 @@ public sealed class ProductionUpgradeArea : Component
     {
         const float seconds = 0.45f;
         UpgradeButton.Object.SetActive(false);
-        var (star, place) = (Star.RectTransform, Star.RectTransform.AnchoredPosition);
+        var (star, place) = (UpgradeStarController.RectTransform, UpgradeStarController.RectTransform.AnchoredPosition);
         star.ScaleTo(1.5f, seconds).Eased(Ease.OutSine);
-        Tween.Value(0f, 360f, seconds * 2, angle => star.LocalEulerAngles = new(0, 0, -angle)).Eased(Ease.InOutSine).On(Star);
+        Tween.Value(0f, 360f, seconds * 2, angle => star.LocalEulerAngles = new(0, 0, -angle)).Eased(Ease.InOutSine)
+            .On(UpgradeStarController);
         star.AnchorTo(place + new Vector2(0, 70), seconds).Eased(Ease.OutSine).OnComplete(() =>
         {
-            Star.Show(StageStar.NumberOf(_buildingUpgradeManager.GetUpgradeStage(Building)));
-            Star.Sparkle();
+            UpgradeStarController.Show(StageStar.NumberOf(_buildingUpgradeManager.GetUpgradeStage(Building)));
+            UpgradeStarController.Sparkle();
             star.ScaleTo(1, seconds).Eased(Ease.InSine);
             star.AnchorTo(place, seconds).Eased(Ease.InSine).OnComplete(() =>
             {
@@ -73,6 +74,8 @@ public sealed class ProductionUpgradeArea : Component
     protected override void OnStart() => UpgradeButton.Clicked.Add(OnUpgradeButtonClicked);
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(CheckCanGivePartial);
 
+    private Transform UpgradeArrow => UpgradeButton.Face().Icon!.Transform;
+
     private MapItemDefinition Building => _mapItem.Definition;
 
     private bool IsPossible =>
@@ -82,13 +85,12 @@ public sealed class ProductionUpgradeArea : Component
     private void CheckCanGivePartial()
     {
         if (_mapItem is null) return;
-        var arrow = UpgradeButton.Face().Icon!.Transform;
         _hop?.Kill();
         _hop = null;
-        arrow.LocalScale = Vector3.One;
+        UpgradeArrow.LocalScale = Vector3.One;
         if (!UpgradeButton.Object.ActiveSelf || !IsPossible || !_buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(Building))
             return;
-        _hop = arrow.ScaleTo(HopScale, HopSeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo);
+        _hop = UpgradeArrow.ScaleTo(HopScale, HopSeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo);
     }
 
     private void OnUpgradeButtonClicked()

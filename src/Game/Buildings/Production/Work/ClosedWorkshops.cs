@@ -15,7 +15,7 @@ internal sealed class ClosedWorkshops
     [Inject] private readonly RewardGiver _rewards = null!;
 
     /// <summary>Content may ask for a higher level than when the work was begun.</summary>
-    public void CloseLockedByLevel(IEnumerable<ProductionModel> models) => Close(
+    public void CloseProductionBuildingsLockedByLevel(IEnumerable<ProductionModel> models) => Close(
         models.Where(IsLocked), LogConstants.PROD_BUILDING_LVL_CHANGE_PAYOUT, LevelClosePayout.Title);
 
     /// <summary>Fog lies over it, and no way there can be opened.</summary>
@@ -36,13 +36,15 @@ internal sealed class ClosedWorkshops
         _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)
         && _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).UnlockLevel > _levelManager.GetLevel();
 
+    private static IEnumerable<ExchangeData> GetCurrentProductions(ProductionModel model) => model.Slots.Where(slot => slot.IsOccupied)
+        .Select(slot => new ExchangeData(ExchangeType.ResourceItem, slot.ResourceItemType, slot.ProductAmount));
+
     private void Close(IEnumerable<ProductionModel> models, int reason, string title)
     {
         var goods = new List<ExchangeData>();
         foreach (var model in models)
         {
-            goods.AddRange(model.Slots.Where(slot => slot.IsOccupied)
-                .Select(slot => new ExchangeData(ExchangeType.ResourceItem, slot.ResourceItemType, slot.ProductAmount)));
+            goods.AddRange(GetCurrentProductions(model));
             Empty(model);
         }
         _rewards.Give(ExchangeDataCombiner.GetCombinedListForSameExchanges(goods), reason, title);

@@ -8,14 +8,9 @@ public static class ProductionSchedule
 {
     /// <param name="ends">When each recipe will be done, in the order in which they were begun.</param>
     /// <param name="lines">How many are made at the same time.</param>
-    public static float UntilFree(IEnumerable<float> ends, int lines)
+    public static float GetRemainingTimeOfNextProduction(IEnumerable<float> ends, int lines)
     {
-        var lastEnds = new List<float>(lines);
-        foreach (var end in ends)
-        {
-            if (lastEnds.Count < lines) lastEnds.Add(end);
-            else lastEnds[lastEnds.IndexOf(lastEnds.Min())] = end;
-        }
+        var lastEnds = MapProducingSlots(ends, lines);
         return lastEnds.Count < lines ? 0 : lastEnds.Min();
     }
 
@@ -26,7 +21,19 @@ public static class ProductionSchedule
     public static List<float> EndsOf(IReadOnlyList<float> atWork, IReadOnlyList<int> waiting, int lines)
     {
         var ends = atWork.ToList();
-        foreach (var seconds in waiting) ends.Add(UntilFree(ends, lines) + seconds);
+        foreach (var seconds in waiting) ends.Add(GetRemainingTimeOfNextProduction(ends, lines) + seconds);
         return ends[atWork.Count..];
+    }
+
+    /// <summary>When each line will be done with all that it has got. A line that has got nothing isn't among them.</summary>
+    private static List<float> MapProducingSlots(IEnumerable<float> ends, int lines)
+    {
+        var lastEnds = new List<float>(lines);
+        foreach (var end in ends)
+        {
+            if (lastEnds.Count < lines) lastEnds.Add(end);
+            else lastEnds[lastEnds.IndexOf(lastEnds.Min())] = end;
+        }
+        return lastEnds;
     }
 }

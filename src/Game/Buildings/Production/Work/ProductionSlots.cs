@@ -18,14 +18,16 @@ internal sealed class ProductionSlots
     [Inject] private readonly ProductionSettings _settings = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    private bool _slotsAreGemPurchasable;
+
     /// <summary>Only the staff can switch it on: players get places by improving the workshop.</summary>
-    public bool SlotsAreGemPurchasable { get; set; }
+    public void SetSlotsAreGemPurchasable(bool arePurchasable) => _slotsAreGemPurchasable = arePurchasable;
 
     public int GetInitialSlotCount(MapItemDefinition building) => InfoOf(building).InitialSlotCount;
     public int GetMaxSlotCount(MapItemDefinition building) => InfoOf(building).MaxSlotCount;
     public int GetSlotCountAddedByUpgrades(MapItemDefinition building) => (int)_buffManager.GetBuff(building, BuffType.AddSlot);
     public bool CanAddNewSlot(MapItemDefinition building) => CountOf(building) < GetMaxSlotCount(building);
-    public bool CanPurchaseNewSlot(MapItemDefinition building) => CanAddNewSlot(building) && SlotsAreGemPurchasable;
+    public bool CanPurchaseNewSlot(MapItemDefinition building) => CanAddNewSlot(building) && _slotsAreGemPurchasable;
 
     public int GetNewSlotGemAmount(MapItemDefinition building) =>
         _settings.GemsForNewSlot(InfoOf(building).NewSlotGemAmount, CountOf(building) - GetInitialSlotCount(building));
@@ -52,7 +54,7 @@ internal sealed class ProductionSlots
 
     public void CompensateGemPurchasedSlots(MapItemDefinition building)
     {
-        if (SlotsAreGemPurchasable) return;
+        if (_slotsAreGemPurchasable) return;
         while (GrantedTo(building) < CountOf(building) && _buildingUpgradeManager.CanUpgradeBuilding(building))
         {
             _steps.RefundParts(building);

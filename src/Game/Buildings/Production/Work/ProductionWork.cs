@@ -29,15 +29,11 @@ internal sealed class ProductionWork
     public int GetExtraSlotCount(MapItemDefinition building) => (int)_buffManager.GetBuff(building, BuffType.ExtraSlot);
 
     /// <summary>False, and nothing has changed, if the player can't pay or no place is free.</summary>
-    public bool Start(MapItemDefinition building, ProductionRecipe recipe)
+    public bool StartProductionInternal(MapItemDefinition building, ProductionRecipe recipe)
     {
         if (_workshops.Find(building) is not { } model || model.FindEmptySlot() is not { } slot || !PayIngredients(building, recipe))
             return false;
-        var amount = _recipes.GetProductAmount(building, recipe);
-        var wait = ProductionSchedule.UntilFree(EndsOf(model, model.SlotsOf(ProductionSlotState.Producing)), LinesOf(building));
-        slot.Begin(recipe.Product, amount, Math.Max(0, model.Slots.Max(other => other.ProducingStartOrder)) + 1, recipe.IsUpgradedRecipe);
-        model.IncreaseProductionCount(recipe.Product, amount);
-        _timers.Start(model, slot, wait + _recipes.GetRecipeTime(building, recipe));
+        SetTimerOfProduction(building, model, slot, recipe);
         _unlockManager.SetMapItemUnlocked(building);
         _workshops.Save();
         _reports.Started(building, recipe, slot);
@@ -127,6 +123,16 @@ internal sealed class ProductionWork
     }
 
     public int LinesOf(MapItemDefinition building) => GetExtraSlotCount(building) + 1;
+
+    private void SetTimerOfProduction(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot, ProductionRecipe recipe)
+    {
+        var amount = _recipes.GetProductAmount(building, recipe);
+        var wait = ProductionSchedule.GetRemainingTimeOfNextProduction(
+            EndsOf(model, model.SlotsOf(ProductionSlotState.Producing)), LinesOf(building));
+        slot.Begin(recipe.Product, amount, Math.Max(0, model.Slots.Max(other => other.ProducingStartOrder)) + 1, recipe.IsUpgradedRecipe);
+        model.IncreaseProductionCount(recipe.Product, amount);
+        _timers.Start(model, slot, wait + _recipes.GetRecipeTime(building, recipe));
+    }
 
     private void MoveUpAfter(MapItemDefinition building, ProductionModel model, Action change)
     {

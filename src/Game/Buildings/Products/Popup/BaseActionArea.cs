@@ -84,10 +84,10 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
 
     protected virtual void OnItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem.ScaleMultiplier;
 
-    protected virtual void CancelCollect(SceneObject? copy, Action clear) =>
-        copy.AnimateMoveBackSelection(ActionItem.Icon.Transform.Position, () =>
+    protected virtual void CancelCollect(SceneObject? draggedItem, Action onCompleted) =>
+        draggedItem.AnimateMoveBackSelection(ActionItem.Icon.Transform.Position, () =>
         {
-            clear();
+            onCompleted();
             if (!this.IsAlive()) return;
             ActionItem.ShowPicture(true);
             CompleteMoveBackAnim();

@@ -42,10 +42,10 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     /// <summary>It can be dragged now, and would do something where it belongs.</summary>
     public virtual bool CanBeUsed => CanDrag();
 
-    public void OnDraggableItemInstantiated(SceneObject copy)
+    public void OnDraggableItemInstantiated(SceneObject draggedItemObj)
     {
-        copy.Get<DraggableItem>()?.Init(ItemType);
-        SelectItem.OnDragItemInstantiated(copy);
+        draggedItemObj.Get<DraggableItem>()?.Init(ItemType);
+        SelectItem.OnDragItemInstantiated(draggedItemObj);
     }
 
     /// <summary>A click: as if it had been dragged to where it belongs.</summary>
@@ -73,27 +73,27 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     }
 
     /// <summary>It was let go.</summary>
-    protected abstract void CancelDrag(SceneObject? copy, Action clear);
+    protected abstract void CancelDrag(SceneObject? draggedItemObj, Action onComplete);
 
     /// <summary>It flies into the building and is gone.</summary>
-    protected void AnimateStartItems(SceneObject? copy, Action clear)
+    protected void AnimateStartItems(SceneObject? draggedItemObj, Action onComplete)
     {
         SelectItem.ShowIcon();
-        if (copy?.Transform is not RectTransform rect || !copy.IsAlive())
+        if (draggedItemObj?.Transform is not RectTransform rect || !draggedItemObj.IsAlive())
         {
-            clear();
+            onComplete();
             return;
         }
         Tween.Kill(rect);
         rect.ScaleTo(0, DraggedCopies.FlySeconds);
-        rect.MoveTo(new Vector3(UIUtils.GetWorldRectCenter(DragEndArea ?? CanvasRT), 0), DraggedCopies.FlySeconds).OnComplete(clear);
+        rect.MoveTo(new Vector3(UIUtils.GetWorldRectCenter(DragEndArea ?? CanvasRT), 0), DraggedCopies.FlySeconds).OnComplete(onComplete);
     }
 
     /// <summary>It flies back to where it was taken.</summary>
-    protected void AnimateMoveBackItems(SceneObject? copy, Action clear, Action? arrived = null) =>
-        copy.AnimateMoveBackSelection(SelectItem.GetIconPosition(), () =>
+    protected void AnimateMoveBackItems(SceneObject? draggedItemObj, Action onComplete, Action? arrived = null) =>
+        draggedItemObj.AnimateMoveBackSelection(SelectItem.GetIconPosition(), () =>
         {
-            clear();
+            onComplete();
             if (!SelectItem.IsAlive()) return;
             SelectItem.ShowIcon();
             arrived?.Invoke();

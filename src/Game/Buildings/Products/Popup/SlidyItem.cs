@@ -7,7 +7,8 @@ public class SlidyItem : Component
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    private (Vector2 Place, Vector3 Scale)? _rest;
+    private Vector2? _defaultPos; // both are known once it has risen
+    private Vector3? _defaultScale;
     private bool _isUp;
 
     public RectTransform SlidyTransform { get; set; } = null!; // what moves; both are set by the template
@@ -24,14 +25,15 @@ public class SlidyItem : Component
     {
         if (_isUp) return;
         _isUp = true;
-        var rest = _rest ??= (SlidyTransform.AnchoredPosition, SlidyTransform.LocalScale);
-        MoveTo(rest.Place + new Vector2(0, UpScaler), rest.Scale * ScaleMultiplier);
+        _defaultPos ??= SlidyTransform.AnchoredPosition;
+        _defaultScale ??= SlidyTransform.LocalScale;
+        MoveTo(_defaultPos.Value + new Vector2(0, UpScaler), _defaultScale.Value * ScaleMultiplier);
     }
 
     public void MoveDown()
     {
         _isUp = false;
-        if (_rest is not var (place, scale)) return;
+        if (_defaultPos is not { } place || _defaultScale is not { } scale) return;
         if (Icon.ActiveInHierarchy) MoveTo(place, scale);
         else SnapBack();
     }
@@ -57,7 +59,7 @@ public class SlidyItem : Component
     private void SnapBack()
     {
         _isUp = false;
-        if (_rest is not var (place, scale)) return;
+        if (_defaultPos is not { } place || _defaultScale is not { } scale) return;
         Tween.Kill(SlidyTransform);
         (SlidyTransform.AnchoredPosition, SlidyTransform.LocalScale) = (place, scale);
     }

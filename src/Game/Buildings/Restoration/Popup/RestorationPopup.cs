@@ -26,7 +26,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private const string LockName = nameof(RestorationPopup);
     private const float HeightWithoutRows = 336;
     private const float RowStep = 112;
-    private const float BlueprintHeight = 440;
+    private const float BlueprintContentSize = 440;
     private const float WayHeight = 50;
     private const float CameraSeconds = 0.5f;
 
@@ -47,7 +47,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private MapItem _mapItem = null!; // set by OnStart
     private (Vector3 Place, float Zoom)? _previousView;
     private bool _isFinishingStage;
-    private bool _isAllStagesRestored;
+    private bool isAllStagesRestored;
 
     /// <summary>They have asked where to find something, and are shown that.</summary>
     private bool _isLedToGoods;
@@ -64,7 +64,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     public VelButton BlueprintBuyButton { get; set; } = null!;
 
     /// <summary>Makers get what the stage lacks.</summary>
-    public StaffButton GetResourcesButton { get; set; } = null!;
+    public StaffButton CheatGetResButton { get; set; } = null!;
 
     public IReadOnlyList<PartialProgressRequiredItem> GetItems() => _items;
 
@@ -95,7 +95,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         }
         else ShowRequirement(requirement);
         this.Rect()
-            .SetSize(new(this.Rect().Rect.Width, (isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowStep * requirement.Count))
+            .SetSize(new(this.Rect().Rect.Width, (isBlueprint ? BlueprintContentSize : HeightWithoutRows + (RowStep * requirement.Count))
             + (WayText.Object.ActiveSelf ? WayHeight : 0)));
     }
 
@@ -135,7 +135,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (_previousView is { } view)
         {
             _hudController.LeaveWindow(LockName);
-            if (!IsDestroying) _cameraController.ReturnTo(view, isMended: _isAllStagesRestored);
+            if (!IsDestroying) _cameraController.ReturnTo(view, isMended: isAllStagesRestored);
         }
         Data.Callback?.Invoke();
         if (_previousView != null && !IsDestroying) TellNeighbours();
@@ -157,8 +157,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _hudController.ShowOverWindow(LockName, FindCounters());
         RestoreButton.Clicked.Add(_secondClick.LeftOutOf(RestoreButtonClick));
         BlueprintBuyButton.Clicked.Add(_secondClick.LeftOutOf(BlueprintBuyButtonClick));
-        GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
-            Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY));
+        CheatGetResButton.Init(CheatGetResources);
         _previousView = _cameraController.NoteView();
         BesideBuilding.Stand(this, mapItem, this.Rect());
         Refresh();
@@ -182,6 +181,9 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
         static bool IsCoin(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
     }
+
+    private void CheatGetResources() => _restorationManager.AddNeededResourceToRestore(
+        Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY);
 
     private void ShowRequirement(List<ExchangeData> requirement)
     {
@@ -221,7 +223,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     /// <summary>They help whoever leaves something unfinished.</summary>
     private void TellNeighbours()
     {
-        var needs = !_isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model
+        var needs = !isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model
             ? _partialProgressManager.GetIncompleteRequirements(model)
             : [];
         _complementaryOfferManager.NoteNeeds(needs, Building.ItemSubType);
@@ -244,7 +246,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (!isStageFinished) return;
         if (IsRestorationDataRemoved() || _restorationManager.IsRestorationFinished(Building))
         {
-            _isAllStagesRestored = true;
+            isAllStagesRestored = true;
             PopupManager.Hide(this);
             return;
         }

@@ -31,7 +31,7 @@ public static class RestorationPopupTemplate
 
         popup.RestoreButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 340).Named(nameof(popup.RestoreButton));
         popup.BlueprintBuyButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 340).Named(nameof(popup.BlueprintBuyButton));
-        popup.GetResourcesButton = b.StaffButton(popup.Frame().Window, "gift").CenteredAt(Align.LowerLeft);
+        popup.CheatGetResButton = b.StaffButton(popup.Frame().Window, "gift").CenteredAt(Align.LowerLeft);
         return popup;
     }
 }

@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Buildings.Upgrade.Popup;
 /// <summary>The steps of a building, and what the next one takes.</summary>
 public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 {
-    private const float CenterSeconds = 0.5f;
+    private const float BuffCenteringTime = 0.5f;
 
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
@@ -28,14 +28,18 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     private readonly List<PartialProgressRequiredItem> _items = [];
 
-    public ScrollView StepView { get; set; } = null!; // all are set by the template
+    public ScrollView BuffContainer { get; set; } = null!; // all are set by the template
+    public ScrollRectEnsureVisible BuffEnsureVisible { get; set; } = null!;
     public ScrollArrows StepArrows { get; set; } = null!;
     public BubbleInfoComponent BuffBubble { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
-    public ScrollView RequiredItemsView { get; set; } = null!;
+    public ScrollView RequiredItemsContainer { get; set; } = null!;
     public PartialProgressUpgradeButtonController UpgradeButtonController { get; set; } = null!;
 
     internal static string TitleKeyOf(string building) => "workshop.better." + building;
+
+    /// <summary>For the staff's tools, which press the button.</summary>
+    public CallList GetUpgradeButtonClickedEvent() => UpgradeButtonController.UpgradeButton.Clicked;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -59,25 +63,26 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     {
         var (steps, stage) = (Data.UpgradeInfoList, Data.Stage);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(TitleKeyOf(Building.ItemSubType));
-        for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, stage, steps, BuffBubble);
+        for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(BuffContainer.Content).Init(i, stage, steps, BuffBubble);
         StepArrows.Refresh();
-        StepView.Changed.Add(_ => BuffBubble.Hide()); // it speaks of a step that moves away
+        BuffContainer.Changed.Add(_ => BuffBubble.Hide()); // it speaks of a step that moves away
         if (stage >= steps.Count) return;
 
         foreach (var requirement in Data.GetRequiredNotScoreItems)
         {
-            var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsView.Content);
+            var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsContainer.Content);
             item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager,
                 LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE);
             _items.Add(item);
         }
-        this.ShrinkTo(RequiredItemsView);
+        this.ShrinkTo(RequiredItemsContainer);
         Refresh();
         if (UpgradeButtonController.UpgradeButton.Face().Color == ButtonColor.Green)
-            UpgradeButtonController.UpgradeButton.Beckon(after: CenterSeconds);
+            UpgradeButtonController.UpgradeButton.Beckon(after: BuffCenteringTime);
         Listen<InventoryUpdatedSignal>(Refresh);
         Listen<BuildingUpgradedSignal>(CloseIfOpen);
-        Center(Data.PreviewStage < 0 ? stage : Data.PreviewStage);
+        if (Data.PreviewStage < 0) CenterOnCurrentBuff();
+        else CenterOnPreviewBuff(Data.PreviewStage);
     }
 
     private MapItemDefinition Building => Data.MapItem.Definition;
@@ -90,11 +95,13 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         if (Data.BasePopup is { IsClosing: false } below) PopupManager.Hide(below);
     }
 
-    private void Center(int step)
+    private void CenterOnCurrentBuff() => CenterOnPreviewBuff(Data.Stage);
+
+    private void CenterOnPreviewBuff(int step)
     {
-        if (step < StepView.Content.Children.Count)
-            StepView.Object.Get<ScrollRectEnsureVisible>()!
-                .CenterOnItem(StepView.Content.Children[step].Object.Get<BuildingUpgradeBuffItemsContainer>()!.Card, CenterSeconds);
+        if (step < BuffContainer.Content.Children.Count)
+            BuffEnsureVisible.CenterOnItem(
+                BuffContainer.Content.Children[step].Object.Get<BuildingUpgradeBuffItemsContainer>()!.ItemRectTransform, BuffCenteringTime);
     }
 
     private string GetCurrentBuffsText(int stage) => string.Join(
@@ -105,6 +112,11 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     {
         if (IsClosing || Progress is not { } progress) return;
         ShowInfo();
+        InitUpgradeButton(progress);
+    }
+
+    private void InitUpgradeButton(PartialProgressModel progress)
+    {
         var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
         _obstacles.SetUp(UpgradeButtonController, verb, Data.GetRequiredScoreItems, _items, new(
             progress, () => _buildingUpgradeManager.CanUpgradeBuilding(Building), TellWhy, BankPopupShowSource.BuildingUpgrade,

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.PartialPayments;
 
 namespace BrindleCove.Game.Buildings.Upgrade.Popup;
@@ -23,10 +22,10 @@ public static class BuildingUpgradeTemplates
     public static Template<BuildingUpgradeBuffItemsContainer> Step { get; } = new(nameof(Step), MakeStep);
     public static Template<PartialProgressRequiredItem> Requirement { get; } = new(nameof(Requirement), MakeRequirement);
 
-    public static Template<BuffItemUI> Buff { get; } = new(nameof(Buff), b =>
+    public static Template<BuildingUpgradeBuffItem> Buff { get; } = new(nameof(Buff), b =>
     {
         const float size = 124;
-        var item = b.New<RectTransform>(nameof(Buff)).Sized(size + 60, size + 40).Object.Add<BuffItemUI>();
+        var item = b.New<RectTransform>(nameof(Buff)).Sized(size + 60, size + 40).Object.Add<BuildingUpgradeBuffItem>();
         item.Icon = b.Picture(item, null, size).CenteredAt(Align.MiddleCenter);
         item.Icon.TakesTouches = true;
         item.BubbleButton = item.Icon.Object.Add<VelButton>().Named("BuffButton");
@@ -38,13 +37,13 @@ public static class BuildingUpgradeTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BuildingUpgradePopup), b =>
     {
         var popup = b.Popup<BuildingUpgradePopup>(1040, 900).At(Align.MiddleCenter, 0, -24);
-        popup.StepView = b.ScrollList(
+        popup.BuffContainer = b.ScrollList(
             popup.Body, (CardsInSight * (CardWidth + ArrowRoom)) - ArrowRoom + (2 * Margin), 252, 0, horizontal: true);
-        popup.StepView.Content.Object.Get<Row>()!.Padding = new(Margin, 0, Margin, 0);
-        popup.StepView.Object.Add<ScrollRectEnsureVisible>();
-        popup.StepArrows = b.ScrollArrows(popup.StepView);
+        popup.BuffContainer.Content.Object.Get<Row>()!.Padding = new(Margin, 0, Margin, 0);
+        popup.BuffEnsureVisible = popup.BuffContainer.Object.Add<ScrollRectEnsureVisible>();
+        popup.StepArrows = b.ScrollArrows(popup.BuffContainer);
         popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), "", 900, 42);
-        popup.RequiredItemsView = b.ScrollList(popup.Body, RowWidth, 324);
+        popup.RequiredItemsContainer = b.ScrollList(popup.Body, RowWidth, 324);
         popup.UpgradeButtonController = b.UpgradeButton(popup.Footer, 380);
         popup.BuffBubble = b.InfoBubble(popup, 300); // no wider than its step
         popup.AcceptButton = popup.UpgradeButtonController.UpgradeButton.Named("ImproveBuildingButton");
@@ -55,14 +54,14 @@ public static class BuildingUpgradeTemplates
     {
         var step = b.New<RectTransform>(nameof(Step)).Sized(CardWidth + ArrowRoom, CardHeight + 28).Object
             .Add<BuildingUpgradeBuffItemsContainer>();
-        var card = step.Card = b.Group(step, "Card").Sized(CardWidth, CardHeight).At(Align.LowerRight);
-        step.OtherGround = b.Slice(card, "inset", CardWidth, CardHeight).Filling().Object;
+        var card = step.ItemRectTransform = b.Group(step, "Card").Sized(CardWidth, CardHeight).At(Align.LowerRight);
+        step.BuffsBg = b.Slice(card, "inset", CardWidth, CardHeight).Filling().Object;
         var next = b.Slice(card, "card-chosen", CardWidth, CardHeight).Filling();
         b.Glow(next, 100).CenteredAt(Align.MiddleCenter, 0, -10);
-        step.NextGround = next.Object;
+        step.ActiveBuffBg = next.Object;
         step.BuffRoot = b.Row(card, 0).CenteredAt(Align.MiddleCenter, 0, -14);
-        step.Star = b.StageStar(card, 80).CenteredAt(Align.LowerLeft, 36, 38); // the bubble stands over the upper edge
-        step.Tick = b.Icon(card, "check", 66).CenteredAt(Align.UpperRight, -36, -36).Object;
+        step.StageObj = b.StageStar(card, 80).CenteredAt(Align.LowerLeft, 36, 38); // the bubble stands over the upper edge
+        step.TickObj = b.Icon(card, "check", 66).CenteredAt(Align.UpperRight, -36, -36).Object;
         step.Arrow = b.Icon(step, "arrow-right", 44).CenteredAt(Align.MiddleLeft, ArrowRoom / 2, -14).Object;
         return step;
     }
