@@ -58,7 +58,7 @@ public sealed class ItemBubbles : Component
     }
 
     /// <summary>The one that is there already, or a new one. None for an item that can't be cleared.</summary>
-    public BasicMapItemInteractionUI? Spawn(MapItem mapItem, bool isFocused)
+    public BasicMapItemInteractionUI? SpawnInteractionUI(MapItem mapItem, bool isFocused)
     {
         if (BubbleOf(mapItem) is { } known) return known;
         if (_mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return null;
@@ -142,19 +142,14 @@ public sealed class ItemBubbles : Component
         BubbleTemplates.Bubble.Despawn(bubble);
     }
 
-    public void RemoveAllBut(IReadOnlyCollection<MapItem> mapItems)
-    {
-        foreach (var bubble in _bubbles.Where(bubble => !mapItems.Contains(bubble.MapItem)).ToList()) Remove(bubble.MapItem);
-    }
-
-    public void RemoveAll() => RemoveAllBut([]);
+    public void RemoveAllBut(IReadOnlyCollection<MapItem> mapItems) => ClearInteractions(bubble => !mapItems.Contains(bubble.MapItem));
+    public void RemoveAll() => ClearInteractions(_ => true);
 
     /// <summary>Of those nothing is seen but an outline.</summary>
-    public void RemoveUnseen() =>
-        RemoveAllBut([.. _bubbles.Where(bubble => bubble.Sight != PriceSight.None).Select(bubble => bubble.MapItem)]);
+    public void RemoveUnseen() => ClearInteractions(bubble => bubble.Sight == PriceSight.None);
 
     /// <summary>They shrink first.</summary>
-    public void RemoveAllSlowly()
+    public void ClearAllWithHideAnimation()
     {
         ClearFocus();
         foreach (var bubble in _bubbles)
@@ -208,6 +203,11 @@ public sealed class ItemBubbles : Component
         for (var i = 0; i < index; i++)
             if (_bubbles[i].Object.ActiveSelf && _bubbles[i].Overlaps(bubble)) return true;
         return false;
+    }
+
+    private void ClearInteractions(Predicate<BasicMapItemInteractionUI> which)
+    {
+        foreach (var bubble in _bubbles.FindAll(which)) Remove(bubble.MapItem);
     }
 
     private void RefreshPrices()
