@@ -13,7 +13,7 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
         : MapConstants.NeighbourOffsetstFour;
     private readonly PriorityQueue<Node, (float F, int Order)> _openList = new();
     private readonly Dictionary<Vector2I, float> _openCosts = [];
-    private readonly HashSet<Vector2I> _closedPositions = [];
+    private readonly HashSet<Vector2I> _closedListPositions = [];
     private int _openCount;
 
     private sealed record Node(Node? Parent, Vector2I Position, float G);
@@ -26,22 +26,22 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
     {
         var cells = new List<Vector2I>();
         if (!reachablePositions.Contains(start) || !reachablePositions.Contains(end)) return new(cells);
-        for (var node = Search(start, end); node != null; node = node.Parent) cells.Add(node.Position);
+        for (var node = ConstructPath(start, end); node != null; node = node.Parent) cells.Add(node.Position);
         cells.Reverse();
         return new(cells);
     }
 
-    private Node? Search(Vector2I start, Vector2I end)
+    private Node? ConstructPath(Vector2I start, Vector2I end)
     {
         Open(null, start, 0, end);
         while (_openList.TryDequeue(out var node, out _))
         {
             if (node.Position == end) return node;
-            if (!_closedPositions.Add(node.Position)) continue; // a shorter way led here before
+            if (!_closedListPositions.Add(node.Position)) continue; // a shorter way led here before
             foreach (var offset in _offsets)
             {
                 var next = node.Position + offset;
-                if (reachablePositions.Contains(next) && !_closedPositions.Contains(next)) Open(node, next, node.G + 1, end);
+                if (reachablePositions.Contains(next) && !_closedListPositions.Contains(next)) Open(node, next, node.G + 1, end);
             }
         }
 
