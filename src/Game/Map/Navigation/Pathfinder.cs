@@ -12,7 +12,7 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
         ? MapConstants.NeighbourOffsetsEight
         : MapConstants.NeighbourOffsetstFour;
     private readonly PriorityQueue<Node, (float F, int Order)> _openList = new();
-    private readonly Dictionary<Vector2I, float> _openCosts = [];
+    private readonly Dictionary<Vector2I, Node> _openListNodesByPosition = [];
     private readonly HashSet<Vector2I> _closedListPositions = [];
     private int _openCount;
 
@@ -50,11 +50,11 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
 
     private void Open(Node? parent, Vector2I position, float g, Vector2I end)
     {
-        if (_openCosts.TryGetValue(position, out var known) && known <= g) return;
-        _openCosts[position] = g;
+        if (_openListNodesByPosition.TryGetValue(position, out var known) && known.G <= g) return;
+        var node = _openListNodesByPosition[position] = new(parent, position, g);
         if (g + Math.Max(Math.Abs(position.X - end.X), Math.Abs(position.Y - end.Y)) > MostSteps) return;
         var distance = (float)Math.Sqrt(Square(position.X - end.X) + Square(position.Y - end.Y));
-        _openList.Enqueue(new(parent, position, g), (g + distance, _openCount++));
+        _openList.Enqueue(node, (g + distance, _openCount++));
     }
 
     private static double Square(double value) => value * value;
