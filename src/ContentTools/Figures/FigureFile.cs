@@ -14,7 +14,7 @@ internal static class FigureFile
 
     /// <summary>Names that the game's code looks for.</summary>
     private static readonly Dictionary<string, string> AgreedNames =
-        new() { ["head"] = MeshCharacterView.Head, [FigureView.Hold] = MeshCharacterView.Hand };
+        new() { ["head"] = MeshCharacterView.HeadJoint, [FigureView.Hold] = MeshCharacterView.ItemJoint };
 
     private static readonly Dictionary<string, int> Headings = new()
     {

@@ -54,7 +54,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsRestored || !IsLevelUnlocked()) return false;
-        TriggerClickOn(Slots.Find(slot => slot.Model?.State == AnimalState.ReadyToClaim) ?? GetFirstActiveOrDefaultSlot());
+        TriggerClickOn(Slots.Find(slot => slot.GetSlotModel()?.State == AnimalState.ReadyToClaim) ?? GetFirstActiveOrDefaultSlot());
         return true;
     }
 
@@ -64,7 +64,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     /// </summary>
     public void TriggerClickOn(AnimalBuildingSlot slot)
     {
-        if (!IsLevelUnlocked() || slot.Model is not { } model) return;
+        if (!IsLevelUnlocked() || slot.GetSlotModel() is not { } model) return;
         _guideManager.ResetGuide();
         if (model.State == AnimalState.Depleted)
         {
@@ -92,7 +92,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     public void Serve(AnimalBuildingSlot first, AnimalState state, Func<AnimalSlotModel, bool> serve)
     {
         foreach (var slot in Slots.OrderBy(slot => slot != first))
-            if (slot.Model is { } animal && animal.State == state && !serve(animal)) return;
+            if (slot.GetSlotModel() is { } animal && animal.State == state && !serve(animal)) return;
     }
 
     public override void RefreshView()
@@ -128,9 +128,9 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     }
 
     private static bool IsActive(AnimalBuildingSlot slot) =>
-        slot.Model?.State is AnimalState.Waiting or AnimalState.Producing or AnimalState.ReadyToClaim;
+        slot.GetSlotModel()?.State is AnimalState.Waiting or AnimalState.Producing or AnimalState.ReadyToClaim;
 
-    private bool CanBeFed(AnimalBuildingSlot slot) => slot.Model is { State: AnimalState.Waiting } animal
+    private bool CanBeFed(AnimalBuildingSlot slot) => slot.GetSlotModel() is { State: AnimalState.Waiting } animal
         && _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, animal) is { } recipe
         && _animalBuildingManager.IsRecipeReady(recipe);
 
@@ -153,7 +153,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsMine(signal.MapItemDefinition)) return;
         RefreshIfMine(signal.MapItemDefinition);
-        GetSlot(signal.SlotModel.Id)?.Welcome();
+        GetSlot(signal.SlotModel.Id)?.AnimalPurchased();
     }
 
     private void RefreshIfMine(MapItemDefinition building)

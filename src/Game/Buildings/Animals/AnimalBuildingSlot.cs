@@ -21,6 +21,7 @@ public sealed class AnimalBuildingSlot : Component
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
 
     private GroundLight? _light;
+    private AnimalSlotModel? _animalSlotModel;
     private (string? Animal, AnimalState State) _shown;
 
     /// <summary>Turns and hops; the animal in it breathes.</summary>
@@ -32,21 +33,24 @@ public sealed class AnimalBuildingSlot : Component
     /// <summary>The pictures by animal and state, such as "hen-hungry".</summary>
     public IReadOnlyDictionary<(string Animal, AnimalState State), string> Pictures { get; set; } = null!;
 
-    public AnimalSlotModel? Model { get; private set; }
     public MapItem MapItem { get; private set; } = null!; // set by Init
-    public AnimalSlotModel? GetSlotModel() => Model;
+    public AnimalSlotModel? GetSlotModel() => _animalSlotModel;
     public MapItem GetMapItem() => MapItem;
+
+    /// <summary>None while nobody lives there.</summary>
+    public SceneObject? GetAnimalObject() => _shown.Animal == null ? null : Body.Object;
+
     public Vector3 GetUIAnchorPosition() => Transform.Position + new Vector3(0, HopHeight * 2, 0);
 
     public void Init(MapItem mapItem, Action<AnimalBuildingSlot> clicked)
     {
         MapItem = mapItem;
-        AnimalCollider.Init(() => clicked(this), () => Model?.State is AnimalState.ReadyToClaim or AnimalState.Depleted);
+        AnimalCollider.Init(() => clicked(this), () => _animalSlotModel?.State is AnimalState.ReadyToClaim or AnimalState.Depleted);
     }
 
     public void Refresh(AnimalSlotModel model)
     {
-        Model = model;
+        _animalSlotModel = model;
         var animal = model.State == AnimalState.Empty ? null : model.AnimalType;
         if (_shown == (animal, model.State)) return;
         var isNew = _shown.Animal == null && animal != null;
@@ -61,7 +65,7 @@ public sealed class AnimalBuildingSlot : Component
     }
 
     /// <summary>Stars fly: somebody has moved in.</summary>
-    public void Welcome()
+    public void AnimalPurchased()
     {
         // The slot hangs on the upright picture of its house. This is the ground that is seen there.
         var (place, look) = (Transform.Position, MapConstants.MapItemNormal);

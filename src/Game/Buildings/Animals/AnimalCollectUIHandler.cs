@@ -18,14 +18,15 @@ public sealed class AnimalCollectUIHandler : BaseProductUIHandler
     {
         if (mapItem.Definition.ItemType != MapItemType.AnimalBuilding) return;
         var places = _animalBuildingManager.GetAnimalBuildingSlots(mapItem) ?? [];
-        if (places.FirstOrDefault(slot => slot.Model?.State == AnimalState.ReadyToClaim) is { } ready) AddCollectUI(mapItem, ready);
+        if (places.FirstOrDefault(slot => slot.GetSlotModel()?.State == AnimalState.ReadyToClaim) is { } ready)
+            AddCollectUI(mapItem, ready);
     }
 
     /// <param name="mapItem">The house.</param>
     /// <param name="ready">Whoever has something to give.</param>
     public void AddCollectUI(MapItem mapItem, AnimalBuildingSlot ready)
     {
-        if (_animalBuildingManager.GetRecipeOfSlotModel(mapItem.Definition, ready.Model!) is not { } animal) return;
+        if (_animalBuildingManager.GetRecipeOfSlotModel(mapItem.Definition, ready.GetSlotModel()!) is not { } animal) return;
 
         var call = GoodsCall.Ready.Create(ProductUIRoot);
         call.Button.Object.Name = $"Collect_{mapItem.Definition.ItemSubType}";

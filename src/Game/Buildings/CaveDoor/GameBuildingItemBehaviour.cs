@@ -37,6 +37,8 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
 
     protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo)
     {
-        if (FeatureType != FeatureType.None) _lockedFeatures.Explain(FeatureType, UnlockLevel);
+        if (FeatureType != FeatureType.None) ShowFeatureUnlockPopup();
     }
+
+    private void ShowFeatureUnlockPopup() => _lockedFeatures.Explain(FeatureType, UnlockLevel);
 }

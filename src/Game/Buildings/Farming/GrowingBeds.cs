@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 /// </summary>
 public sealed class GrowingBeds : Component
 {
-    private const double SecondsBetweenUpdates = 1;
+    private const double _refreshDuration = 1; // in seconds
     private const double SecondsBetweenGlints = 3;
     private const float GlintSeconds = 2;
 
@@ -34,7 +34,7 @@ public sealed class GrowingBeds : Component
     protected override void OnUpdate()
     {
         if (Time.Now < _next) return;
-        _next = Time.Now + SecondsBetweenUpdates;
+        _next = Time.Now + _refreshDuration;
         for (var i = _growing.Count - 1; i >= 0; i--) _growing[i].RefreshView();
         if (Time.Now >= _nextGlint && _ripe.Count > 0) Glint(_ripe[Chance.Looks.Next(0, _ripe.Count)]);
     }

@@ -24,7 +24,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private Routine? _work;
 
-    public StatePlayer Player { get; set; } = null!; // both are set by the template
+    public StatePlayer MineAnimation { get; set; } = null!; // both are set by the template
 
     /// <summary>Flies out of it while somebody digs.</summary>
     public ParticleEmitter Dust { get; set; } = null!;
@@ -94,7 +94,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     private IEnumerator Dig()
     {
-        Player.Play(Digging, from: 0);
+        MineAnimation.Play(Digging, from: 0);
         Dust.Play();
         yield return Wait.Seconds(DigSeconds);
         _signalBus.Fire(new MineCompletedSignal(MapItem.Definition));

@@ -29,8 +29,8 @@ public sealed class MinesInstaller : FeatureInstaller
             var item = builder.NewRestorable(row);
             var whole = item.StageRoots[^1];
             var mine = item.AddBehaviour<MineBuildingItemBehaviour>();
-            mine.Player = whole.Get<StatePlayer>()!;
-            mine.Player.Graph.Add(MineBuildingItemBehaviour.Digging, DigClip).Then(StageChangeClips.Idle);
+            mine.MineAnimation = whole.Get<StatePlayer>()!;
+            mine.MineAnimation.Graph.Add(MineBuildingItemBehaviour.Digging, DigClip).Then(StageChangeClips.Idle);
             mine.Dust =
                 ClearingEffects.AddTo(builder, whole.Transform, ClearingEffects.DiggingEffect, "particle-dust-puff", "particle-stone-chip");
             return item;

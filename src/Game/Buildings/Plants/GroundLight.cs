@@ -32,7 +32,7 @@ public sealed class GroundLight : CustomRenderer
     };
 
     private SKPath _frame = new();
-    private Tweener? _pulse;
+    private Tweener? _glowTween;
     private Color? _color;
 
     public static Template<GroundLight> Template { get; } = new(nameof(GroundLight), b => b.New<GroundLight>(nameof(GroundLight)));
@@ -74,7 +74,7 @@ public sealed class GroundLight : CustomRenderer
 
     protected override void OnDisable()
     {
-        _pulse?.Kill();
+        _glowTween?.Kill();
         base.OnDisable();
     }
 
@@ -99,8 +99,8 @@ public sealed class GroundLight : CustomRenderer
 
     private void Pulse(Color color)
     {
-        _pulse?.Kill();
-        _pulse = Tween.Value(DimShare, 1f, PulseSeconds, share => Tint = color.WithAlpha(share)).Eased(Ease.InOutSine)
+        _glowTween?.Kill();
+        _glowTween = Tween.Value(DimShare, 1f, PulseSeconds, share => Tint = color.WithAlpha(share)).Eased(Ease.InOutSine)
             .Repeat(-1, LoopKind.Yoyo).On(this);
     }
 

@@ -24,7 +24,7 @@ public sealed class PlantedBed : Component
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
-    private readonly Dictionary<int, FarmItemRoot> _roots = [];
+    private readonly Dictionary<int, FarmItemRoot> _farmItemRootDictionary = [];
 
     public MapItem MapItem { get; set; } = null!; // these three are set by the template
     public Planting Planting { get; set; } = null!;
@@ -35,13 +35,13 @@ public sealed class PlantedBed : Component
     /// <summary>None for a plant that the bed doesn't know.</summary>
     public FarmItemRoot? GetRoot(int subType)
     {
-        if (_roots.TryGetValue(subType, out var known)) return known;
-        return Plants.TryGetValue(subType, out var name) ? _roots[subType] = NewRoot(subType, name) : null;
+        if (_farmItemRootDictionary.TryGetValue(subType, out var known)) return known;
+        return Plants.TryGetValue(subType, out var name) ? _farmItemRootDictionary[subType] = NewRoot(subType, name) : null;
     }
 
     public void Clear()
     {
-        foreach (var root in _roots.Values) root.Object.SetActive(false);
+        foreach (var root in _farmItemRootDictionary.Values) root.Object.SetActive(false);
     }
 
     /// <summary>False, and the bed is empty, for a plant that it doesn't know.</summary>
@@ -49,7 +49,7 @@ public sealed class PlantedBed : Component
     {
         // Fields call it each second while something grows: what is seen already isn't taken away and put back
         var shown = GetRoot(subType);
-        foreach (var root in _roots.Values) root.Object.SetActive(root == shown);
+        foreach (var root in _farmItemRootDictionary.Values) root.Object.SetActive(root == shown);
         shown?.Show(stage);
         return shown != null;
     }
@@ -57,7 +57,7 @@ public sealed class PlantedBed : Component
     /// <summary>What is seen there has just been planted: it pops out of the earth.</summary>
     public void Sprout()
     {
-        foreach (var root in _roots.Values.Where(root => root.Object.ActiveSelf))
+        foreach (var root in _farmItemRootDictionary.Values.Where(root => root.Object.ActiveSelf))
             foreach (var plant in root.Transform.Children.Where(stage => stage.Object.ActiveSelf).SelectMany(stage => stage.Children))
                 Sprout(plant);
     }

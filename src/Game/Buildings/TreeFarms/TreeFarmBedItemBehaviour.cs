@@ -69,6 +69,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
         });
     }
 
+    private Vector3 UITreeTopAnchor => MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0);
     private TreeFarmState State => _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
 
     /// <summary>A tap on the arrow; without water the window tells where it comes from.</summary>
@@ -83,8 +84,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     {
         if (State != TreeFarmState.Waiting || !IsLevelUnlocked()) RemoveArrow();
         else
-            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, WaterWaitingGuideCallback,
-                MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
+            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, WaterWaitingGuideCallback, UITreeTopAnchor);
     }
 
     private void RemoveArrow() => _stationaryGuideManager.RemoveStationaryGuide(MapItem);

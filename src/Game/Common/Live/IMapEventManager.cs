@@ -27,7 +27,7 @@ public interface IMapEventManager : IService
     IEnumerable<EventQuestModel> GetAllQuests();
 
     /// <summary>None if the event has no such quest.</summary>
-    EventQuestInfo? GetEventQuestInfo(int questId);
+    EventQuestInfo? GetEventQuestInfo(int storyQuestId);
 
     /// <summary>The steps of the stories of all its islands.</summary>
     IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state);

@@ -304,11 +304,12 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     private bool TryApproach() =>
         IsInitialized && !_popupManager.IsAnyPopupOpen() && !CheckExpeditionLocked() && !CheckQuestLocked();
 
-    private bool CheckExpeditionLocked() => ExpeditionLocked() && Explain(ExpeditionRequirement);
-    private bool CheckQuestLocked() => QuestLocked() && Explain(_storyQuestManager.GetStoryQuestInfo(_requiredQuestId)?.MapIndex ?? "");
+    private bool CheckExpeditionLocked() => ExpeditionLocked() && OpenFeatureUnlockPopup(ExpeditionRequirement);
+    private bool CheckQuestLocked() => QuestLocked()
+        && OpenFeatureUnlockPopup(_storyQuestManager.GetStoryQuestInfo(_requiredQuestId)?.MapIndex ?? "");
 
     /// <summary>Tells the player which island it waits for.</summary>
-    private bool Explain(string mapIndex)
+    private bool OpenFeatureUnlockPopup(string mapIndex)
     {
         var name = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? "");
         _lockedFeatures.Explain(FeatureType.Decoration, "expedition", name);

@@ -48,22 +48,22 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
         Listen<PopupStateChangeSignal>(RefreshArrow);
     }
 
-    private bool IsMended => _restorationManager.IsRestorationFinished(MapItem.Definition);
+    private bool IsRestorationLocked => !_restorationManager.IsRestorationFinished(MapItem.Definition);
     private bool IsStoryTold => _mapEventManager.AreAllStoryQuestOfMapClaimed(MapItem.Definition.MapIndex);
 
     /// <summary>It would point at nothing where no other island follows.</summary>
     private void RefreshArrow()
     {
-        if (IsInitialized && IsMended && !_mapEventManager.IsLoadedMapLastMap())
+        if (IsInitialized && !IsRestorationLocked && !_mapEventManager.IsLoadedMapLastMap())
             _stationaryGuideManager.AddStationaryGuide(MapItem, EventChangeMapGuideTemplate);
     }
 
     private void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
     {
-        if (signal.MapItem != MapItem || !IsMended) return;
+        if (signal.MapItem != MapItem || IsRestorationLocked) return;
         if (IsStoryTold)
         {
-            TellStoryEnd(isAskedFor: true);
+            OpenEventMapCompletedPopup(isAskedFor: true);
             return;
         }
 
@@ -80,13 +80,13 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
 
     private void OnEventQuestClaimed(EventQuestClaimedSignal signal)
     {
-        if (IsStepOfStory(signal.EventQuestModel)) TellStoryEnd();
+        if (IsStepOfStory(signal.EventQuestModel)) OpenEventMapCompletedPopup();
         RefreshArrow();
     }
 
     private void OnRestorationFinished(RestorationFinishedSignal signal)
     {
-        if (signal.MapItemDefinition == MapItem.Definition) TellStoryEnd();
+        if (signal.MapItemDefinition == MapItem.Definition) OpenEventMapCompletedPopup();
         RefreshArrow();
     }
 
@@ -99,11 +99,11 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
     {
         _isStoryCelebrated = false;
         while (_questsArea.IsAnyAnimationPlaying()) yield return null;
-        TellStoryEnd();
+        OpenEventMapCompletedPopup();
     }
 
-    private void TellStoryEnd(bool isAskedFor = false)
+    private void OpenEventMapCompletedPopup(bool isAskedFor = false)
     {
-        if (IsInitialized && !_isStoryCelebrated && IsMended && IsStoryTold) _notices.ShowEventMapCompletedPopup(isAskedFor);
+        if (IsInitialized && !_isStoryCelebrated && !IsRestorationLocked && IsStoryTold) _notices.ShowEventMapCompletedPopup(isAskedFor);
     }
 }

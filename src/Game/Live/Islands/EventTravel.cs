@@ -62,7 +62,8 @@ public sealed class EventTravel : Component
         map != null && CanPlayEventMap(map) && map.TemplateName != _mapLoadManager.GetActiveMapIndex() && TravelTo(map);
 
     /// <summary>Calls back when the player is there, or at once if they are.</summary>
-    public void GoBackToBase(Action<string> callback) => _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex, callback);
+    public void GoBackToBase(Action<string> onMapChanged) =>
+        _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex, onMapChanged);
 
     /// <summary>Everything that must be known of an island before somebody sails there.</summary>
     /// <exception cref="InvalidOperationException">In the routine: the island can't be read.</exception>

@@ -110,7 +110,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public bool IsQuestCompleted(int questId) => _quests.TryGetQuestModel(questId) is { IsCompleted: true };
     public bool IsQuestInActivatedState(int questId) => _quests.IsQuestInActivatedState(questId);
     public IEnumerable<EventQuestModel> GetAllQuests() => _quests.GetAllQuests();
-    public EventQuestInfo? GetEventQuestInfo(int questId) => _progress.Current?.AllQuestsInfoById.GetValueOrDefault(questId);
+    public EventQuestInfo? GetEventQuestInfo(int storyQuestId) => _progress.Current?.AllQuestsInfoById.GetValueOrDefault(storyQuestId);
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) =>
         [.. _quests.GetEventStoryQuests().Where(quest => quest.State == state)];
     public EventQuestModel? GetQuestThatLeadsThere() => _quests.FindOpenQuest(TaskType.GoToExpedition);

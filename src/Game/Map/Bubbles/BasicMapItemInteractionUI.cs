@@ -32,7 +32,7 @@ public class BasicMapItemInteractionUI : Component
     private SceneObject[] _areas = [];
     private RectTransform? _shownArea;
     private BubbleFace? _face;
-    private bool _isListening;
+    private bool _firstInit = true;
     private int _energy;
 
     public MapItem MapItem { get; protected set; } = null!; // set by Init
@@ -267,8 +267,8 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>Once in its life: bubbles rest and come back.</summary>
     private void Listen()
     {
-        if (_isListening) return;
-        _isListening = true;
+        if (!_firstInit) return;
+        _firstInit = false;
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
     }
 

@@ -23,15 +23,23 @@ public sealed class ItemBubbles : Component
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
-    private readonly List<BasicMapItemInteractionUI> _bubbles = []; // in the order in which they came
+    private readonly OrderedDictionary<MapItem, BasicMapItemInteractionUI> _interactionUIsByMapItem = []; // as they came
 
     public RectTransform CanvasRT { get; set; } = null!; // set by whoever builds the scene
     public MapItem? FocusedMapItem { get; private set; }
     public BasicMapItemInteractionUI? FocusedBubble { get; private set; }
-    public bool IsAny => _bubbles.Count > 0;
+    public bool IsAny => _interactionUIsByMapItem.Count > 0;
 
     /// <summary>Of the others there is only an outline.</summary>
-    public bool IsAnySeen => _bubbles.Exists(bubble => bubble.Sight != PriceSight.None);
+    public bool IsAnySeen
+    {
+        get
+        {
+            foreach (var bubble in _interactionUIsByMapItem.Values)
+                if (bubble.Sight != PriceSight.None) return true;
+            return false;
+        }
+    }
 
     /// <summary>The player has found it with the mouse. It needn't come before what they see as well, and may click next.</summary>
     public MapItem? Found { get; set; }
@@ -39,12 +47,12 @@ public sealed class ItemBubbles : Component
     /// <summary>Off while a window is open or something else is played over the island: bubbles exist, but aren't seen.</summary>
     public bool IsShown { get; private set; } = true;
 
-    public BasicMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
+    public BasicMapItemInteractionUI? BubbleOf(MapItem mapItem) => _interactionUIsByMapItem.GetValueOrDefault(mapItem);
 
     public void AddMarkedItems(List<MapItem> into, MapItem? except)
     {
         if (!IsShown) return;
-        foreach (var bubble in _bubbles)
+        foreach (var bubble in _interactionUIsByMapItem.Values)
             if (bubble.MapItem != except) into.Add(bubble.MapItem);
     }
 
@@ -58,7 +66,7 @@ public sealed class ItemBubbles : Component
     }
 
     /// <summary>The one that is there already, or a new one. None for an item that can't be cleared.</summary>
-    public BasicMapItemInteractionUI? Spawn(MapItem mapItem, bool isFocused)
+    public BasicMapItemInteractionUI? SpawnInteractionUI(MapItem mapItem, bool isFocused)
     {
         if (BubbleOf(mapItem) is { } known) return known;
         if (_mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return null;
@@ -66,7 +74,7 @@ public sealed class ItemBubbles : Component
         bubble.Object.SetActive(IsShown);
         bubble.Init(mapItem, info, _mapItemRemoveManager);
         bubble.HangsLow = _bubblePlaces.CoversBuilding(mapItem, CanvasRT.Rect.Size, bubble.Size);
-        _bubbles.Add(bubble);
+        _interactionUIsByMapItem.Add(mapItem, bubble);
         Anchor(bubble);
         bubble.ChangeState(isFocused ? VisualState.Focused : VisualState.Unfocused);
         if (isFocused) OutlineFocused(mapItem);
@@ -90,7 +98,7 @@ public sealed class ItemBubbles : Component
 
     public void FocusFirst()
     {
-        if (IsAny) Focus(_bubbles[0].MapItem);
+        if (IsAny) Focus(_interactionUIsByMapItem.GetAt(0).Key);
     }
 
     public void ChangeFocus(MapItem mapItem)
@@ -112,7 +120,7 @@ public sealed class ItemBubbles : Component
 
     public void ChangeAll(VisualState state)
     {
-        foreach (var bubble in _bubbles) bubble.ChangeState(state);
+        foreach (var bubble in _interactionUIsByMapItem.Values) bubble.ChangeState(state);
     }
 
     /// <summary>
@@ -122,7 +130,7 @@ public sealed class ItemBubbles : Component
     public void ShowPrices(PriceSight sight, IMapItemRequirementChecker requirements)
     {
         if (!Input.HasMouse) return;
-        foreach (var bubble in _bubbles)
+        foreach (var bubble in _interactionUIsByMapItem.Values)
             if (requirements.IsRequirementReady(bubble.MapItem.Definition)) bubble.ShowPrice(sight);
     }
 
@@ -130,7 +138,7 @@ public sealed class ItemBubbles : Component
     public void FoldChests()
     {
         if (FocusedMapItem?.Definition.ItemType.IsSpecialChest() == true) ClearFocus();
-        foreach (var bubble in _bubbles)
+        foreach (var bubble in _interactionUIsByMapItem.Values)
             if (bubble.MapItem.Definition.ItemType.IsSpecialChest()) bubble.ChangeState(VisualState.Minimized);
     }
 
@@ -138,38 +146,33 @@ public sealed class ItemBubbles : Component
     {
         if (mapItem == FocusedMapItem) ClearFocus();
         if (BubbleOf(mapItem) is not { } bubble) return;
-        _bubbles.Remove(bubble);
+        _interactionUIsByMapItem.Remove(mapItem);
         BubbleTemplates.Bubble.Despawn(bubble);
     }
 
-    public void RemoveAllBut(IReadOnlyCollection<MapItem> mapItems)
-    {
-        foreach (var bubble in _bubbles.Where(bubble => !mapItems.Contains(bubble.MapItem)).ToList()) Remove(bubble.MapItem);
-    }
-
-    public void RemoveAll() => RemoveAllBut([]);
+    public void RemoveAllBut(IReadOnlyCollection<MapItem> mapItems) => ClearInteractions(bubble => !mapItems.Contains(bubble.MapItem));
+    public void RemoveAll() => ClearInteractions(_ => true);
 
     /// <summary>Of those nothing is seen but an outline.</summary>
-    public void RemoveUnseen() =>
-        RemoveAllBut([.. _bubbles.Where(bubble => bubble.Sight != PriceSight.None).Select(bubble => bubble.MapItem)]);
+    public void RemoveUnseen() => ClearInteractions(bubble => bubble.Sight == PriceSight.None);
 
     /// <summary>They shrink first.</summary>
-    public void RemoveAllSlowly()
+    public void ClearAllWithHideAnimation()
     {
         ClearFocus();
-        foreach (var bubble in _bubbles)
+        foreach (var bubble in _interactionUIsByMapItem.Values)
         {
             Tween.Kill(bubble.Transform);
             bubble.Transform.ScaleTo(0, HideSeconds).On(bubble.Transform).OnComplete(() => BubbleTemplates.Bubble.Despawn(bubble));
         }
 
-        _bubbles.Clear();
+        _interactionUIsByMapItem.Clear();
     }
 
     public void Show(bool isShown)
     {
         IsShown = isShown;
-        foreach (var bubble in _bubbles) bubble.Object.SetActive(isShown);
+        foreach (var bubble in _interactionUIsByMapItem.Values) bubble.Object.SetActive(isShown);
         if (FocusedMapItem is not { } item || !item.IsValidObj()) return;
         if (isShown) OutlineFocused(item);
         else item.RefreshView();
@@ -195,24 +198,32 @@ public sealed class ItemBubbles : Component
     protected override void OnLateUpdate()
     {
         if (!IsShown) return;
-        foreach (var bubble in _bubbles) Anchor(bubble);
-        for (var i = 0; i < _bubbles.Count; i++) _bubbles[i].Object.SetActive(!IsCovered(i));
+        foreach (var bubble in _interactionUIsByMapItem.Values) Anchor(bubble);
+        foreach (var bubble in _interactionUIsByMapItem.Values) bubble.Object.SetActive(!IsCovered(bubble));
     }
 
     /// <summary>Of two proposals that hang over each other one is enough, and the price that the player looks at hangs alone.</summary>
-    private bool IsCovered(int index)
+    private bool IsCovered(BasicMapItemInteractionUI bubble)
     {
-        var bubble = _bubbles[index];
         if (bubble == FocusedBubble) return false;
         if (FocusedBubble is { } focused && focused.Overlaps(bubble)) return true;
-        for (var i = 0; i < index; i++)
-            if (_bubbles[i].Object.ActiveSelf && _bubbles[i].Overlaps(bubble)) return true;
+        foreach (var former in _interactionUIsByMapItem.Values)
+        {
+            if (former == bubble) return false;
+            if (former.Object.ActiveSelf && former.Overlaps(bubble)) return true;
+        }
+
         return false;
+    }
+
+    private void ClearInteractions(Func<BasicMapItemInteractionUI, bool> which)
+    {
+        foreach (var bubble in _interactionUIsByMapItem.Values.Where(which).ToList()) Remove(bubble.MapItem);
     }
 
     private void RefreshPrices()
     {
-        foreach (var bubble in _bubbles) bubble.RefreshEnergy(_mapItemRemoveManager);
+        foreach (var bubble in _interactionUIsByMapItem.Values) bubble.RefreshEnergy(_mapItemRemoveManager);
     }
 
     /// <summary>As long as a window is open, what it outlines counts.</summary>

@@ -8,14 +8,13 @@ internal sealed class CameraBounds
     /// <summary>A strip of fog or sea may be that wide, as multiples of the reach, and one still gets across it to other land.</summary>
     private const int WidestStrip = 4;
 
-    private MapDefinitions? _map;
-    private Vector2 _low;
-    private Vector2 _high;
+    private MapDefinitions? _activeMapDefinition;
+    private Rect _isometricBounds;
 
     /// <summary>The nearest place on the ground where the camera may be.</summary>
-    public Vector3 Clamp(Vector3 target, MapDefinitions map)
+    public Vector3 GetClampedPosition(Vector3 target, MapDefinitions map)
     {
-        if (_map != map) Measure(map);
+        if (_activeMapDefinition != map) Measure(map);
         if (!map.LimitCamera2D)
         {
             var (x, y) = (map.CameraRect.X, map.CameraRect.Y);
@@ -25,7 +24,8 @@ internal sealed class CameraBounds
                 Math.Clamp(target.Z, Math.Min(y, otherY), Math.Max(y, otherY)));
         }
 
-        return IsometricHelper.IsometricToWorld(Vector2.Clamp(IsometricHelper.WorldToIsometric(target), _low, _high));
+        var (low, high) = (_isometricBounds.Position, _isometricBounds.Position + _isometricBounds.Size);
+        return IsometricHelper.IsometricToWorld(Vector2.Clamp(IsometricHelper.WorldToIsometric(target), low, high));
     }
 
     /// <summary>
@@ -71,11 +71,10 @@ internal sealed class CameraBounds
     /// <summary>The box round the map's rectangle as the screen sees it: to the right, and up.</summary>
     private void Measure(MapDefinitions map)
     {
-        _map = map;
+        _activeMapDefinition = map;
         var rect = map.CameraRect;
         var (xMin, xMax) = (Math.Min(rect.X, rect.XMax), Math.Max(rect.X, rect.XMax));
         var (zMin, zMax) = (Math.Min(rect.Y, rect.YMax), Math.Max(rect.Y, rect.YMax));
-        _low = new(xMin - zMax, (xMin + zMin) / 2f);
-        _high = new(xMax - zMin, (xMax + zMax) / 2f);
+        _isometricBounds = Rect.Between(new(xMin - zMax, (xMin + zMin) / 2f), new(xMax - zMin, (xMax + zMax) / 2f));
     }
 }

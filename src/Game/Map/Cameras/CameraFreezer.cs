@@ -11,13 +11,13 @@ namespace BrindleCove.Game.Map.Cameras;
 /// </summary>
 public sealed class CameraFreezer : ICameraFreezer, IDisposable
 {
-    private static readonly LayerMask FrozenMask = LayerMask.Only("UI");
-
     [Inject] private readonly CameraFrameCapturer _frameCapturer = null!;
     [Inject] private readonly GameBackgroundUI _gameBackgroundUI = null!;
     [Inject] private readonly RenderTexturePool _renderTexturePool = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    private readonly LayerMask _mainMaskState = LayerMask.Everything;
+    private readonly LayerMask _frozenMaskState = LayerMask.Only("UI");
     private readonly StringLockBin _lockBin = new();
     private readonly Dictionary<string, float> _fadeDurationByLock = new(StringComparer.Ordinal);
     private RenderTexturePoolable? _lastCapturedFrame;
@@ -28,7 +28,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
     public Task AddLock(string lockName, float fadeDuration, bool forceDuration)
     {
         _fadeDurationByLock[lockName] = fadeDuration;
-        var starts = GetCurrentCamera().IsAlive()
+        var starts = IsCameraPresent()
             && (forceDuration || !_lockBin.IsLocked() || fadeDuration < _gameBackgroundUI.GetShowAnimRemainingTime());
         _lockBin.Add(lockName);
         return starts ? Freeze(fadeDuration) : Task.CompletedTask;
@@ -49,6 +49,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
     /// <summary>Of the still picture.</summary>
     public static Vector2I PictureSize => new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2);
 
+    private bool IsCameraPresent() => GetCurrentCamera().IsAlive();
     private Camera? GetCurrentCamera() => _frozenCamera.Alive() ?? Camera.Main;
 
     private async Task Freeze(float fadeDuration)
@@ -57,7 +58,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
         var startingAlpha = 0f;
         if (_lastCapturedFrame != null && _gameBackgroundUI.GetTextureGuid() == _lastCapturedGuid)
             startingAlpha = _gameBackgroundUI.GetCurrentAlpha();
-        else Capture(camera);
+        else CaptureCameraFrame(camera);
         if (_fitting is not { IsRunning: true }) _fitting = Routine.Start(FitToWindow());
 
         _signalBus.Fire<CameraFreezeStarted>();
@@ -66,7 +67,7 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
 
         // Whoever cancelled it has the last word: another freeze, or the window has closed while it opened.
         if (wasCancelled || !_lockBin.IsLocked() || !camera.IsAlive()) return;
-        camera.Mask = FrozenMask;
+        camera.Mask = _frozenMaskState;
         _signalBus.Fire<CameraFreezeCompleted>();
     }
 
@@ -79,13 +80,13 @@ public sealed class CameraFreezer : ICameraFreezer, IDisposable
             return;
         }
 
-        (camera.Enabled, camera.Mask, _frozenCamera) = (true, LayerMask.Everything, null);
+        (camera.Enabled, camera.Mask, _frozenCamera) = (true, _mainMaskState, null);
         _signalBus.Fire<CameraUnfreezeStarted>();
         if (!await _gameBackgroundUI.HideWithAnim(frame, _lastCapturedGuid, fadeDuration).WasCancelled()) ReleaseFrame();
         _signalBus.Fire<CameraUnfreezeCompleted>();
     }
 
-    private void Capture(Camera camera)
+    private void CaptureCameraFrame(Camera camera)
     {
         ReleaseFrame();
         _lastCapturedFrame = _frameCapturer.Capture(camera, PictureSize.X, PictureSize.Y);

@@ -24,7 +24,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     private const float LongestStep = 3;
 
     /// <summary>Seen from above at an angle, the ground is shorter up the screen than across it.</summary>
-    private static readonly Vector2 ScaleFactor = new(1, 4);
+    private readonly Vector2 _scaleFactor = new(1, 4);
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
@@ -102,7 +102,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     public void MoveToPosition(Vector3 worldPosition, float duration, Action? onComplete, Ease ease = Ease.Linear)
     {
         Stop();
-        _destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
+        _destination = _bounds.GetClampedPosition(worldPosition, ActiveMap.MapDefinitions);
         var move = TransformToMove.MoveTo(_destination, duration).Eased(Ease.OutSine);
         _sequence = Tween.Sequence().Append(move).Eased(ease).On(this).OnComplete(() =>
         {
@@ -264,7 +264,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     private void Drag(ProcessedMap map)
     {
         DragPhase = "TouchDrag";
-        var position = _inputWrapper.GetTouchPosition() * ScaleFactor;
+        var position = _inputWrapper.GetTouchPosition() * _scaleFactor;
         var movement = Cam.ScreenToWorld(_dragHistory.Newest) - Cam.ScreenToWorld(position);
         MoveTarget(movement, map);
         _dragHistory.Add(position);
@@ -279,7 +279,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         if (_isTouchForOthers || _inputWrapper.IsPointerOverUI()) return;
         _isTouchStartedForCameraMove = true;
         DragPhase = "Touch Began";
-        _dragHistory.Begin(_inputWrapper.GetTouchPosition() * ScaleFactor);
+        _dragHistory.Begin(_inputWrapper.GetTouchPosition() * _scaleFactor);
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
     }
 
@@ -297,9 +297,10 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         var (width, height) = (Screen.Size.X, Screen.Size.Y);
         var reach = Cam.OrthographicSize * MathF.Min(1, width / height);
-        var target = _bounds.Clamp(to, map.MapDefinitions);
+        var target = _bounds.GetClampedPosition(to, map.MapDefinitions);
         target = CameraBounds.StayBeside(from, target, _cloudManager.OpenAreas, reach * FogShare);
-        return _bounds.Clamp(CameraBounds.StayBeside(from, target, _cloudManager.OpenLand, reach * SeaShare), map.MapDefinitions);
+        target = CameraBounds.StayBeside(from, target, _cloudManager.OpenLand, reach * SeaShare);
+        return _bounds.GetClampedPosition(target, map.MapDefinitions);
     }
 
     private void KillMove()

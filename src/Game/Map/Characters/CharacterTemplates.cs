@@ -86,7 +86,7 @@ public static class CharacterTemplates
 
         var gait = new Gait(step, step / 2);
         var animations = body.Add<MeshCharacterAnimationController>();
-        (animations.Gait, animations.WorkProgressBar) = (gait, NewProgressBar(builder, character));
+        (animations.Gait, animations.WorkProgressBarRenderer) = (gait, NewProgressBar(builder, character));
         character.AnimationController = animations;
         var moves = body.Add<CharacterMoveController>();
         (moves.AnimationController, moves.Gait) = (animations, gait);

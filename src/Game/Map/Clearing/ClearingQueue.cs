@@ -22,22 +22,23 @@ public sealed class ClearingQueue : IInitializable
     [Inject] private readonly IMapItemRequirementChecker _requirements = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
-    private readonly List<MapItem> _waiting = [];
-    private readonly List<ClearingJob> _jobs = [];
+    private readonly List<MapItem> _mapItemRemoveWithCharacterQueue = [];
+    private readonly List<ClearingJob> _workingCharactersForMapItem = [];
     private bool _isLeaving;
 
-    public bool IsEmpty => _waiting.Count == 0 && _jobs.Count == 0;
-    public bool Contains(MapItem mapItem) => _waiting.Contains(mapItem);
+    public bool IsEmpty => _mapItemRemoveWithCharacterQueue.Count == 0 && _workingCharactersForMapItem.Count == 0;
+    public bool Contains(MapItem mapItem) => _mapItemRemoveWithCharacterQueue.Contains(mapItem);
 
     /// <summary>Somebody is on their way to it or works on it.</summary>
-    public bool HasSent(MapItem mapItem) => _jobs.Exists(job => job.MapItem == mapItem);
+    public bool HasSent(MapItem mapItem) => _workingCharactersForMapItem.Exists(job => job.MapItem == mapItem);
 
     /// <summary>They clear something or are on their way to it, or somebody else needs them just now.</summary>
     public bool IsBusy(CharacterController character) =>
-        _jobs.Exists(job => job.Character == character) || _characterMoveManager.HasMoveLock(character.GetModel().TemplateName);
+        _workingCharactersForMapItem.Exists(job => job.Character == character)
+        || _characterMoveManager.HasMoveLock(character.GetModel().TemplateName);
 
     /// <summary>Those on which somebody works right now; nobody who is still on their way.</summary>
-    public List<MapItem> GetItemsAtWork() => [.. _jobs.Where(job => job.HasArrived).Select(job => job.MapItem)];
+    public List<MapItem> GetItemsAtWork() => [.. _workingCharactersForMapItem.Where(job => job.HasArrived).Select(job => job.MapItem)];
 
     public void Initialize()
     {
@@ -49,18 +50,14 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(Process);
         _signalBus.Subscribe<CharacterRestoreAnimationEndedSignal>(Process);
         _signalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(Process);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(() =>
-        {
-            _isLeaving = true;
-            Clear();
-        });
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStartedSignal);
         _signalBus.Subscribe<MapLoadingStartedSignal>(() => _isLeaving = false);
     }
 
     /// <summary>Marks the item and sends somebody as soon as they are free.</summary>
     public void Add(MapItem mapItem)
     {
-        Hold(mapItem, _waiting.Count);
+        Hold(mapItem, _mapItemRemoveWithCharacterQueue.Count);
         Process();
     }
 
@@ -74,10 +71,10 @@ public sealed class ClearingQueue : IInitializable
     private void Process(CharacterController? calledAway)
     {
         if (_cutscenePlayQueue.IsPlaying()) return; // the scene would wait for ever for whoever leaves it
-        foreach (var mapItem in _waiting.ToList())
+        foreach (var mapItem in _mapItemRemoveWithCharacterQueue.ToList())
         {
-            if (!_waiting.Contains(mapItem)) continue; // somebody was sent meanwhile
-            if (mapItem.IsThere && CanBePaid(mapItem.Definition)) TryDispatch(mapItem, calledAway);
+            if (!_mapItemRemoveWithCharacterQueue.Contains(mapItem)) continue; // somebody was sent meanwhile
+            if (mapItem.IsThere && CanBePaid(mapItem.Definition)) ProcessMapItem(mapItem, calledAway);
             else Drop(mapItem);
         }
     }
@@ -93,7 +90,7 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>They still wait, but can be touched.</summary>
     public void MakeInteractableAllQueuedItems()
     {
-        foreach (var mapItem in _waiting.Where(item => item.IsThere))
+        foreach (var mapItem in _mapItemRemoveWithCharacterQueue.Where(item => item.IsThere))
         {
             _locks.ReleaseItem(mapItem);
             mapItem.SetNormalView();
@@ -103,20 +100,20 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Nothing waits any more. Whoever is on their way goes on.</summary>
     public void Clear()
     {
-        foreach (var mapItem in _waiting.ToList()) Drop(mapItem);
+        foreach (var mapItem in _mapItemRemoveWithCharacterQueue.ToList()) Drop(mapItem);
     }
 
     private void Hold(MapItem mapItem, int place)
     {
         _locks.HoldItem(mapItem);
-        _waiting.Insert(place, mapItem);
+        _mapItemRemoveWithCharacterQueue.Insert(place, mapItem);
         _prices.Agree(mapItem.Definition);
         mapItem.SetTransparentView();
     }
 
     private void Drop(MapItem mapItem)
     {
-        _waiting.Remove(mapItem);
+        _mapItemRemoveWithCharacterQueue.Remove(mapItem);
         _prices.Forget(mapItem.Definition);
         _locks.ReleaseItem(mapItem);
         if (mapItem.IsThere) mapItem.SetNormalView();
@@ -126,12 +123,12 @@ public sealed class ClearingQueue : IInitializable
     private bool CanBePaid(MapItemDefinition definition) =>
         _requirements.IsEnergyRequirementReady(definition) && _requirements.IsInventoryItemRequirementReady(definition);
 
-    private void TryDispatch(MapItem mapItem, CharacterController? calledAway)
+    private void ProcessMapItem(MapItem mapItem, CharacterController? calledAway)
     {
         if (_crew.SelectCharacterForMapItem(mapItem, person => person == calledAway || IsBusy(person)) is not { } character) return;
         var job = new ClearingJob(mapItem, character, _characterMoveManager.SelectPositionForMapItem(mapItem, character));
-        _jobs.Add(job);
-        _waiting.Remove(mapItem);
+        _workingCharactersForMapItem.Add(job);
+        _mapItemRemoveWithCharacterQueue.Remove(mapItem);
         _locks.HoldItem(mapItem); // a window may have let go of it while it waited
         _locks.HoldWork(mapItem.Definition, character);
         if (mapItem.Definition.IsDestroyable) mapItem.SetRemoveView();
@@ -146,7 +143,7 @@ public sealed class ClearingQueue : IInitializable
 
     private void Arrive(ClearingJob job, CharacterLastStateCommit commit)
     {
-        if (!_jobs.Contains(job)) return;
+        if (!_workingCharactersForMapItem.Contains(job)) return;
         if (!job.MapItem.IsThere)
         {
             GiveUp(job, isCalledAway: false);
@@ -158,7 +155,7 @@ public sealed class ClearingQueue : IInitializable
         _characterLastStateManager.Push(commit);
         _arrival.Begin(job.MapItem, job.Character, () =>
         {
-            _jobs.Remove(job);
+            _workingCharactersForMapItem.Remove(job);
             _prices.Forget(job.MapItem.Definition);
             Process();
         });
@@ -172,7 +169,7 @@ public sealed class ClearingQueue : IInitializable
     /// <param name="isCalledAway">Somebody else needs them, and the next thing that waits must not take them back.</param>
     private void GiveUp(ClearingJob job, bool isCalledAway = true)
     {
-        if (!_jobs.Remove(job)) return;
+        if (!_workingCharactersForMapItem.Remove(job)) return;
         var isStillWanted = isCalledAway && !_isLeaving && job.MapItem.IsThere;
         if (!isStillWanted) _prices.Forget(job.MapItem.Definition);
         _locks.ReleaseAll(job.MapItem, job.Character);
@@ -183,11 +180,12 @@ public sealed class ClearingQueue : IInitializable
         }
 
         _signalBus.Fire(new MapItemRemoveProcessEndedSignal(job.MapItem, job.Character, IsCompletelyRemoved: false));
-        if (isStillWanted && !_waiting.Contains(job.MapItem)) Hold(job.MapItem, place: 0);
+        if (isStillWanted && !_mapItemRemoveWithCharacterQueue.Contains(job.MapItem)) Hold(job.MapItem, place: 0);
         Process(isCalledAway ? job.Character : null);
     }
 
-    private ClearingJob? WalkerOf(CharacterModel model) => _jobs.Find(job => !job.HasArrived && job.Character.GetModel() == model);
+    private ClearingJob? WalkerOf(CharacterModel model) =>
+        _workingCharactersForMapItem.Find(job => !job.HasArrived && job.Character.GetModel() == model);
 
     private void OnMoveStarted(CharacterMoveStartedSignal signal)
     {
@@ -207,6 +205,12 @@ public sealed class ClearingQueue : IInitializable
         if (WalkerOf(signal.CharacterModel) is { Path: null } job && job.TargetCell == signal.Target) GiveUp(job);
     }
 
+    private void OnExpeditionChangeStartedSignal()
+    {
+        _isLeaving = true;
+        Clear();
+    }
+
     private void OnDespawned(CharacterDespawnedSignal signal)
     {
         if (WalkerOf(signal.CharacterModel) is { } job) GiveUp(job);
@@ -215,8 +219,8 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Something else may have removed the item on which they work or to which they walk.</summary>
     private void OnRemoveProcessEnded(MapItemRemoveProcessEndedSignal signal)
     {
-        if (_jobs.Find(job => job.MapItem == signal.MapItem) is not { } job) return;
-        _jobs.Remove(job);
+        if (_workingCharactersForMapItem.Find(job => job.MapItem == signal.MapItem) is not { } job) return;
+        _workingCharactersForMapItem.Remove(job);
         _prices.Forget(job.MapItem.Definition);
         _locks.ReleaseAll(job.MapItem, job.Character);
         Process();

@@ -33,7 +33,7 @@ public sealed class ClearingRewards
     public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy) =>
         _energyLeaderboardManager.GetTokens(itemType, energy);
 
-    /// <summary>The player has them from here on, whatever happens to the game. Scores rise when they <see cref="Fly"/>.</summary>
+    /// <summary>The player has them from here on, whatever happens to the game. Scores rise when their icons arrive.</summary>
     public IReadOnlyList<PromisedReward> Pay(MapItem mapItem, MapItemInfo info, List<ExchangeData> rewards, int reason)
     {
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
@@ -44,11 +44,12 @@ public sealed class ClearingRewards
     public void Promise(MapItem mapItem, MapItemInfo info, int reason)
     {
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
-        Fly(mapItem, _exchangeManagerWrapper.Commit(GetOwedOfUse(mapItem.Definition, info), reason, (int)info.Type));
+        var promised = _exchangeManagerWrapper.Commit(GetOwedOfUse(mapItem.Definition, info), reason, (int)info.Type);
+        CreateRewardTweensOnMapItem(mapItem, promised);
     }
 
     /// <summary>Goods hop out of the item and sail to their counters, numbers rise. What has no counter is there at once.</summary>
-    public void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
+    public void CreateRewardTweensOnMapItem(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) =>
         _flyingRewards.FlyFromMap(rewards, mapItem.GetRectCenterWorldPosition());
 
     /// <summary>Says in the log which item it was.</summary>

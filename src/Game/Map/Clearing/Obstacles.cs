@@ -18,10 +18,11 @@ public sealed class Obstacles
     /// An encounter ends, a ruin is made whole. Nobody asked for the rest to go, so only what can't be done without pays; the caller
     /// takes it away.
     /// </summary>
-    public void AutoCompleteItemIfNeeded(MapItemDefinition item)
+    public void AutoCompleteItemIfNeeded(MapItemDefinition itemToBeCleared)
     {
-        if (item.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(item.MapIndex, item);
-        else if (item.ItemType.IsRestorableBuilding()) _restorationManager.AutoCompleteRestoration(item.MapIndex, item);
-        else if (item.ItemType.IsBasicMapItem() && item.IsEssential) _owedRewards.Give(item);
+        if (itemToBeCleared.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(itemToBeCleared.MapIndex, itemToBeCleared);
+        else if (itemToBeCleared.ItemType.IsRestorableBuilding())
+            _restorationManager.AutoCompleteRestoration(itemToBeCleared.MapIndex, itemToBeCleared);
+        else if (itemToBeCleared.ItemType.IsBasicMapItem() && itemToBeCleared.IsEssential) _owedRewards.Give(itemToBeCleared);
     }
 }

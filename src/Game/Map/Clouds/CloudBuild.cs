@@ -21,7 +21,7 @@ internal sealed class CloudBuild(UnifiedMapDataModel map, CloudsModel clouds, Fu
     /// <param name="slice">How long it may take in a frame.</param>
     public IEnumerator Run(CellSet reachable, Action refreshHidden, TimeSlice slice)
     {
-        var (clear, mapRect) = (clouds.ClearPositions, map.MapDefinitionsRawData.MapRect);
+        var (clear, mapRect) = (clouds.clearPositions, map.MapDefinitionsRawData.MapRect);
         clear.Clear(mapRect);
         clear.UnionWith(reachable);
         for (var number = 1; number < map.ItemGrid.NumberLimit; number++)
@@ -36,14 +36,14 @@ internal sealed class CloudBuild(UnifiedMapDataModel map, CloudsModel clouds, Fu
         clear.UnionWith(map.CellsWith(MetaType.AlwaysVisible));
         foreach (var group in map.MapDefinitionsRawData.VisibilityGroups) ClearGroup(group, reachable);
         refreshHidden();
-        clouds.BoundaryPositions.BecomeEdgeOf(clear, mapRect);
+        clouds.boundaryPositions.BecomeEdgeOf(clear, mapRect);
     }
 
     private void ClearItem(MapItemDefinition item, CellSet reachable)
     {
         if (reachable.Touches(item.Rect) || (item.ItemType == MapItemType.Wall && isNearReachableArea(item))
             || map.CellsWith(MetaType.AlwaysVisible).Overlaps(item.Rect))
-            clouds.ClearPositions.Add(item.Rect);
+            clouds.clearPositions.Add(item.Rect);
     }
 
     private void ClearGroup(VisibilityGroupData group, CellSet reachable)
@@ -51,7 +51,7 @@ internal sealed class CloudBuild(UnifiedMapDataModel map, CloudsModel clouds, Fu
         foreach (var cell in group.BoundaryPositions)
         {
             if (!reachable.Contains(cell)) continue;
-            foreach (var member in group.GroupedCells) clouds.ClearPositions.Add(member);
+            foreach (var member in group.GroupedCells) clouds.clearPositions.Add(member);
             return;
         }
     }

@@ -62,7 +62,7 @@ internal sealed class CloudField
         _openLand.Clear();
         // Things are wider than their cells, and clouds rise over what stands behind them.
         foreach (var place in _places)
-            place.IsFoggy = !clouds.ClearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
+            place.IsFoggy = !clouds.clearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
         LiftLostClouds();
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         if (isLand != null) Lift(isLand);

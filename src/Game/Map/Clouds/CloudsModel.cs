@@ -6,25 +6,25 @@ namespace BrindleCove.Game.Map.Clouds;
 /// <summary>How the fog of one map lies: every cell is clear, on the fog's edge or deep inside it.</summary>
 public sealed class CloudsModel(UnifiedMapDataModel map)
 {
-    public CellSet ClearPositions { get; } = new(map.MapDefinitionsRawData.MapRect);
+    public CellSet clearPositions { get; } = new(map.MapDefinitionsRawData.MapRect);
 
     /// <summary>Under fog, but beside a clear cell.</summary>
-    public CellSet BoundaryPositions { get; } = new(map.MapDefinitionsRawData.MapRect);
+    public CellSet boundaryPositions { get; } = new(map.MapDefinitionsRawData.MapRect);
 
     /// <summary>Kept under fog by the designers until something else is cleared.</summary>
-    public CellSet ForceHidePositions { get; } = new(map.MapDefinitionsRawData.MapRect);
+    public CellSet forceHidePositions { get; } = new(map.MapDefinitionsRawData.MapRect);
 
     internal RevealAreas RevealAreas { get; } = new(map);
 
-    public bool IsClearPosition(Vector2I cell) => ClearPositions.Contains(cell);
-    public bool IsBoundaryPosition(Vector2I cell) => BoundaryPositions.Contains(cell);
+    public bool IsClearPosition(Vector2I cell) => clearPositions.Contains(cell);
+    public bool IsBoundaryPosition(Vector2I cell) => boundaryPositions.Contains(cell);
     public bool IsInnerPosition(Vector2I cell) => !IsBoundaryPosition(cell) && !IsClearPosition(cell);
 
     /// <summary>Deep inside, or kept under fog.</summary>
-    public bool IsHidden(Vector2I cell) => ForceHidePositions.Contains(cell) || IsInnerPosition(cell);
+    public bool IsHidden(Vector2I cell) => forceHidePositions.Contains(cell) || IsInnerPosition(cell);
 
     /// <summary>Something stands there out of the fog, or stood before it was cleared: there no cloud comes back.</summary>
-    public bool ShowsItem(RectI area) => ClearPositions.Overlaps(area, ItemPositions);
+    public bool ShowsItem(RectI area) => clearPositions.Overlaps(area, ItemPositions);
 
     private CellSet ItemPositions => field ??= FindItemPositions();
 

@@ -83,15 +83,15 @@ public sealed class MainCloudManager : Component, ICloudManager
         var mapIndex = mapDataModel.MapDefinitionsRawData.Index;
         var isFirst = mapDataModel.CloudsModel == null;
         var clouds = mapDataModel.CloudsModel ??= new(mapDataModel);
-        var before = clouds.ForceHidePositions.Count;
+        var before = clouds.forceHidePositions.Count;
         clouds.RevealAreas.Apply(clouds, cell => _mapClearDataManager.IsPositionCleared(mapIndex, cell));
 
         // Nobody has calculated anything without them before the first time.
-        if (!isFirst && clouds.ForceHidePositions.Count != before) _signalBus.Fire(new AreaForceRevealedSignal(mapIndex));
+        if (!isFirst && clouds.forceHidePositions.Count != before) _signalBus.Fire(new AreaForceRevealedSignal(mapIndex));
     }
 
     public bool IsBoundaryPosition(Vector2I cell) => Clouds?.IsBoundaryPosition(cell) ?? false;
-    public bool IsForceHiddenPosition(Vector2I cell) => Clouds?.ForceHidePositions.Contains(cell) ?? false;
+    public bool IsForceHiddenPosition(Vector2I cell) => Clouds?.forceHidePositions.Contains(cell) ?? false;
     public bool IsInnerPosition(Vector2I cell) => Clouds?.IsHidden(cell) ?? true;
     public bool IsClearPosition(Vector2I cell) => Clouds?.IsClearPosition(cell) ?? false;
     public bool IsCovered(Vector2I cell) => _cloudsController.Covers(cell);
@@ -176,6 +176,11 @@ public sealed class MainCloudManager : Component, ICloudManager
     private void StopAll()
     {
         StopBuild();
+        StopIERefreshComponents();
+    }
+
+    private void StopIERefreshComponents()
+    {
         _refreshRoutine?.Stop();
         _activeRefresh = null;
         _refreshingComponents = false;

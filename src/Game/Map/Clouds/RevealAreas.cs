@@ -36,17 +36,17 @@ internal sealed class RevealAreas
     /// <summary>Opens the areas whose triggers are cleared and hides all others.</summary>
     public void Apply(CloudsModel clouds, Func<Vector2I, bool> isCleared)
     {
-        clouds.ForceHidePositions.Clear();
+        clouds.forceHidePositions.Clear();
         foreach (var (triggers, cells) in _areas)
         {
             var isOpen = triggers.TrueForAll(cell => isCleared(cell));
             foreach (var cell in cells)
             {
-                if (isOpen) clouds.ClearPositions.Add(cell);
-                else clouds.ForceHidePositions.Add(cell);
+                if (isOpen) clouds.clearPositions.Add(cell);
+                else clouds.forceHidePositions.Add(cell);
             }
         }
 
-        foreach (var cell in clouds.ForceHidePositions) clouds.ClearPositions.Remove(cell);
+        foreach (var cell in clouds.forceHidePositions) clouds.clearPositions.Remove(cell);
     }
 }

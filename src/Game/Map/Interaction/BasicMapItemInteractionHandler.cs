@@ -81,7 +81,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         CloseAll();
         if (mapItem == null) return null;
         _led = (true, null);
-        var bubble = Bubbles.Spawn(mapItem, isFocused: true);
+        var bubble = Bubbles.SpawnInteractionUI(mapItem, isFocused: true);
         if (bubble != null) Bubbles.SetFocus(mapItem, bubble);
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
         return bubble;
@@ -299,7 +299,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _led = default;
         Bubbles.ClearFocus();
         Bubbles.RemoveAllBut(items);
-        foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.Spawn(item, isFocused: false);
+        foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.SpawnInteractionUI(item, isFocused: false);
         Bubbles.ChangeAll(VisualState.Unfocused);
         Bubbles.Focus(focused);
         if (Bubbles.FocusedBubble != null) RestartLifetime();
@@ -394,7 +394,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         var isBrief = !_isAsked || (Bubbles.FocusedMapItem is { } focused && _doubts.IsAskedAbout(focused));
         yield return Wait.Seconds(isBrief ? Math.Min(_bubbleLifetime, LongestProposalSeconds) : _bubbleLifetime);
         _faded = (Time.UnscaledNow, Bubbles.FocusedMapItem);
-        Bubbles.RemoveAllSlowly();
+        Bubbles.ClearAllWithHideAnimation();
         _lastRemoveOrderedMapItemDef = null;
     }
 }

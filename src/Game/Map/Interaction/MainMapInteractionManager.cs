@@ -137,6 +137,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     public LockBin<MapItem> GetMapItemInteractionsReverseLockBin() => _mapItemInteractionsReverseLockBin;
     public StringLockBin GetOtherInteractionsLockBin() => _otherInteractionsLockBin;
 
+    public bool IsPointerOverUIObject() => _inputWrapper.IsPointerOverUI();
+
     /// <summary>Forgets the touch, whatever it was about to become.</summary>
     public void Clear()
     {
@@ -154,7 +156,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     /// <summary>A second finger means something else.</summary>
     private bool IsInteractable => IsMapItemTouchAllowed && _inputWrapper.IsSingleTouching();
 
-    private bool CanBegin => IsInteractable && _mapTouch.IsClick() && !_inputWrapper.IsPointerOverUI();
+    private bool CanBegin => IsInteractable && _mapTouch.IsClick() && !IsPointerOverUIObject();
 
     /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>
     private double Elapsed => _startTime is { } start ? (Time.SceneNow - start) / Time.Scale : double.PositiveInfinity;

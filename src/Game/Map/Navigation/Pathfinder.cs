@@ -12,8 +12,8 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
         ? MapConstants.NeighbourOffsetsEight
         : MapConstants.NeighbourOffsetstFour;
     private readonly PriorityQueue<Node, (float F, int Order)> _openList = new();
-    private readonly Dictionary<Vector2I, float> _openCosts = [];
-    private readonly HashSet<Vector2I> _closedPositions = [];
+    private readonly Dictionary<Vector2I, Node> _openListNodesByPosition = [];
+    private readonly HashSet<Vector2I> _closedListPositions = [];
     private int _openCount;
 
     private sealed record Node(Node? Parent, Vector2I Position, float G);
@@ -26,22 +26,22 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
     {
         var cells = new List<Vector2I>();
         if (!reachablePositions.Contains(start) || !reachablePositions.Contains(end)) return new(cells);
-        for (var node = Search(start, end); node != null; node = node.Parent) cells.Add(node.Position);
+        for (var node = ConstructPath(start, end); node != null; node = node.Parent) cells.Add(node.Position);
         cells.Reverse();
         return new(cells);
     }
 
-    private Node? Search(Vector2I start, Vector2I end)
+    private Node? ConstructPath(Vector2I start, Vector2I end)
     {
         Open(null, start, 0, end);
         while (_openList.TryDequeue(out var node, out _))
         {
             if (node.Position == end) return node;
-            if (!_closedPositions.Add(node.Position)) continue; // a shorter way led here before
+            if (!_closedListPositions.Add(node.Position)) continue; // a shorter way led here before
             foreach (var offset in _offsets)
             {
                 var next = node.Position + offset;
-                if (reachablePositions.Contains(next) && !_closedPositions.Contains(next)) Open(node, next, node.G + 1, end);
+                if (reachablePositions.Contains(next) && !_closedListPositions.Contains(next)) Open(node, next, node.G + 1, end);
             }
         }
 
@@ -50,11 +50,11 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
 
     private void Open(Node? parent, Vector2I position, float g, Vector2I end)
     {
-        if (_openCosts.TryGetValue(position, out var known) && known <= g) return;
-        _openCosts[position] = g;
+        if (_openListNodesByPosition.TryGetValue(position, out var known) && known.G <= g) return;
+        var node = _openListNodesByPosition[position] = new(parent, position, g);
         if (g + Math.Max(Math.Abs(position.X - end.X), Math.Abs(position.Y - end.Y)) > MostSteps) return;
         var distance = (float)Math.Sqrt(Square(position.X - end.X) + Square(position.Y - end.Y));
-        _openList.Enqueue(new(parent, position, g), (g + distance, _openCount++));
+        _openList.Enqueue(node, (g + distance, _openCount++));
     }
 
     private static double Square(double value) => value * value;

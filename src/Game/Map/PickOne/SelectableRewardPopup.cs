@@ -33,7 +33,7 @@ public sealed class SelectableRewardPopup : GamePopup<SelectableRewardPopupData>
         {
             var item = SelectableRewardTemplates.Item.Create(LayoutRoot);
             item.Init(info.Rewards);
-            item.SelectionButton.Clicked.Add(() => OnSelected(item));
+            item.selectionButton.Clicked.Add(() => OnSelected(item));
             _items.Add(item);
         }
     }
@@ -43,7 +43,7 @@ public sealed class SelectableRewardPopup : GamePopup<SelectableRewardPopupData>
     {
         if (_isChosen) return;
         _isChosen = true;
-        _rewards.Give(chosen.RewardList, chosen.Transform.Position, LogConstants.EARNED_RESOURCES_FROM_MAPITEM);
+        _rewards.Give(chosen.rewardList, chosen.Transform.Position, LogConstants.EARNED_RESOURCES_FROM_MAPITEM);
         Data.CompleteAction();
         foreach (var item in _items.Where(item => item != chosen)) item.Transform.ScaleTo(0, ShrinkSeconds).Eased(Ease.InBack).On(item);
         Tween.Delay(ShrinkSeconds * 2, () =>
@@ -59,15 +59,15 @@ public sealed class SelectableRewardPopupItem : Component
     private const float Single = 190;
     private const float Several = 124;
 
-    public VelButton SelectionButton { get; set; } = null!; // both are set by the template
+    public VelButton selectionButton { get; set; } = null!; // both are set by the template
     public Row Rewards { get; set; } = null!;
-    public IReadOnlyList<ExchangeData> RewardList { get; private set; } = [];
+    public IReadOnlyList<ExchangeData> rewardList { get; private set; } = [];
 
     public void Init(List<ExchangeData> rewards)
     {
-        RewardList = rewards.CloneExchangeList();
-        var size = RewardList.Count == 1 ? Single : Several;
-        foreach (var reward in RewardList) SelectableRewardTemplates.Reward(size).Create(Rewards.Transform).Init(reward);
+        rewardList = rewards.CloneExchangeList();
+        var size = rewardList.Count == 1 ? Single : Several;
+        foreach (var reward in rewardList) SelectableRewardTemplates.Reward(size).Create(Rewards.Transform).Init(reward);
     }
 }
 
@@ -86,7 +86,7 @@ public static class SelectableRewardTemplates
         var item = card.Transform.Parent!.Object.Add<SelectableRewardPopupItem>();
         b.Glow(card, 140).CenteredAt(Align.UpperCenter, 0, -138);
         item.Rewards = b.Row(card, 10).CenteredAt(Align.UpperCenter, 0, -138);
-        item.SelectionButton = b.Button(card, ButtonColor.Green, "verb.take", 252, 92).CenteredAt(Align.LowerCenter, 0, 4)
+        item.selectionButton = b.Button(card, ButtonColor.Green, "verb.take", 252, 92).CenteredAt(Align.LowerCenter, 0, 4)
             .Named("TakeButton");
         return item;
     });

@@ -33,7 +33,7 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
     public override void Init()
     {
         _remoteMapItemsManager.CheckInitialAlteredMapItem(MapItem);
-        SetVisualStage(Stage);
+        InitView();
         SkeletonTransitionController?.Init();
         IsInitialized = true;
     }
@@ -54,15 +54,15 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
         else StartRoutine(ShowChange(Stage));
     }
 
-    public void OnShowAnimationEnter(SceneObject animated) =>
+    public void OnShowAnimationEnter(SceneObject stageRoot) =>
         _mapFxManager.CreateRestoreBuildingFX(MapItem.Definition.Rect.Center, 1);
 
-    public void OnShowAnimationComplete(SceneObject animated) { }
+    public void OnShowAnimationComplete(SceneObject stageRoot) { }
 
-    public void OnHideAnimationComplete(SceneObject animated)
+    public void OnHideAnimationComplete(SceneObject stageRoot)
     {
         if (!IsInitialized) return;
-        animated.SetActive(false);
+        stageRoot.SetActive(false);
         var next = VisualStates[_currentVisualStage];
         next.SetActive(true);
         UpdateCollider();
@@ -74,14 +74,18 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
     /// <summary>The story may hide the item and show it later. What has changed meanwhile is seen then.</summary>
     protected override void OnEnable()
     {
-        Listen<AlteredMapItemStateChangedSignal>(signal =>
-        {
-            if (IsInitialized && signal.Id == MapItem.Definition.Id && signal.MapIndex == MapItem.Definition.MapIndex) Refresh();
-        });
-        if (IsInitialized) SetVisualStage(Stage);
+        Listen<AlteredMapItemStateChangedSignal>(OnStateChanged);
+        if (IsInitialized) InitView();
     }
 
     private int Stage => _remoteMapItemsManager.GetAlteredMapItemStage(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
+
+    private void InitView() => SetVisualStage(Stage);
+
+    private void OnStateChanged(AlteredMapItemStateChangedSignal signal)
+    {
+        if (IsInitialized && signal.Id == MapItem.Definition.Id && signal.MapIndex == MapItem.Definition.MapIndex) Refresh();
+    }
 
     private IEnumerator ShowChange(int stage)
     {

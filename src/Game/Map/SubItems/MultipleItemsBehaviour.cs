@@ -41,10 +41,7 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
 
     protected override void OnEnable()
     {
-        Listen<MapItemCreatedSignal>(signal =>
-        {
-            if (signal.MapItem == MapItem) Begin();
-        });
+        Listen<MapItemCreatedSignal>(OnMapItemCreated);
         Listen<MapItemDataRemovedSignal>(OnMapItemDataRemoved);
         Listen<EssentialMapItemInvalidatedSignal>(OnEssentialMapItemInvalidated);
         Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveEnded);
@@ -58,18 +55,24 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     private MapItemsController Items => _mapLoadManager.GetActiveMap()!.MapItemsController;
     private bool IsFinalSubItem => _activeSubItemIndex == _kinds.Count - 1;
 
+    private void OnMapItemCreated(MapItemCreatedSignal signal)
+    {
+        if (signal.MapItem == MapItem) Begin();
+    }
+
     private void Begin()
     {
         if (!IsInitialized || _activeSubItemDefinition != null) return;
-        RemoveRootItem();
+        RemoveRootItem(removeCompletely: false);
         CreateSubItemData();
         CreateSubItem();
     }
 
-    private void RemoveRootItem()
+    private void RemoveRootItem(bool removeCompletely)
     {
         Map.RemoveItem(Root);
         Items.RemoveMapItemFromLookupDictionary(Root);
+        if (removeCompletely) Map.RemoveMultiStateMapItem(Root);
     }
 
     /// <summary>The data of the map outlives the visit. Whoever comes back must find the place again, not only what stood there.</summary>
@@ -110,8 +113,7 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
         if (IsFinalSubItem)
         {
             _removedDataCompletely = true;
-            RemoveRootItem();
-            Map.RemoveMultiStateMapItem(Root);
+            RemoveRootItem(removeCompletely: true);
             return;
         }
 

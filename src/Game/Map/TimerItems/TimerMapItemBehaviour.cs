@@ -87,9 +87,16 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
 
     private void SetTimers()
     {
-        if (_timerManager.IsTimerExist(_timerIdentifier)) _timerManager.BindTimer(this, _timerIdentifier);
-        else _timerManager.StartTimer(this, _timerIdentifier, DestroyTimeInSeconds, isRepeating: false);
+        if (!TryBindTimer()) _timerManager.StartTimer(this, _timerIdentifier, DestroyTimeInSeconds, isRepeating: false);
         if (_timerManager.IsTimerExist(_timerIdentifier)) _timerMapItemManager.TryAddTimerMapItemTimer(_timerIdentifier.KeyName);
+    }
+
+    /// <summary>True if it runs already, since an earlier visit.</summary>
+    private bool TryBindTimer()
+    {
+        if (!_timerManager.IsTimerExist(_timerIdentifier)) return false;
+        _timerManager.BindTimer(this, _timerIdentifier);
+        return true;
     }
 
     /// <summary>A frame later: it may just be appearing. What waits to be cleared would stay, but these open at the tap.</summary>
@@ -97,11 +104,13 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
     {
         yield return null;
         if (!IsInitialized || _mapLoadManager.GetActiveMap() is not { } map || _mapItemRemoveManager.IsMapItemInQueue(MapItem)) yield break;
-        map.MapItemsController.AddToRemoveListOrTrigger(() =>
-        {
-            if (!IsInitialized) return;
-            _timerMapItemInteractionHandler.ClearWithHideAnimation(MapItem);
-            _mapItemRemoveManager.RemoveMapItemWithNoAction(MapItem);
-        });
+        map.MapItemsController.AddToRemoveListOrTrigger(RemoveAction);
+    }
+
+    private void RemoveAction()
+    {
+        if (!IsInitialized) return;
+        _timerMapItemInteractionHandler.ClearWithHideAnimation(MapItem);
+        _mapItemRemoveManager.RemoveMapItemWithNoAction(MapItem);
     }
 }

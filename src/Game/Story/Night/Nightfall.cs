@@ -173,8 +173,8 @@ public sealed class Nightfall : Component
             var rig = body as Rig;
             _sky.LightsOfPeople.Add(new(place, Lantern, (rig == null ? ShineBesideAnimals : ShineOfLantern) * body.Tint.A));
             if (rig?.Part(MeshCharacterView.Tool) is not { } thing || Array.IndexOf(ShiningThings, thing.Name) < 0) continue;
-            if (rig.Joint(MeshCharacterView.Hand) is { } hand)
-                _sky.LightsOfPeople.Add(new(hand, default, ShineOfThings * rig.SizeAt(MeshCharacterView.Hand)));
+            if (rig.Joint(MeshCharacterView.ItemJoint) is { } hand)
+                _sky.LightsOfPeople.Add(new(hand, default, ShineOfThings * rig.SizeAt(MeshCharacterView.ItemJoint)));
         }
     }
 

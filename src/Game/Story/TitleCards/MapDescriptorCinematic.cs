@@ -266,11 +266,11 @@ public sealed class MapDescriptorCinematic : Component
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
         if (_end != null) return;
         _firstPicture.Leave(comesBack: true);
-        if (Content.Object.ActiveSelf) _end = StartRoutine(End());
+        if (Content.Object.ActiveSelf) _end = StartRoutine(ResetRoutine());
         else ResetImmediate();
     }
 
-    private IEnumerator End()
+    private IEnumerator ResetRoutine()
     {
         Tween.Kill(Content);
         yield return Content.FadeTo(0, FadeSeconds).Eased(Ease.InQuart).On(Content);

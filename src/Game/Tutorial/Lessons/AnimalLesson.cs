@@ -53,7 +53,8 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     protected Prompt? Give(AnimalState state, string words)
     {
         if (Coop is not { } coop) return null;
-        var slots = coop.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots.FindAll(slot => slot.Model?.State == state);
+        var slots = coop.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots
+            .FindAll(slot => slot.GetSlotModel()?.State == state);
         if (slots.Count == 0) return null;
         if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
         var tool = window.AnimalActionItems.First(item => item.State == state);

@@ -15,7 +15,7 @@ public sealed class CutsceneEditorEventManager : IdleManager, IMapEventManager
     public bool IsQuestInActivatedState(int questId) => false;
     public MapInfo? GetEventMapInfoByName(string mapIndex) => null;
     public IEnumerable<EventQuestModel> GetAllQuests() => [];
-    public EventQuestInfo? GetEventQuestInfo(int questId) => null;
+    public EventQuestInfo? GetEventQuestInfo(int storyQuestId) => null;
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) => [];
     public EventQuestModel? GetQuestThatLeadsThere() => null;
     public bool AreAllStoryQuestOfMapClaimed(string mapIndex) => false;

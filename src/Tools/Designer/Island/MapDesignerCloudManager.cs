@@ -35,8 +35,8 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
         map.CloudsModel = new(map);
         var reachable =
             _navGroupController.GetGroup(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
-        if (_view.IsAllVisible) map.CloudsModel.ClearPositions.Add(map.MapDefinitionsRawData.MapRect);
-        else Clear(map, map.CloudsModel.ClearPositions, reachable);
+        if (_view.IsAllVisible) map.CloudsModel.clearPositions.Add(map.MapDefinitionsRawData.MapRect);
+        else Clear(map, map.CloudsModel.clearPositions, reachable);
         AddEdge(map, map.CloudsModel);
     }
 
@@ -114,7 +114,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     /// <summary>An item is seen as a whole when it touches open ground with a side, each cell by itself also with a corner.</summary>
     private static void AddEdge(UnifiedMapDataModel map, CloudsModel clouds)
     {
-        var (clear, edge) = (clouds.ClearPositions, clouds.BoundaryPositions);
+        var (clear, edge) = (clouds.clearPositions, clouds.boundaryPositions);
         foreach (var item in map.MapItemDefinitionsByMainPosition.Values)
         {
             if (!clear.Contains(item.Rect.Position) && clear.Touches(item.Rect)) edge.Add(item.Rect);

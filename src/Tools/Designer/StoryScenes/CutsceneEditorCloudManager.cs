@@ -16,7 +16,7 @@ public sealed class CutsceneEditorCloudManager : ICloudManager
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { CloudsModel: null } map) return;
         map.CloudsModel = new(map);
-        map.CloudsModel.ClearPositions.Add(map.MapDefinitionsRawData.MapRect);
+        map.CloudsModel.clearPositions.Add(map.MapDefinitionsRawData.MapRect);
     }
 
     public void InitClouds(Color cloudTint) { }

@@ -28,7 +28,7 @@ public sealed class AnimalHouseTests
         var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
         var slot = house.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots[0];
         var info = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry");
-        game.Get<PopupManager>().Show(new AnimalBuildingPopupData(house, info, slot, slot.Model));
+        game.Get<PopupManager>().Show(new AnimalBuildingPopupData(house, info, slot, slot.GetSlotModel()));
         game.Whole.Seconds(1);
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!;
         var card = Assert.Single(popup.GetItems());

@@ -133,7 +133,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
         if (slot?.MapItem != Popup.MapItem) slot = null;
         if (slot == _touched && !Repeats) return;
         _touched = slot;
-        if (slot?.Model is { } animal && animal.State == State) Use(animal);
+        if (slot?.GetSlotModel() is { } animal && animal.State == State) Use(animal);
     }
 
     protected override void CancelCollect(SceneObject? draggedItem, Action onCompleted)
@@ -234,7 +234,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     }
 
     /// <summary>Nor are they given to everybody at once.</summary>
-    protected override void UseOnAll(AnimalBuildingSlot first) => Use(first.Model!);
+    protected override void UseOnAll(AnimalBuildingSlot first) => Use(first.GetSlotModel()!);
 
     protected override void BeginDrag()
     {

@@ -62,7 +62,7 @@ public sealed class AnimalPopup : MapItemPopup
 
     public AnimalBuildingItemBehaviour House => _animalBuildingManager.GetAnimalBuildingItemBehaviour(MapItem)!;
     public bool IsInPassing => Data is AnimalPopupData { IsInPassing: true };
-    public int GetSlotID() => _slot.Model!.Id;
+    public int GetSlotID() => _slot.GetSlotModel()!.Id;
 
     /// <summary>The player clicks once more where they have just fetched something. The feed may hang there now.</summary>
     public bool IsCallRepeated => _clickOnAnimal.IsDueAt(_inputWrapper.GetTouchPosition());
@@ -75,7 +75,7 @@ public sealed class AnimalPopup : MapItemPopup
 
     public override void PlayPopupOpenSound()
     {
-        if (Data is AnimalPopupData data) _soundManager.PlaySoundIfExists(SoundOf(data.AnimalBuildingSlot.Model?.AnimalType));
+        if (Data is AnimalPopupData data) _soundManager.PlaySoundIfExists(SoundOf(data.AnimalBuildingSlot.GetSlotModel()?.AnimalType));
     }
 
     public override void OnClose()
@@ -98,19 +98,19 @@ public sealed class AnimalPopup : MapItemPopup
     public void Choose()
     {
         if (IsClosing) return; // what was clicked may have led to another window
-        var wanted = AnimalActionItems.FirstOrDefault(item => item.State == _slot.Model!.State)
+        var wanted = AnimalActionItems.FirstOrDefault(item => item.State == _slot.GetSlotModel()!.State)
             ?? AnimalActionItems.FirstOrDefault(item => item.CanBeSelected);
         Select(wanted ?? AnimalActionItems[1]);
     }
 
     /// <summary>The chosen animal, or else the first one in this state; none if there is none.</summary>
     public AnimalBuildingSlot? FindNext(AnimalState state) =>
-        _slot.Model!.State == state ? _slot : House.Slots.Find(slot => slot.Model?.State == state);
+        _slot.GetSlotModel()!.State == state ? _slot : House.Slots.Find(slot => slot.GetSlotModel()?.State == state);
 
     /// <summary>After a click: to the next one in this state, or to what else there is to do. When all are busy, that is all.</summary>
     public void GoOn(AnimalState state)
     {
-        if (state == AnimalState.Waiting && !IsLesson && House.Slots.TrueForAll(slot => slot.Model?.State
+        if (state == AnimalState.Waiting && !IsLesson && House.Slots.TrueForAll(slot => slot.GetSlotModel()?.State
             is not (AnimalState.Waiting or AnimalState.ReadyToClaim))) CloseIfOpen();
         else if (!IsClosing && FindNext(state) is { } next && next != _slot) GoTo(next);
         else Choose();
@@ -187,13 +187,15 @@ public sealed class AnimalPopup : MapItemPopup
     protected override void GoOnWith(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { } slot || slot.MapItem != MapItem) base.GoOnWith(hit);
-        else if (slot != _slot && slot.Model?.State is not (null or AnimalState.Empty or AnimalState.Depleted)) House.TriggerClickOn(slot);
+        else if (slot != _slot && slot.GetSlotModel()?.State is not (null or AnimalState.Empty or AnimalState.Depleted))
+            House.TriggerClickOn(slot);
     }
 
     /// <summary>An animal that is clicked gives what it has, or is fed.</summary>
     protected override bool TryUse(Hit hit)
     {
-        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { Model: { } animal } slot || slot.MapItem != MapItem) return false;
+        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { } slot || slot.MapItem != MapItem
+            || slot.GetSlotModel() is not { } animal) return false;
         if (slot == _served && _clickOnAnimal.IsDue) return true;
         if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
             return slot == _slot && animal.State == AnimalState.Producing;
@@ -224,7 +226,7 @@ public sealed class AnimalPopup : MapItemPopup
 
     private void ShowAnimal()
     {
-        var recipe = _animalBuildingManager.GetRecipeOfSlotModelOrAny(_info, _slot.Model!);
+        var recipe = _animalBuildingManager.GetRecipeOfSlotModelOrAny(_info, _slot.GetSlotModel()!);
         foreach (var item in AnimalActionItems) item.Init(this, recipe, Select);
         Choose();
     }
@@ -246,7 +248,7 @@ public sealed class AnimalPopup : MapItemPopup
         var isEmpty = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe);
         var lacksFeed = isEmpty && !IsLesson
             && _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition) > 0; // an empty house lacks somebody to feed
-        var grows = item is AnimalSpecialFeedActionItem && _slot.Model!.State == AnimalState.Producing;
+        var grows = item is AnimalSpecialFeedActionItem && _slot.GetSlotModel()!.State == AnimalState.Producing;
         InfoArea.Object.SetActive(lacksFeed);
         ProducingArea.Object.SetActive(grows);
         Word.Root.Object.SetActive(!lacksFeed && !IsLesson && !grows && item.CanBeSelected);
@@ -281,7 +283,7 @@ public sealed class AnimalPopup : MapItemPopup
 
     private void ShowGrowing(AnimalRecipe recipe)
     {
-        var (building, animal) = (MapItem.Definition, _slot.Model!);
+        var (building, animal) = (MapItem.Definition, _slot.GetSlotModel()!);
         ProducingArea.NameText.Text = _goodsNames.Of(recipe.Product);
         var toCome = recipe.ProductTotalAmount - animal.CompletedAmount;
         ProducingArea.TellLeft(toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}"));
@@ -313,9 +315,9 @@ public sealed class AnimalPopup : MapItemPopup
     private void OnReady(AnimalProductionReadySignal signal)
     {
         if (signal.MapItemDefinition.Id != MapItem.Definition.Id || IsClosing) return;
-        if (_slot.Model!.State == AnimalState.Producing) RefreshTools();
-        else if (signal.SlotModel == _slot.Model && !IsDragging
-            && House.Slots.Find(slot => slot.Model?.State == AnimalState.Producing) is { } next)
+        if (_slot.GetSlotModel()!.State == AnimalState.Producing) RefreshTools();
+        else if (signal.SlotModel == _slot.GetSlotModel() && !IsDragging
+            && House.Slots.Find(slot => slot.GetSlotModel()?.State == AnimalState.Producing) is { } next)
         {
             GoTo(next);
         }

@@ -29,7 +29,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     public override void Init()
     {
         if (IsWhole) _cargoPortManager.CheckInitial(MapItem.Definition);
-        foreach (var ship in Slots) ship.Touch.Init(() => TriggerClickOn(ship.GetSlotModel()));
+        foreach (var ship in Slots) ship.CargoPortCollider.Init(() => TriggerClickOn(ship.GetSlotModel()));
         SubscribeSignals();
         IsInitialized = true;
         RefreshSlots();

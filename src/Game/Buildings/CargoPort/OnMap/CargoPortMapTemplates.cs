@@ -41,7 +41,7 @@ internal static class CargoPortMapTemplates
         ship.Transform.LocalScale = new(ShipSize);
         ship.Hull = hull.Add<SpriteRenderer>();
         ship.Hull.SortingLayer = MapLayers.MapItem;
-        (ship.Outline, ship.Touch) = (hull.Add<BoxCollider>(), hull.Add<ClickableBoxCollider>());
+        (ship.Outline, ship.CargoPortCollider) = (hull.Add<BoxCollider>(), hull.Add<ClickableBoxCollider>());
         foreach (var place in Deck)
         {
             var barrel = b.New("Barrel", hull.Transform);

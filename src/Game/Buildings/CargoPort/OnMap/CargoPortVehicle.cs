@@ -7,6 +7,13 @@ namespace BrindleCove.Game.Buildings.CargoPort.OnMap;
 /// <summary>A ship at her berth, with her barrels on deck. She sails off with them and brings others back.</summary>
 public sealed class CargoPortVehicle : Component, IMapItemPart
 {
+    private const string EmptyBarrel = "open";
+    private const string ReadyBarrel = "ready";
+    private const string FilledBarrel = "closed";
+    private const string GiftBarrel = "gift";
+
+    private const Ease ShipGoingEase = Ease.InQuad;
+    private const Ease ShipComingEase = Ease.OutQuad;
     private const float SailSeconds = 10;
     private const float Sway = 0.03f;
     private const float SwaySeconds = 2.4f;
@@ -14,7 +21,7 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     private static readonly Vector3 FarAway = new(-26, -5, 0);
 
     private readonly Dictionary<string, Sprite?> _barrelLooks = [];
-    private CargoVehicleSlotModel? _slot;
+    private CargoVehicleSlotModel? _cargoVehicleSlotModel;
     private Tweener? _swell;
     private bool _isSailing;
 
@@ -22,23 +29,23 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     public SpriteRenderer Hull { get; set; } = null!;
     public List<SpriteRenderer> Barrels { get; } = [];
     public BoxCollider Outline { get; set; } = null!;
-    public ClickableBoxCollider Touch { get; set; } = null!;
+    public ClickableBoxCollider CargoPortCollider { get; set; } = null!;
     public Vector3 Berth { get; set; }
 
     /// <summary>None before she was first seen.</summary>
-    public CargoVehicleSlotModel? GetSlotModel() => _slot;
+    public CargoVehicleSlotModel? GetSlotModel() => _cargoVehicleSlotModel;
 
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
     {
         Hull.Sprite = sprites(new("cutter", MapItemBuilder.WorldAtlas));
         if (Hull.Sprite?.Area is { } area) (Outline.Size, Outline.Center) = (new(area.Size, 0.01f), new(area.Center, 0));
-        foreach (var look in (string[])["open", "ready", "closed", "gift"])
+        foreach (var look in (string[])[EmptyBarrel, ReadyBarrel, FilledBarrel, GiftBarrel])
             _barrelLooks[look] = sprites(new("deck-barrel-" + look, MapItemBuilder.WorldAtlas));
     }
 
     public void Refresh(int sortingOrder, CargoVehicleSlotModel slot)
     {
-        _slot = slot;
+        _cargoVehicleSlotModel = slot;
         Object.SetActive(slot.IsVehiclePurchased);
         if (!slot.IsVehiclePurchased) return;
         Hull.Order = sortingOrder;
@@ -54,12 +61,12 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
         RefreshBarrels();
     }
 
-    public void SendVehicle() => Sail(Berth, Berth + FarAway, Ease.InQuad);
-    public void ReceiveVehicle() => Sail(Berth + FarAway, Berth, Ease.OutQuad);
+    public void SendVehicle() => Sail(Berth, Berth + FarAway, ShipGoingEase);
+    public void ReceiveVehicle() => Sail(Berth + FarAway, Berth, ShipComingEase);
 
     public void RefreshBarrels()
     {
-        var orders = _slot?.Orders ?? [];
+        var orders = _cargoVehicleSlotModel?.Orders ?? [];
         for (var i = 0; i < Barrels.Count; i++)
         {
             Barrels[i].Enabled = i < orders.Count && Hull.Enabled;
@@ -76,10 +83,10 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
 
     private static string LookOf(CargoOrderState state) => state switch
     {
-        CargoOrderState.OrderReady => "ready",
-        CargoOrderState.Completed => "closed",
-        CargoOrderState.RewardReady => "gift",
-        _ => "open",
+        CargoOrderState.OrderReady => ReadyBarrel,
+        CargoOrderState.Completed => FilledBarrel,
+        CargoOrderState.RewardReady => GiftBarrel,
+        _ => EmptyBarrel,
     };
 
     /// <summary>Out of sight she is gone.</summary>
@@ -103,6 +110,6 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
         if (_swell is { IsPlaying: true }) return; // she would jump with every harvest
         Hull.Transform.LocalPosition = Vector3.Zero;
         _swell = Hull.Transform.LocalMoveTo(new(0, Sway, 0), SwaySeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo)
-            .After(_slot!.SlotId * SwaySeconds / 3).On(Hull);
+            .After(_cargoVehicleSlotModel!.SlotId * SwaySeconds / 3).On(Hull);
     }
 }

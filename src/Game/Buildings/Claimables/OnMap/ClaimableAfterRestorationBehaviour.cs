@@ -37,7 +37,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     private Routine? _lateClick;
 
     // Set by the template.
-    public ClickableBoxCollider Touch { get; set; } = null!;
+    public ClickableBoxCollider ColliderListener { get; set; } = null!;
     public SceneObject ClaimableObject { get; set; } = null!;
     public string RewardPackName { get; set; } = "";
     public bool ShowRewardPopup { get; set; }
@@ -45,7 +45,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
 
     public override void Init()
     {
-        Touch.Init(OnClick, isReady: () => true, hearsLateClicks: true); // only seen while there is something to take
+        ColliderListener.Init(OnClick, isReady: () => true, hearsLateClicks: true); // only seen while there is something to take
         RefreshView();
         IsInitialized = true;
     }

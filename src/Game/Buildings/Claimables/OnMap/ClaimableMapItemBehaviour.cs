@@ -98,18 +98,10 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     public override void SubscribeSignals()
     {
-        Listen<ClaimableUIUpdatedSignal>(signal =>
-        {
-            if (signal.MapItemDefinition == MapItem.Definition) _secondClick.Await(); // nobody has read yet what its bubble says now
-            RefreshInteractionArrowForMapItem(signal.MapItemDefinition);
-        });
-        Listen<ClaimableTimerFinishedSignal>(signal => RefreshInteractionArrowForMapItem(signal.MapItemDefinition));
-        Listen<BoostClaimablePopupClosedSignal>(signal => ShowRest(signal.MapItemDefinition, isAsked: true));
-        Listen<ClaimableClaimedSignal>(signal =>
-        {
-            ShowRest(signal.MapItemDefinition, isAsked: false);
-            if (signal.MapItemDefinition == MapItem.Definition) RefreshView();
-        });
+        Listen<ClaimableUIUpdatedSignal>(OnClaimableUIUpdated);
+        Listen<ClaimableTimerFinishedSignal>(OnClaimableTimerFinished);
+        Listen<BoostClaimablePopupClosedSignal>(OnBoostPopupClosed);
+        Listen<ClaimableClaimedSignal>(OnClaimableClaimed);
         Listen<RestorationFinishedSignal>(signal =>
         {
             if (signal.MapItemDefinition != MapItem.Definition) return;
@@ -168,6 +160,23 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
 
     /// <summary>It counts as a tap on the building: its bubble hangs there even if nobody can get to it yet.</summary>
     private void OnBubbleClicked() => _itemTaps.Tap(MapItem);
+
+    private void OnClaimableUIUpdated(ClaimableUIUpdatedSignal signal)
+    {
+        if (signal.MapItemDefinition == MapItem.Definition) _secondClick.Await(); // nobody has read yet what its bubble says now
+        RefreshInteractionArrowForMapItem(signal.MapItemDefinition);
+    }
+
+    private void OnClaimableTimerFinished(ClaimableTimerFinishedSignal signal) =>
+        RefreshInteractionArrowForMapItem(signal.MapItemDefinition);
+
+    private void OnBoostPopupClosed(BoostClaimablePopupClosedSignal signal) => ShowRest(signal.MapItemDefinition, isAsked: true);
+
+    private void OnClaimableClaimed(ClaimableClaimedSignal signal)
+    {
+        ShowRest(signal.MapItemDefinition, isAsked: false);
+        if (signal.MapItemDefinition == MapItem.Definition) RefreshView();
+    }
 
     private void MakeWayForArrow(MapItemGuideStartedSignal signal)
     {

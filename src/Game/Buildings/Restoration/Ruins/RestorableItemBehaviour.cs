@@ -64,7 +64,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     public override void Init()
     {
         if (!InitRestorationData()) return;
-        ShowPresentStage();
+        InitView();
         SubscribeSignals();
         StageTransitionController?.Init();
         IsInitialized = true;
@@ -92,16 +92,10 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         Listen<RestorationStageCompletedSignal>(signal => OnStageChanged(signal.MapItemDefinition));
         Listen<RestorationFinishedSignal>(signal => OnStageChanged(signal.MapItemDefinition));
-        Listen<RestorationResetSignal>(OnReset);
+        Listen<RestorationResetSignal>(OnRestorationReset);
         Listen<ExpeditionChangeStartedSignal>(RemoveArrow);
-        Listen<StoryQuestCheatStartedSignal>(() => IsInitialized = false); // the island is made anew after it
-        Listen<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
-        Listen<LevelChangedSignal>(CallIfRuin);
-        Listen<AnyStoryQuestFinishedSignal>(CallIfRuin);
-        Listen<AnyStoryQuestActivatedSignal>(CallIfRuin);
-        Listen<GuideResetSignal>(CallIfRuin);
-        Listen<MapItemDataRemovedPostReachableCalculationsSignal>(CallIfRuin);
-        Listen<MapItemSortingsRefreshedSignal>(CallIfRuin);
+        Listen<StoryQuestCheatStartedSignal>(OnStoryQuestCheatStarted);
+        SubscribeUnfinishedRestorationSignals();
     }
 
     public override void RefreshView()
@@ -146,21 +140,21 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     /// <summary>Buying the plan doesn't change the ruin.</summary>
     public int CalculateVisualStage(int stage) => _hasBlueprintRequirement ? Math.Max(0, stage - 1) : stage;
 
-    public void OnShowAnimationEnter(SceneObject animated) => _mapFxManager.CreateRestoreBuildingFX(MapItem.Definition.Rect.Center, 1);
+    public void OnShowAnimationEnter(SceneObject stageRoot) => _mapFxManager.CreateRestoreBuildingFX(MapItem.Definition.Rect.Center, 1);
 
-    public void OnShowAnimationComplete(SceneObject animated)
+    public void OnShowAnimationComplete(SceneObject stageRoot)
     {
-        if (animated != StageRoots[_currentVisualStage]) return; // another look is about to take its place
+        if (stageRoot != StageRoots[_currentVisualStage]) return; // another look is about to take its place
         IsRising = false;
         UpdateActiveMapItemCollider();
         _signalBus.Fire(new RestorationAnimationFinishedSignal(MapItem));
     }
 
-    public void OnHideAnimationComplete(SceneObject animated)
+    public void OnHideAnimationComplete(SceneObject stageRoot)
     {
         if (!IsInitialized) return; // the island is about to be made anew
         _work?.Stop();
-        animated.SetActive(false);
+        stageRoot.SetActive(false);
         var next = StageRoots[_currentVisualStage];
         next.SetActive(true);
         if (PlayerOf(next) is { } player)
@@ -189,6 +183,18 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     private int VisualStage =>
         Math.Min(CalculateVisualStage(_restorationManager.GetRestorationStage(MapItem.Definition)), Math.Max(0, StageRoots.Count - 1));
+
+    /// <summary>After any of them a ruin may call for the player.</summary>
+    private void SubscribeUnfinishedRestorationSignals()
+    {
+        Listen<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<LevelChangedSignal>(CallIfRuin);
+        Listen<AnyStoryQuestFinishedSignal>(CallIfRuin);
+        Listen<AnyStoryQuestActivatedSignal>(CallIfRuin);
+        Listen<GuideResetSignal>(CallIfRuin);
+        Listen<MapItemDataRemovedPostReachableCalculationsSignal>(CallIfRuin);
+        Listen<MapItemSortingsRefreshedSignal>(CallIfRuin);
+    }
 
     private bool InitRestorationData()
     {
@@ -222,15 +228,20 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         }
     }
 
-    private void PlayTransition(int previous, int next)
+    private void PlayTransition(int previous, int newVisualStage)
     {
         _work?.Stop();
-        foreach (var stage in StageRoots) stage.SetActive(false);
+        DisableAllStages();
         StageTransitionController!.PlayTransitionSkeleton(previous + 1, () =>
         {
-            SetVisualStage(next);
-            OnShowAnimationComplete(StageRoots[next]);
+            SetVisualStage(newVisualStage);
+            OnShowAnimationComplete(StageRoots[newVisualStage]);
         });
+    }
+
+    private void DisableAllStages()
+    {
+        foreach (var stage in StageRoots) stage.SetActive(false);
     }
 
     private void ChangeInSight(int previous)
@@ -276,16 +287,19 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         CallIfRuin();
     }
 
+    /// <summary>The island is made anew after it.</summary>
+    private void OnStoryQuestCheatStarted() => IsInitialized = false;
+
     /// <summary>Nobody mends it, so it looks like a ruin at once.</summary>
-    private void OnReset(RestorationResetSignal signal)
+    private void OnRestorationReset(RestorationResetSignal signal)
     {
         if (!IsInitialized || signal.MapItemDefinition != MapItem.Definition) return;
-        ShowPresentStage();
+        InitView();
         RemoveArrow(); // the ruin may be lower
         CallIfRuin();
     }
 
-    private void ShowPresentStage()
+    private void InitView()
     {
         _currentVisualStage = VisualStage;
         SetVisualStage(_currentVisualStage);

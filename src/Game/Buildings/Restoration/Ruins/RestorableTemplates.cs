@@ -63,6 +63,6 @@ public static class RestorableTemplates
         var basket = picture.Object;
         item.Parts.Add(new MapItemOutline(basket.Add<PolygonCollider>(), picture, alwaysOnCells: false));
         var gift = item.AddBehaviour<ClaimableAfterRestorationBehaviour>();
-        (gift.ClaimableObject, gift.Touch, gift.RewardPackName) = (basket, basket.Add<ClickableBoxCollider>(), pack);
+        (gift.ClaimableObject, gift.ColliderListener, gift.RewardPackName) = (basket, basket.Add<ClickableBoxCollider>(), pack);
     }
 }

@@ -30,11 +30,14 @@ public sealed class StageSkeletonTransitionController : Component
 
         var skeleton = SkeletonList[stage - 1];
         SetShown(skeleton, true);
-        skeleton.Track0.Play(TRANSITION_PRE_FIX + (stage - 1).ToString(CultureInfo.InvariantCulture), false, () =>
-        {
-            SetShown(skeleton, false);
-            completeCallback?.Invoke();
-        });
+        skeleton.Track0.Play(TRANSITION_PRE_FIX + (stage - 1).ToString(CultureInfo.InvariantCulture), false,
+            () => OnTransitionComplete(skeleton, completeCallback));
+    }
+
+    private static void OnTransitionComplete(Rig skeleton, Action? completeCallback)
+    {
+        SetShown(skeleton, false);
+        completeCallback?.Invoke();
     }
 
     private static void SetShown(Rig skeleton, bool on)

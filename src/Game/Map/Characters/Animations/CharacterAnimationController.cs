@@ -13,7 +13,9 @@ public abstract class CharacterAnimationController : Component
 {
     public const string WALK_ANIMATION_STATE_NAME = CharacterStates.Walk;
     public const string IDLE_ANIMATION_STATE_NAME = CharacterStates.Idle;
+    public const string RUN_ANIMATION_STATE_NAME = CharacterStates.Run;
     public const string WORK_ANIMATION_STATE_NAME = CharacterStates.Work;
+    public const string CUSTOM_START_ANIMATION_STATE_NAME = CharacterStates.CustomStart;
     public const string CUSTOM_ANIMATION_STATE_NAME = CharacterStates.Custom;
 
     private const float FADE_DURATION = 0.25f;
@@ -68,11 +70,12 @@ public abstract class CharacterAnimationController : Component
         if (signal.CharacterModel == _model) PlayIdleAnimation();
     }
 
-    public void PlayIdleAnimation() => PlayAnimation(CharacterStates.Idle, null);
-    public void PlayWalkAnimation() => PlayAnimation(CharacterStates.Walk, null);
-    public void PlayRunAnimation() => PlayAnimation(CharacterStates.Run, null);
-    public void PlayCustomStartAnimation(Action? onCompleteCallback) => PlayAnimation(CharacterStates.CustomStart, onCompleteCallback);
-    public void PlayCustomAnimation(Action? onCompleteCallback) => PlayAnimation(CharacterStates.Custom, onCompleteCallback);
+    public void PlayIdleAnimation() => PlayAnimation(IDLE_ANIMATION_STATE_NAME, null);
+    public void PlayWalkAnimation() => PlayAnimation(WALK_ANIMATION_STATE_NAME, null);
+    public void PlayRunAnimation() => PlayAnimation(RUN_ANIMATION_STATE_NAME, null);
+    public void PlayCustomStartAnimation(Action? onCompleteCallback) =>
+        PlayAnimation(CUSTOM_START_ANIMATION_STATE_NAME, onCompleteCallback);
+    public void PlayCustomAnimation(Action? onCompleteCallback) => PlayAnimation(CUSTOM_ANIMATION_STATE_NAME, onCompleteCallback);
 
     /// <param name="onStartCallback">Called at once.</param>
     /// <param name="onCompleteCallback">The work is done, or something else came first.</param>
@@ -80,7 +83,7 @@ public abstract class CharacterAnimationController : Component
     public void PlayWorkAnimation(Action? onStartCallback, Action? onCompleteCallback, Action? onHalfwayCallback)
     {
         onStartCallback?.Invoke();
-        PlayAnimation(CharacterStates.Work, onCompleteCallback);
+        PlayAnimation(WORK_ANIMATION_STATE_NAME, onCompleteCallback);
         FillWorkProgressBar(onHalfwayCallback);
     }
 

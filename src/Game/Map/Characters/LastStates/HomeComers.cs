@@ -39,7 +39,7 @@ public sealed class HomeComers
             var questId = home.OtherPathQuestId == 0 || _storyQuestManager.IsFinished(home.OtherPathQuestId)
                 ? home.SpawnQuestId
                 : home.OtherPathQuestId;
-            if (_storyQuestManager.IsFinished(questId)) settle(HomeOf(info));
+            if (_storyQuestManager.IsFinished(questId)) SetLastState(info, isSpawn: false);
             else if (_questIdsToCheck.TryGetValue(questId, out var waiting)) waiting.Add(info);
             else _questIdsToCheck.Add(questId, [info]);
         }
@@ -54,13 +54,16 @@ public sealed class HomeComers
     private void OnStoryQuestFinished(StoryQuestFinishedSignal signal)
     {
         if (!_questIdsToCheck.Remove(signal.StoryQuestModel.QuestInfo.QuestId, out var arrivals)) return;
-        foreach (var home in arrivals.Select(HomeOf))
-        {
-            _settle!(home);
-            Spawn(home);
-        }
+        foreach (var info in arrivals) SetLastState(info, isSpawn: true);
 
         if (_questIdsToCheck.Count == 0) _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+    }
+
+    private void SetLastState(CharacterInfo info, bool isSpawn)
+    {
+        var home = HomeOf(info);
+        _settle!(home);
+        if (isSpawn) Spawn(home);
     }
 
     private void Spawn(CharacterLastState state)

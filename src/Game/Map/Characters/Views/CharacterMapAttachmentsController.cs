@@ -42,7 +42,7 @@ public sealed class CharacterMapAttachmentsController : Component
     public void SetHeadAttachment(string loadedMapIndex)
     {
         if (!HeadJointItems.TryGetValue(loadedMapIndex, out var template)) return;
-        var attachment = template.Create(MeshCharacterView.Renderer.Joint(MeshCharacterView.Head));
+        var attachment = template.Create(MeshCharacterView.Renderer.Joint(MeshCharacterView.HeadJoint));
         (attachment.SortingLayer, attachment.Enabled) = (MeshCharacterView.Renderer.SortingLayer, MeshCharacterView.IsVisible);
         _activeRenderers.Add(attachment);
         RefreshAttachmentSorting();

@@ -6,13 +6,13 @@ namespace BrindleCove.Game.Map.Characters.Views;
 public sealed class MeshCharacterView : CharacterView
 {
     /// <summary>The joint that holds what somebody carries.</summary>
-    public const string Hand = "item_joint";
+    public const string ItemJoint = "item_joint";
 
     /// <summary>The slot of the figure that shows it.</summary>
     public const string Tool = "tool";
 
     /// <summary>The joint that wears what belongs to an island.</summary>
-    public const string Head = "Head_M";
+    public const string HeadJoint = "Head_M";
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
@@ -27,7 +27,7 @@ public sealed class MeshCharacterView : CharacterView
     public float RotationInertia { get; set; } = 0.5f;
 
     public override Renderer Body => Renderer;
-    public override Transform? GetHand() => Renderer.Joint(Hand);
+    public override Transform? GetHand() => Renderer.Joint(ItemJoint);
 
     public override void Init(CharacterModel model)
     {

@@ -35,7 +35,7 @@ public sealed class FullMapItemRemoveWithEnergySequence : BaseMapItemRemoveSeque
             mapItem, character!, // whoever pays energy has sent somebody
             onHalfway: () =>
             {
-                Rewards.Fly(mapItem, earned);
+                Rewards.CreateRewardTweensOnMapItem(mapItem, earned);
                 _work.PlayRemoveSound(definition);
             },
             onComplete: () => Removal.RemoveMapItemAfterWorkAnimation(mapItem, earned, character, onComplete));

@@ -31,7 +31,7 @@ public class FullMapItemRemoveWithResourceSequence : BaseMapItemRemoveSequence
             onHalfway: () =>
             {
                 if (mapItem.ClearAnimationTemplate != null) Removal.ShowEffect(mapItem);
-                Rewards.Fly(mapItem, earned);
+                Rewards.CreateRewardTweensOnMapItem(mapItem, earned);
                 _work.PlayRemoveSound(definition);
             },
             onComplete: () => Removal.RemoveMapItemAfterWorkAnimation(mapItem, earned, character, onComplete));

@@ -28,7 +28,7 @@ public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
 
         Removal.ShowEffect(mapItem);
         _work.PlayRemoveSound(mapItem.Definition);
-        Rewards.Fly(mapItem, earned);
+        Rewards.CreateRewardTweensOnMapItem(mapItem, earned);
         Removal.RefreshMapData(mapItem, character, onComplete);
         Removal.RemoveMapItem(mapItem, character);
     }

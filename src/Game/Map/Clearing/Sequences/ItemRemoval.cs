@@ -98,7 +98,7 @@ public sealed class ItemRemoval
             _signalBus.Fire(new MapItemRemoveProcessEndedSignal(mapItem, character, IsCompletelyRemoved: true));
         }
 
-        if (mapItem.Definition.IsEssential) _dataManager.SyncData(false);
+        if (IsDataSaveNeeded(mapItem)) _dataManager.SyncData(false);
     }
 
     /// <summary>It stays where it is and can be touched again.</summary>
@@ -126,6 +126,8 @@ public sealed class ItemRemoval
         _mapFxManager.CreateFX(effect, center, 1, mapItem.ClearAnimationDespawnDuration);
         _mapFxManager.CreateClearStoneFX(center, 1);
     }
+
+    private static bool IsDataSaveNeeded(MapItem mapItem) => mapItem.Definition.IsEssential;
 
     private bool IsVisualNeededAfterWorkAnimation(string mapIndex) =>
         !_expeditionManager.IsChangingExpedition() && _mapLoadManager.GetActiveMapIndex() == mapIndex;

@@ -40,7 +40,7 @@ public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
             mapItem, info, [.. baseRewards, .. Rewards.GetLeaderboardTokens(definition.ItemType, energy)], GetMapItemRewardLogConstant());
         _mapClearDataManager.PartiallyRemoveMapItem(definition, energy, baseRewards);
 
-        Rewards.Fly(mapItem, earned);
+        Rewards.CreateRewardTweensOnMapItem(mapItem, earned);
         _work.PlayRemoveSound(definition);
         _work.Begin(mapItem, character!, onHalfway: () => { }, onComplete: () => End(mapItem, character, onComplete)); // they were sent
     }

@@ -110,7 +110,8 @@ public sealed class PriceUnderPointer : Component, IItemMarker
         }
 
         (_item, _before, _hadPrice, _sight) = (item, Bubbles.FocusedMapItem, known != null, known?.Sight ?? default);
-        if (known == null && Bubbles.Spawn(item, isFocused: false) is { } bubble && _requirementChecker.IsRequirementReady(item.Definition))
+        if (known == null && Bubbles.SpawnInteractionUI(item, isFocused: false) is { } bubble
+            && _requirementChecker.IsRequirementReady(item.Definition))
             bubble.ShowPrice(PriceSight.None);
         Bubbles.ChangeFocus(item);
     }

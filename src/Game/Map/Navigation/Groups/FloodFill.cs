@@ -25,7 +25,7 @@ internal sealed class FloodFill
         group.Clear(area);
         _visited.Clear(area);
         _visited.AddInside(map.CellsWith(MetaType.NavigationBlock));
-        if (map.CloudsModel != null) _visited.AddInside(map.CloudsModel.ForceHidePositions);
+        if (map.CloudsModel != null) _visited.AddInside(map.CloudsModel.forceHidePositions);
         CloseBorder();
         if (_stack.Length < _visited.Layout.Length) _stack = new int[_visited.Layout.Length];
         _count = 0;

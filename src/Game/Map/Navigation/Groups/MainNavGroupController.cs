@@ -67,12 +67,9 @@ public sealed class MainNavGroupController : Service
         var (eligible, uneligible) = (_pools.GetItemGroups(), _pools.GetItemGroups());
         try
         {
-            foreach (var calculator in _navGroupCalculators)
-            {
-                if (IsDue(calculator, CalculationOf(mapIndex).DirtyGroups))
-                    calculator.Calculate(
-                        _navigationCache.GetCachedPositions(mapIndex, calculator.GetNavGroup()), model, eligible, uneligible);
-            }
+            foreach (var calculator in GetNavigationGroupCalculators(CalculationOf(mapIndex).DirtyGroups))
+                calculator.Calculate(
+                    _navigationCache.GetCachedPositions(mapIndex, calculator.GetNavGroup()), model, eligible, uneligible);
         }
         finally
         {
@@ -95,17 +92,17 @@ public sealed class MainNavGroupController : Service
         var token = calculation.StartRun();
         try
         {
-            var isDone = !await CalculateDirtyGroups(mapIndex, immediate, token).WasCancelled();
+            var isDone = !await CalculateGroupsAsyncInternal(mapIndex, immediate, token).WasCancelled();
             calculation.EndRun();
             if (isDone) Finish(calculation);
             // Somebody couldn't wait and has done it all
-            else if (calculation.DirtyGroups == NavigationGroupType.None) calculation.TellWaiting();
+            else if (calculation.DirtyGroups == NavigationGroupType.None) calculation.InvokeCalculationCallbacks();
         }
         catch
         {
             // Whoever waits goes on with what was known before.
             calculation.EndRun();
-            calculation.TellWaiting();
+            calculation.InvokeCalculationCallbacks();
             throw;
         }
     }
@@ -156,15 +153,18 @@ public sealed class MainNavGroupController : Service
         yield break;
     }
 
-    private static bool IsDue(INavigationGroupCalculator calculator, NavigationGroupType groups) =>
-        calculator.GetNavGroup() is not NavigationGroupType.None and var group && (groups & group) == group;
+    private IEnumerable<INavigationGroupCalculator> GetNavigationGroupCalculators(NavigationGroupType navGroups) =>
+        _navGroupCalculators.Where(calculator =>
+            calculator.GetNavGroup() is not NavigationGroupType.None and var group && (navGroups & group) == group);
 
     /// <summary>What was dirtied while it ran counts as done, too: whoever dirties a map asks for a new run.</summary>
     private static void Finish(MapCalculation calculation)
     {
-        calculation.DirtyGroups = NavigationGroupType.None;
-        calculation.TellWaiting();
+        UnDirtyMap(calculation);
+        calculation.InvokeCalculationCallbacks();
     }
+
+    private static void UnDirtyMap(MapCalculation calculation) => calculation.DirtyGroups = NavigationGroupType.None;
 
     private static async Task<bool> WaitForTurn(MapCalculation calculation)
     {
@@ -191,7 +191,7 @@ public sealed class MainNavGroupController : Service
         return model;
     }
 
-    private async Task CalculateDirtyGroups(string mapIndex, bool immediate, CancellationToken token)
+    private async Task CalculateGroupsAsyncInternal(string mapIndex, bool immediate, CancellationToken token)
     {
         if ((_calculationLockBin.IsLocked() && !immediate) || GetModel(mapIndex) is not { } model) throw new OperationCanceledException();
 
@@ -199,12 +199,9 @@ public sealed class MainNavGroupController : Service
         var (eligible, uneligible) = (_pools.GetItemGroups(), _pools.GetItemGroups());
         try
         {
-            foreach (var calculator in _navGroupCalculators)
-            {
-                if (!IsDue(calculator, groups)) continue;
+            foreach (var calculator in GetNavigationGroupCalculators(groups))
                 await calculator.CalculateAsync(
                     _navigationCache.GetCachedPositions(mapIndex, calculator.GetNavGroup()), model, eligible, uneligible, token);
-            }
         }
         finally
         {

@@ -104,10 +104,12 @@ public sealed class NavGroupTriggers
     }
 
     /// <summary>A quest or a level may have been in the way. Where one can walk doesn't depend on them.</summary>
-    private void RecalculateWhatCanBeOpened()
+    private void RecalculateWhatCanBeOpened() =>
+        AddOpenMapsForDelayedCalculation(NavigationGroupType.All & ~NavigationGroupType.Reachable);
+
+    private void AddOpenMapsForDelayedCalculation(NavigationGroupType groups)
     {
-        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes())
-            Recalculate(map, NavigationGroupType.All & ~NavigationGroupType.Reachable);
+        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes()) Recalculate(map, groups);
     }
 
     private void CalculateForCurrentEventMap()

@@ -10,7 +10,7 @@ namespace BrindleCove.Tools.Designer.Layers.Gizmos;
 /// <summary>All that can be drawn over an island.</summary>
 public sealed class IslandGizmos
 {
-    private const float EnergyOffset = 0.5f; // of the average
+    private const float energyMapGizmoOffset = 0.5f; // of the average
 
     private static readonly Color Blue = new(0, 0, 1, 1);
     private static readonly Color Red = new(1, 0, 0, 1);
@@ -55,11 +55,13 @@ public sealed class IslandGizmos
         var prices = new MapEnergyData(root.Definitions.MapItemDefinitions
             .Select(item => (item.Rect, Energy: _clearingPrices.GetRequiredEnergy(item)))
             .Where(item => item.Energy > 0).ToDictionary(item => item.Rect, item => item.Energy));
-        var average = prices.AverageEnergy;
+        var energyMapGizmoAverage = prices.AverageEnergy;
         return prices.EnergyPerTile.Select(item => new GizmoToDraw(item.Key, ColorOfPrice(item.Value), Number(item.Value)));
 
         Color ColorOfPrice(int energy) =>
-            energy > average * (1 + EnergyOffset) ? Red : energy < average * (1 - EnergyOffset) ? Green : Amber;
+            energy > energyMapGizmoAverage * (1 + energyMapGizmoOffset) ? Red
+            : energy < energyMapGizmoAverage * (1 - energyMapGizmoOffset) ? Green
+            : Amber;
     }
 
     /// <summary>Where the story puts people, their words and boats: nothing should stand in their way.</summary>
