@@ -30,6 +30,7 @@ public sealed class StoryInstaller : FeatureInstaller
     {
         BindService<GivenAnswers>();
         Container.BindSelf<UntoldScenes>().AsObject().Single();
+        Container.BindSelfAndInterfaces<HeardScenes>().AsObject().Single().Eager();
         Container.BindSelf<ToldLines>().AsObject().Single();
         BindService<LetterReader>();
         Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();
