@@ -87,8 +87,8 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
         Add("State", logTime, extra, ("reason", actionId));
 
-    public void LogPerformance(int logType, string? contextName, Extra? extra) =>
-        Add("Performance", -1, extra, ("logType", logType), ("contextName", contextName));
+    public void LogPerformance(int logType, string? contextName, Extra? extra, long logTime) =>
+        Add("Performance", logTime, extra, ("logType", logType), ("contextName", contextName));
 
     private void Add(string kind, long logTime, Extra? extra, params (string Name, object? Value)[] fields)
     {

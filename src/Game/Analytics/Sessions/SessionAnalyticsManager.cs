@@ -239,5 +239,5 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         ["sessionRestartCount"] = _currentSession.RestartCount,
         ["sessionTimeJumpDetected"] = _currentSession.TimeJumpDetected,
         ["sessionScreenDurations"] = _currentSession.ScreenDurations,
-    });
+    }, logTime: _currentSession.LastActivityTime);
 }
