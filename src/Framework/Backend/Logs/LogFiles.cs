@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Framework.Backend.Logs;
@@ -7,7 +8,7 @@ namespace BrindleCove.Framework.Backend.Logs;
 internal sealed class LogFiles
 {
     internal const string Folder = "FirehoseLogger";
-    private const string FormerFile = "XML/FirehoseLogs.json";
+    internal const string FormerFile = "XML/FirehoseLogs.json";
     private const string Prefix = "Log_";
     private const string Suffix = ".json";
     private const int MostFiles = 200;
@@ -31,6 +32,7 @@ internal sealed class LogFiles
         var name = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++_lastIndex:D10}{Suffix}");
         if (!JsonSupport.Save(PathOf(name), records)) return false;
         _names.Enqueue(name);
+        if (records.FindOldestTime() is { } oldest) Date(PathOf(name), oldest - Timestamp.GetServerTimeInSeconds());
         return true;
     }
 
@@ -58,6 +60,21 @@ internal sealed class LogFiles
 
     /// <summary>One that another program holds stays, and waits again from the next start on.</summary>
     public static void Delete(string name) => DeleteFile(PathOf(name));
+
+    /// <summary>
+    /// What was refused may have waited in an earlier file, and its two weeks go on. They are counted by the clock that dates files.
+    /// </summary>
+    private static void Date(string path, long secondsFromNow)
+    {
+        try
+        {
+            File.SetLastWriteTimeUtc(Engine.Disk.Files.FullPath(path), Time.UtcNow.AddSeconds(Math.Min(0, secondsFromNow)));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.Log(LogKind.Info, $"{path} keeps its date: {e.Message}");
+        }
+    }
 
     private static void DeleteFile(string path)
     {
