@@ -28,7 +28,7 @@ public sealed class LogTests
         Assert.Equal("""{"actionId":7,"extra":{"step":"3","file":"~/a.txt","road":"/users/~/data","leaderBoardId":"~"}}""", File.ReadAllText(file).TrimEnd());
         var notes = Path.Combine(folder.Path, "logs", "notes.jsonl"); // of whoever looks after it
         File.WriteAllText(notes, "");
-        backend.Clock.Advance(14 * 86_400);
+        backend.Clock.Advance(13 * 86_400);
         backend.KeepHouse();
         Assert.True(File.Exists(file));
         backend.Clock.Advance(86_400);
@@ -38,8 +38,8 @@ public sealed class LogTests
 
     /// <summary>It may have waited for a connection. A clock that runs ahead keeps nothing for longer.</summary>
     [Theory]
-    [InlineData(-13, 1)]
-    [InlineData(1000, 14)]
+    [InlineData(-13, 0)]
+    [InlineData(1000, 13)]
     [InlineData(-20, -1)]
     public void Two_weeks_begin_when_the_game_writes_a_record(int writtenOnDay, int lastDay)
     {

@@ -87,7 +87,7 @@ public sealed class Ledger : ILogger
         Extra? extra, int testId, long logTime)
     { }
     void ILogger.LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) { }
-    void ILogger.LogPerformance(int logType, string? contextName, Extra? extra) { }
+    void ILogger.LogPerformance(int logType, string? contextName, Extra? extra, long logTime) { }
 
     /// <summary>
     /// Levels, passes and the points of a board are told, too, but nobody holds them. Faces come with the level, and a week at the merge

@@ -46,8 +46,8 @@ public sealed class RecordingLogger : ILogger
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
         Add(LogTypes.State, "", actionId, extra, logTime);
 
-    public void LogPerformance(int logType, string? contextName, Extra? extra) =>
-        Add(LogTypes.Performance, contextName ?? "", logType, extra, -1);
+    public void LogPerformance(int logType, string? contextName, Extra? extra, long logTime) =>
+        Add(LogTypes.Performance, contextName ?? "", logType, extra, logTime);
 
     private void Add(LogTypes kind, string text, long id, Extra? extra, long logTime) =>
         Keep(new(kind, text, id, extra, logTime, "", DevLogLevel.INFO));

@@ -69,7 +69,8 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
         static string DayOf(FileInfo file) => Path.GetFileNameWithoutExtension(file.Name)[^DayFormat.Length..];
     }
 
-    private string OldestDay => NameOf(clock.GetUtcNow().AddDays(-DaysKept));
+    /// <summary>The first record of a day may have been written right at its beginning.</summary>
+    private string OldestDay => NameOf(clock.GetUtcNow().AddDays(1 - DaysKept));
 
     /// <summary>Today for one that tells no time, or whose clock runs ahead: it would stay too long.</summary>
     private string FirstDayOf(JsonObject record)

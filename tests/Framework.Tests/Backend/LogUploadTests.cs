@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json.Nodes;
 using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
@@ -139,6 +140,20 @@ public sealed class LogUploadTests : IDisposable
         _framework.Game.Seconds(60);
         Assert.Single(Actions, id => id == 620_001);
         Assert.False(JsonSupport.Exists(former));
+    }
+
+    /// <summary>At the start all files go that are older than two weeks.</summary>
+    [Fact]
+    public void A_file_that_waits_is_as_old_as_its_oldest_record()
+    {
+        _framework.Game.Seconds(30);
+        var now = Timestamp.GetServerTimeInSeconds();
+        foreach (var days in (int[])[15, 13, 0]) LogManager.LogAction(660_000 + days, logTime: now - (days * 86_400));
+        _framework.Get<FirehoseLogger>().SaveForQuit();
+        var file = Assert.Single(Files.List("FirehoseLogger"));
+        Assert.Equal(Time.UtcNow.AddDays(-13), Files.LastWrite(file), TimeSpan.FromMinutes(1));
+        _framework.Game.Seconds(60);
+        Assert.Equal([660_013, 660_000], Actions.Where(id => id >= 660_000));
     }
 
     /// <summary>It would never be taken.</summary>

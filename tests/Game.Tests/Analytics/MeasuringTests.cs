@@ -79,6 +79,7 @@ public sealed class MeasuringTests
             using var game = SessionTests.Start(out var log, device.Path);
             var reports = log.Records.Where(record => record.Kind == LogTypes.Performance).ToList();
             Assert.All(reports, report => Assert.Equal(true, report.Extra!["Finished"])); // nothing has crashed
+            Assert.All(reports, report => Assert.True(report.LogTime > 0)); // of the run that it tells of
             return [.. reports.Select(record => record.Text)];
         }
     }

@@ -31,6 +31,7 @@ public sealed class SessionTests
         if (session == 1) return;
         Assert.InRange(((Dictionary<string, int>)ends[0].Extra!["sessionScreenDurations"]!)["Main"], 19, 21);
         Assert.InRange((long)ends[0].Extra!["sessionEndTime"]! - (long)ends[0].Extra!["sessionStartTime"]!, 19, 30);
+        Assert.Equal(ends[0].Extra!["sessionEndTime"], ends[0].LogTime); // and not when the player has come back
     }
 
     [Fact]

@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Tests.Map.Touch;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -36,6 +37,25 @@ public sealed class MenderTests
         trade.Whole.Seconds(12);
         Assert.False(RestorableItemBehaviour.IsRisingIn(house));
         Assert.False(trade.Get<ICutscenePlayQueue>().PlayLockBin.IsLocked());
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>The player has just mended something, and what they did before is due to be told.</summary>
+    [Fact]
+    public void A_scene_gets_the_mender_whom_it_has_called_away()
+    {
+        var walk = SmallStory.Scene("walk", ["ShowCharacter", "Character", "Arlen", "CellX", "13", "CellY", "74", "Facing", "Right"],
+            ["MoveCharacter", "Character", "Arlen", "CellX", "33", "CellY", "85", "Facing", "Right"]);
+        using var trade = new TradeGame(content => SmallStory.AddTo(content, [walk]));
+        var (queue, isAtWork) = (trade.Get<CutscenePlayQueue>(), false);
+        var house = Mend(trade);
+        SmallStory.Queue(trade.Whole, walk.Name);
+        trade.Whole.RunUntil(queue.IsPlaying);
+        trade.Get<SignalBus>().Subscribe<CharacterRestoreAnimationSignal>(() => isAtWork = true);
+        trade.Whole.RunUntil(() => !queue.IsPlaying(), maxSeconds: 30);
+        Assert.Equal(new Vector2I(33, 85), trade.Get<ICharacterManager>().GetCharacterController("Arlen")!.GetModel().CellPosition);
+        trade.Whole.RunUntil(() => !RestorableItemBehaviour.IsRisingIn(house));
+        Assert.False(isAtWork);
         Assert.Empty(trade.Whole.Errors);
     }
 

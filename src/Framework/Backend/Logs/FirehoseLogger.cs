@@ -111,11 +111,11 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         Save();
     }
 
-    public void LogPerformance(int logType, string? contextName, Extra? extra)
+    public void LogPerformance(int logType, string? contextName, Extra? extra, long logTime)
     {
         if (!Takes(LogTypes.Performance)) return;
         _delivery.Pending.performanceLogs.Add(
-            _logHelper.createPerformanceLog(logType, contextName, performanceSys, extra, LogPriority.NORMAL));
+            _logHelper.createPerformanceLog(logType, contextName, performanceSys, extra, LogPriority.NORMAL, logTime));
         ChecktoLogCount();
     }
 

@@ -33,6 +33,19 @@ public sealed class LogCollection
         _ => throw new ArgumentException("Unsupported LogType", nameof(kind)),
     };
 
+    /// <summary>When its oldest record was logged; none if there is none.</summary>
+    public long? FindOldestTime() => All.Min(record => record.logTime);
+
+    /// <summary>What was logged earlier is forgotten.</summary>
+    public void DropBefore(long oldest)
+    {
+        foreach (var records in ByImportance.Select(GetLogList))
+        {
+            for (var i = records.Count - 1; i >= 0; i--)
+                if (((IPlayerRecord)records[i]!).logTime < oldest) records.RemoveAt(i);
+        }
+    }
+
     public void Add(LogCollection newer)
     {
         foreach (var kind in ByImportance)
@@ -61,8 +74,9 @@ public sealed class LogCollection
     /// </summary>
     public void FixPlayerIds(long playerId, string clientIp, string identityId)
     {
-        foreach (var record in ByImportance.SelectMany(kind => GetLogList(kind).Cast<IPlayerRecord>())
-            .Where(record => record.playerId != null))
+        foreach (var record in All.Where(record => record.playerId != null))
             (record.playerId, record.clientIp, record.cognitoId) = (playerId, clientIp, identityId);
     }
+
+    private IEnumerable<IPlayerRecord> All => ByImportance.SelectMany(kind => GetLogList(kind).Cast<IPlayerRecord>());
 }

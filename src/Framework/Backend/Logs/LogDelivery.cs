@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.LogService;
 
 namespace BrindleCove.Framework.Backend.Logs;
@@ -40,6 +41,7 @@ internal sealed class LogDelivery(WispCoreClient client, FirehoseLogSender sende
     // A fault of the disk is logged, and that record must find an empty list.
     public void SaveLogsToLocal()
     {
+        Pending.DropBefore(Timestamp.GetServerTimeInSeconds() - (long)TimeSpan.FromDays(FileLogger.DaysKept).TotalSeconds);
         if (Pending.GetLogCount() == 0) return;
         var records = Pending;
         Pending = new();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Framework.Backend.Logs;
@@ -8,7 +9,7 @@ internal sealed class LogFiles
 {
     /// <summary>Their folder. By now they are JSON.</summary>
     internal const string XmlPath = "FirehoseLogger";
-    private const string OldXmlPath = "XML/FirehoseLogs.json";
+    internal const string OldXmlPath = "XML/FirehoseLogs.json";
     private const string Prefix = "Log_";
     private const string Suffix = ".json";
     private const int MostFiles = 200;
@@ -28,6 +29,7 @@ internal sealed class LogFiles
         var name = GetNextFileNameToSave();
         if (!JsonSupport.Save(PathOf(name), records)) return false;
         LocalSaveFiles.Enqueue(name);
+        if (records.FindOldestTime() is { } oldest) Date(PathOf(name), oldest - Timestamp.GetServerTimeInSeconds());
         return true;
     }
 
@@ -68,6 +70,21 @@ internal sealed class LogFiles
     }
 
     private string GetNextFileNameToSave() => string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++LocalLastIndex:D10}{Suffix}");
+
+    /// <summary>
+    /// What was refused may have waited in an earlier file, and its two weeks go on. They are counted by the clock that dates files.
+    /// </summary>
+    private static void Date(string path, long secondsFromNow)
+    {
+        try
+        {
+            File.SetLastWriteTimeUtc(Engine.Disk.Files.FullPath(path), Time.UtcNow.AddSeconds(Math.Min(0, secondsFromNow)));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.Log(LogKind.Info, $"{path} keeps its date: {e.Message}");
+        }
+    }
 
     private static void DeleteFile(string path)
     {

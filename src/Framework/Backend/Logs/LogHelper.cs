@@ -138,13 +138,14 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
     /// <param name="logType">What was measured.</param>
     /// <param name="contextName">Where.</param>
     /// <param name="priority">No part of the record.</param>
-    public PerformanceLog createPerformanceLog(int? logType, string? contextName, object? sys, object? extra, LogPriority priority) =>
+    public PerformanceLog createPerformanceLog(
+        int? logType, string? contextName, object? sys, object? extra, LogPriority priority, long logTime) =>
         Sign(new PerformanceLog
         {
             logType = logType,
             contextName = contextName,
             enterTime = Timestamp.GetEnterTimeInSeconds(),
-            logTime = Timestamp.GetServerTimeInSeconds(),
+            logTime = OrNow(logTime),
             extra = extra,
             gameVersion = gameVersion,
             system = sys,

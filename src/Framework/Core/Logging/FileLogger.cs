@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 /// <summary>
 /// The main logger, unless records are sent to the backend: writes each record as a line of JSON into the folder "logs". When
-/// a file is full a new one begins, and the oldest goes. So does, at the next start, what nobody has written to for two weeks.
+/// a file is full a new one begins, and the oldest goes. So does, at the next start, whatever is older than two weeks.
 /// </summary>
 public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITickable, IDisposable
 {
@@ -24,6 +24,10 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     private const string CurrentFile = Folder + "/game.log";
     private const double SecondsBetweenWrites = 5;
     private const double StartSeconds = 60;
+    private const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
+
+    /// <summary>Each line begins with it, and then comes the time.</summary>
+    private const string LineStart = "{\"time\":\"";
     internal const int DaysKept = 14;
 
     [Inject(Id = IsMainId, Optional = true)] private readonly bool _isMain = true;
@@ -87,15 +91,16 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
         Add("State", logTime, extra, ("reason", actionId));
 
-    public void LogPerformance(int logType, string? contextName, Extra? extra) =>
-        Add("Performance", -1, extra, ("logType", logType), ("contextName", contextName));
+    public void LogPerformance(int logType, string? contextName, Extra? extra, long logTime) =>
+        Add("Performance", logTime, extra, ("logType", logType), ("contextName", contextName));
 
     private void Add(string kind, long logTime, Extra? extra, params (string Name, object? Value)[] fields)
     {
         var time = logTime > 0 ? TimeUtils.SecondsToDateTime(logTime) : Timestamp.GetServerDateTime();
+        if (time < OldestTime) return; // it tells of a run of long ago
         var record = new Dictionary<string, object?>
         {
-            ["time"] = time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            ["time"] = time.ToString(TimeFormat, CultureInfo.InvariantCulture),
             ["kind"] = kind,
         };
         foreach (var (name, value) in fields) record.Add(name, value);
@@ -156,14 +161,31 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         var oldest = Time.UtcNow.AddDays(-DaysKept); // the clock by which files are dated, even if it is wrong
         try
         {
-            foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.XmlPath)).ToList())
+            foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.XmlPath)).Append(LogFiles.OldXmlPath)
+                .Where(Engine.Disk.Files.Exists).ToList())
                 if (Engine.Disk.Files.LastWrite(path) < oldest) Engine.Disk.Files.Delete(path);
+            foreach (var path in Enumerable.Range(1, MostFiles - 1).Select(OldFile).Prepend(CurrentFile).Where(Engine.Disk.Files.Exists))
+                DropOldLines(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             App.Log(LogKind.Warning, "An old log can't be deleted: " + e.Message);
         }
     }
+
+    /// <summary>Who plays little fills a file in months.</summary>
+    private static void DropOldLines(string path)
+    {
+        var (full, oldest) = (Engine.Disk.Files.FullPath(path), LineStart + OldestTime.ToString(TimeFormat, CultureInfo.InvariantCulture));
+        if (!File.ReadLines(full).Take(1).Any(IsOld)) return;
+        var young = File.ReadLines(full).Where(line => !IsOld(line)).ToList();
+        if (young.Count == 0) Engine.Disk.Files.Delete(path);
+        else Engine.Disk.Files.WriteText(path, string.Join('\n', young) + "\n");
+
+        bool IsOld(string line) => line.StartsWith(LineStart, StringComparison.Ordinal) && string.CompareOrdinal(line, oldest) < 0;
+    }
+
+    private static DateTime OldestTime => Timestamp.GetServerDateTime().AddDays(-DaysKept);
 
     private static string OldFile(int age) => $"{Folder}/game.{age}.log";
 }

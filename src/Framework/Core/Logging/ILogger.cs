@@ -34,5 +34,5 @@ public interface ILogger
         int actionId, IReadOnlyDictionary<string, object?>? extra, int testId, LogPriority priority, long enterTime, long logTime);
 
     /// <param name="logType">The kind of measurement, chosen by the caller.</param>
-    void LogPerformance(int logType, string? contextName, IReadOnlyDictionary<string, object?>? extra);
+    void LogPerformance(int logType, string? contextName, IReadOnlyDictionary<string, object?>? extra, long logTime);
 }

@@ -130,13 +130,14 @@ public static class LogManager
         Deliver(logger => logger.LogState(actionId, extra, testId, priority, enterTime, logTime));
     }
 
-    public static void LogState(VelLogReason reason, Extra? extra = null, int testId = 0, LogPriority priority = LogPriority.NORMAL) =>
-        LogState(GetVelReasonId(reason), WithName(reason, extra), testId, priority);
+    public static void LogState(
+        VelLogReason reason, Extra? extra = null, int testId = 0, LogPriority priority = LogPriority.NORMAL, long logTime = -1) =>
+        LogState(GetVelReasonId(reason), WithName(reason, extra), testId, priority, logTime: logTime);
 
-    public static void LogPerformance(int logType, string? contextName, Extra? extra = null)
+    public static void LogPerformance(int logType, string? contextName, Extra? extra = null, long logTime = -1)
     {
         extra = Complete(extra, handler => handler.GetPerformanceExtra());
-        Deliver(logger => logger.LogPerformance(logType, contextName, extra));
+        Deliver(logger => logger.LogPerformance(logType, contextName, extra, logTime));
     }
 
     /// <summary>Without a class name, the calling class and method are filled in.</summary>

@@ -13,6 +13,9 @@ public sealed class WispStoryQuestsData : SerializableData
 
     // Quest id, as text and as number.
     [JsonPropertyName("sqcd")] public Dictionary<string, int> FinishedQuestsDict = [];
+
+    // The names of the scenes that the player has heard, in that order. None in former saves.
+    [JsonPropertyName("sqh")] public List<string> HeardScenes = [];
 }
 
 public sealed class WispStoryQuestProgressData : SerializableData

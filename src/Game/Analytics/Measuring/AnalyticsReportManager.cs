@@ -20,6 +20,9 @@ public enum ReportType
 public sealed class AnalyticsReport
 {
     public int Version = 1;
+
+    /// <summary>When it was written, in seconds; 0 in those of earlier versions.</summary>
+    public long Time;
     public List<PerformanceInfo> Performance = [];
     public List<DurationInfo> Duration = [];
 }
@@ -63,6 +66,7 @@ public sealed class AnalyticsReportManager : Manager
         var report =
             new AnalyticsReport
             {
+                Time = Timestamp.GetServerTimeInSeconds(),
                 Performance = [.. _performanceAnalyticsManager.AllTracks],
                 Duration = [.. _durationAnalyticsManager.AllTracks]
             };
@@ -157,7 +161,7 @@ public sealed class AnalyticsReportManager : Manager
         };
         foreach (var track in report.Performance)
         {
-            Log(ReportType.Performance, track.Name, track, device, new()
+            Log(ReportType.Performance, track.Name, track, report.Time, device, new()
             {
                 ["MedianFps"] = track.FPS.Median,
                 ["NormalizedMedianFps"] = track.NormalizedFPS.Median,
@@ -170,10 +174,11 @@ public sealed class AnalyticsReportManager : Manager
             });
         }
         foreach (var track in report.Duration)
-            Log(ReportType.Duration, track.BeginContext + "_" + track.EndContext, track, device, new() { ["Duration"] = track.Duration });
+            Log(ReportType.Duration, track.BeginContext + "_" + track.EndContext, track, report.Time, device,
+                new() { ["Duration"] = track.Duration });
     }
 
-    private static void Log(ReportType type, string? contextName, Track track, Dictionary<string, object?> device,
+    private static void Log(ReportType type, string? contextName, Track track, long time, Dictionary<string, object?> device,
         Dictionary<string, object?> extra)
     {
         extra.Add("SampleCount", track.SampleCount);
@@ -181,6 +186,6 @@ public sealed class AnalyticsReportManager : Manager
         extra.Add("Finished", track.Finished);
         foreach (var (key, value) in track.Extra) extra.Add(key, value);
         extra.Add("deviceCapabilities", device);
-        LogManager.LogPerformance((int)type, contextName, extra);
+        LogManager.LogPerformance((int)type, contextName, extra, time);
     }
 }

@@ -233,7 +233,8 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
         _isOnline = _connectionManager.InternetStatus == InternetReachability.Internet;
     }
 
-    private void LogEnd() => LogManager.LogState(VelLogReason.SESSION_END, GetSessionEndLogDictionary());
+    private void LogEnd() => LogManager.LogState(
+        VelLogReason.SESSION_END, GetSessionEndLogDictionary(), logTime: _currentSession.LastActivityTime);
 
     private Dictionary<string, object?> GetSessionEndLogDictionary() => new()
     {

@@ -33,5 +33,5 @@ public abstract class PassiveLogger : ILogger, IInitializable, IDisposable
     { }
 
     public virtual void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) { }
-    public virtual void LogPerformance(int logType, string? contextName, Extra? extra) { }
+    public virtual void LogPerformance(int logType, string? contextName, Extra? extra, long logTime) { }
 }

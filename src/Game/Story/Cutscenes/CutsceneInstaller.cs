@@ -14,6 +14,7 @@ public sealed class CutsceneInstaller : Installer
     {
         Container.BindSelfAndInterfaces<GivenAnswers>().AsComponent().Single().Eager();
         Container.BindSelf<UntoldScenes>().AsObject().Single();
+        Container.BindSelfAndInterfaces<HeardScenes>().AsObject().Single().Eager();
         Container.BindSelf<ToldLines>().AsObject().Single();
         Container.BindSelfAndInterfaces<LetterReader>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();

@@ -28,6 +28,7 @@ public sealed class ToldLines
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly HeardScenes _heardScenes = null!;
     [Inject] private readonly IEarlyGameAbTestManager _paths = null!; // nobody has heard what is told on the other one
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly LetterReader _letterReader = null!;
@@ -47,28 +48,19 @@ public sealed class ToldLines
     private IReadOnlyList<ToldLine> FindOthers(BaseQuestInfo quest, bool isLater)
     {
         if (quest is not StoryQuestInfo told || _storyQuestManager.GetStoryQuestInfo(told.QuestId) != told) return [];
-        var (own, heard) = (FindScenes(told).Where(scene => !string.IsNullOrEmpty(scene)).ToList(), FindHeard());
+        var (own, heard) = (FindScenes(told).ToList(), _heardScenes.FindAll());
         var earlier = heard.FindLastIndex(own.Contains) is >= 0 and var last ? last : heard.Count;
         return [.. (isLater ? heard.Skip(earlier) : heard.Take(earlier)).Except(own).SelectMany(Retell)];
     }
 
-    /// <summary>In the order in which they came: at the end of each quest its own, then those of the quests that it opened.</summary>
-    private List<string?> FindHeard()
-    {
-        var finished = _storyQuestManager.GetFinishedQuestsIds().Where(id => !_paths.IsOppositeQuestline(id)).ToList();
-        var places = finished.Index().ToDictionary(entry => entry.Item, entry => entry.Index);
-        var openedBy = finished.Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()
-            .Concat(_storyQuestManager.GetActiveQuests().Select(open => open.QuestInfo))
-            .ToLookup(quest => quest.RequiredQuestIds.Select(id => places.GetValueOrDefault(id, -1)).DefaultIfEmpty(-1).Max(),
-                quest => quest.PreCutsceneName);
-        return [.. openedBy[-1], .. finished.SelectMany((id, place) =>
-            openedBy[place].Prepend(_storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName))];
-    }
-
     /// <summary>Those that led to it, as the player has heard them, and its own.</summary>
-    private IEnumerable<string?> FindScenes(StoryQuestInfo quest) => quest.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
-        .OrderBy(_storyQuestManager.GetFinishedQuestsIds().ToList().IndexOf)
-        .Select(id => _stories.FindBeside(quest, id)?.PostCutsceneName).Append(quest.PreCutsceneName);
+    private IEnumerable<string?> FindScenes(StoryQuestInfo quest)
+    {
+        var heard = _heardScenes.FindAll();
+        return quest.RequiredQuestIds.Where(id => !_paths.IsOppositeQuestline(id))
+            .Select(id => _stories.FindBeside(quest, id)?.PostCutsceneName).OrderBy(scene => heard.IndexOf(scene!))
+            .Append(quest.PreCutsceneName);
+    }
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
         string.IsNullOrEmpty(scene) || _cutscenePlayQueue.IsQueued(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info

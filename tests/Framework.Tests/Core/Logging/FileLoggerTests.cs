@@ -85,8 +85,6 @@ public sealed class FileLoggerTests
         using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None)) LogManager.sendLogWarningEvent("meanwhile");
         LogManager.sendLogWarningEvent("afterwards");
         Assert.Equal(["before", "meanwhile", "afterwards"], File.ReadLines(file).TakeLast(3).Select(WordOf));
-
-        static string? WordOf(string line) => (string?)System.Text.Json.Nodes.JsonNode.Parse(line)!["message"];
     }
 
     /// <summary>As on Windows, while somebody reads it. A folder in the way does the same everywhere.</summary>
@@ -128,6 +126,30 @@ public sealed class FileLoggerTests
                 .Eager(), new HeadlessOptions { DataFolder = device.Path });
     }
 
+    /// <summary>Who plays little fills a file in months.</summary>
+    [Fact]
+    public void The_first_lines_of_a_log_go_while_it_is_still_written()
+    {
+        using var device = new DeviceFolder();
+        foreach (var (day, lines) in (ReadOnlySpan<(int, string[])>)[(0, ["first"]), (10, ["first", "second"]), (20, ["second", "third"])])
+        {
+            using var project = TestProject.Start(
+                container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager(), new HeadlessOptions
+                {
+                    DataFolder = device.Path,
+                    Server = clock =>
+                    {
+                        clock.Skip(TimeSpan.FromDays(day).TotalSeconds);
+                        return _ => OrderlyHttp.Unreachable;
+                    },
+                });
+            LogManager.sendLogWarningEvent(lines[^1]);
+            var file = Path.Combine(device.Path, "logs", "game.log");
+            Assert.Equal(lines, File.ReadLines(file).Select(WordOf).Where(word => word is "first" or "second" or "third"));
+            File.SetLastWriteTimeUtc(file, Timestamp.GetSystemLocalDateTime()); // or the whole file would be too old
+        }
+    }
+
     /// <summary>Files bear the date that the device's clock has, also while nobody can believe it.</summary>
     [Fact]
     public void The_last_log_of_a_machine_with_an_empty_battery_is_not_old()
@@ -149,4 +171,6 @@ public sealed class FileLoggerTests
                 },
             });
     }
+
+    private static string? WordOf(string line) => (string?)System.Text.Json.Nodes.JsonNode.Parse(line)!["message"];
 }

@@ -87,6 +87,33 @@ public sealed class LogManagerTests
         Assert.Equal(kept, RecordingLogger.Add().Records.Count);
     }
 
+    /// <summary>The backend counts the two weeks from then on.</summary>
+    [Fact]
+    public void What_has_waited_for_a_main_logger_bears_the_day_on_which_it_was_logged()
+    {
+        using var device = new DeviceFolder();
+        DateTime logged;
+        using (var first = TestProject.Start(options: new HeadlessOptions { DataFolder = device.Path }))
+        {
+            logged = first.Game.Clock.Start;
+            LogManager.LogState(300);
+            LogManager.LogPayment(7, 4.9, "EUR", null, null, 1, null, extra: null);
+            LogManager.LogPerformance(1, "Main");
+        }
+        using var project = TestProject.Start(options: new HeadlessOptions
+        {
+            DataFolder = device.Path,
+            Server = clock =>
+            {
+                clock.Skip(TimeSpan.FromDays(13).TotalSeconds);
+                return _ => OrderlyHttp.Unreachable;
+            },
+        });
+        var records = RecordingLogger.Add().Records;
+        Assert.Equal(3, records.Count);
+        Assert.All(records, record => Assert.Equal(logged, DateTime.UnixEpoch.AddSeconds(record.LogTime), TimeSpan.FromSeconds(2)));
+    }
+
     [Theory]
     [InlineData("/home/anna/cove/src/Game/Hive.cs")]
     [InlineData(@"C:\Users\anna\cove\src\Game\Hive.cs")]

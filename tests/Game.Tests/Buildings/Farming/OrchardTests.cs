@@ -325,13 +325,24 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
         var bed = ItemAt(game, 17, 61);
         game.Get<PopupManager>().Show(new TreeFarmPopupData(bed));
-        game.Whole.Seconds(1);
+        game.Whole.Frames(1);
         var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea;
-        var (soil, tree) = (Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition()), trees.GetSelectedItem()!);
+        var soil = Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition());
+        var distance = FindArrow().Length();
+        game.Whole.Seconds(1);
         Assert.False(MathF.Abs(UIUtils.GetWorldRectCenter(trees.Rect()).X - soil.X) < 50);
-        var from = UIUtils.GetWorldRectCenter(tree.Rect());
-        var (arrow, way) = (UIUtils.GetWorldRectCenter(tree.SelectionArrow) - from, soil - from);
-        Assert.InRange(Vector2.Dot(Vector2.Normalize(arrow), Vector2.Normalize(way)), 0.98f, 1.01f);
+        Assert.Equal(distance, FindArrow().Length(), 1f);
+        trees.CreateSelectItems(); // as when the player turns to another page
+        Assert.Equal(distance, FindArrow().Length(), 1f);
+
+        Vector2 FindArrow()
+        {
+            var tree = trees.GetSelectedItem()!;
+            var from = UIUtils.GetWorldRectCenter(tree.Rect());
+            var (arrow, way) = (UIUtils.GetWorldRectCenter(tree.SelectionArrow) - from, soil - from);
+            Assert.InRange(Vector2.Dot(Vector2.Normalize(arrow), Vector2.Normalize(way)), 0.98f, 1.01f);
+            return arrow;
+        }
     }
 
     [Fact]

@@ -122,6 +122,26 @@ public class ToldStoryTests
         Assert.Empty(told.FindLater(last));
     }
 
+    /// <summary>It has waited for the player's level. In the save nothing is noted yet, as in those of earlier versions.</summary>
+    [Fact]
+    public void A_scene_keeps_the_place_at_which_it_was_heard()
+    {
+        const int Loft = 2251, Signpost = 2064;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Reopen(Loft, Signpost);
+        var (player, story) = (new Beachcomber(game), game.Get<IStoryQuestManager>());
+        player.ListenToStory();
+        story.AutoFinishQuest(story.GetStoryQuestModel(Signpost)!, giveRewards: false);
+        player.ListenToStory();
+        game.CloseFor(60);
+        var (told, quest) = (game.Get<ToldLines>(), game.Get<IStoryQuestManager>().GetStoryQuestInfo(Loft)!);
+        Assert.Equal((1, 0), (Count(told.FindEarlier(quest), "dlg.2021_chef.1"), Count(told.FindLater(quest), "dlg.2021_chef.1")));
+        Assert.Equal((0, 1), (Count(told.FindEarlier(quest), "dlg.2064_sign.1"), Count(told.FindLater(quest), "dlg.2064_sign.1")));
+
+        int Count(IReadOnlyList<ToldLine> lines, string key) =>
+            lines.Count(line => line.Text == game.Get<LocalizationManager>().GetLocalizedString(key));
+    }
+
     [Theory]
     [InlineData(2009, 37)]
     [InlineData(37, 2009)]

@@ -35,7 +35,7 @@ public sealed class LogSession
         logs.Add(log);
     }
 
-    /// <summary>Kind by kind, each in its own order. Payments and performance records get the time of the replay.</summary>
+    /// <summary>Kind by kind, each in its own order and with its own time.</summary>
     public void ReplayLogs()
     {
         Replay(AccessLogs, log => LogManager.LogAccess(log.Extra, log.TestId, log.LogTime));
@@ -48,9 +48,10 @@ public sealed class LogSession
             log.Type, log.Message, log.Priority, log.ClassName, log.MethodName, log.LineNumber, log.Extra, log.ErrorCode,
             log.EnterTime, log.LogTime));
         Replay(PaymentLogs, log => LogManager.LogPayment(
-            log.ItemId, log.Price, log.CurrencyCode, log.OfferType, log.PaymentVendorId, log.OrderId, log.Status, log.Extra, log.TestId));
+            log.ItemId, log.Price, log.CurrencyCode, log.OfferType, log.PaymentVendorId, log.OrderId, log.Status, log.Extra, log.TestId,
+            logTime: log.LogTime));
         Replay(StateLogs, log => LogManager.LogState(log.ActionId, log.Extra, log.TestId, log.Priority, log.EnterTime, log.LogTime));
-        Replay(PerformanceLogs, log => LogManager.LogPerformance(log.LogType, log.ContextName, log.Extra));
+        Replay(PerformanceLogs, log => LogManager.LogPerformance(log.LogType, log.ContextName, log.Extra, log.LogTime));
     }
 
     private static void Replay<T>(List<T> logs, Action<T> log)

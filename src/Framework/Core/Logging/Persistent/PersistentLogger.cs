@@ -72,7 +72,7 @@ public sealed class PersistentLogger : Component, IPersistentLogger
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
         _collection.AddStateLog(new(Now, Start, priority, actionId, testId, extra));
 
-    public void LogPerformance(int logType, string? contextName, Extra? extra) =>
+    public void LogPerformance(int logType, string? contextName, Extra? extra, long logTime) =>
         _collection.AddPerformanceLog(new(logType, contextName, Now, extra));
 
     protected override void OnCreate() => Begin();

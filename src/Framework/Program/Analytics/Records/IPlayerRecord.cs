@@ -8,6 +8,7 @@ public interface IPlayerRecord
     string? platform { get; set; }
     long? playerId { get; set; }
     string? clientIp { get; set; }
+    long? logTime { get; }
 
     /// <summary>
     /// What the log service calls the run of the game that has sent the record. It may have been made in an earlier one: "enterTime" tells

@@ -70,8 +70,8 @@ public sealed class MinePopup : MapItemPopup
     /// <summary>Near the edge of the screen the tools hang aside. They still point at the mine, and it still takes them.</summary>
     protected override void OnShift()
     {
-        MinePlace.AnchoredPosition = -Shift;
-        foreach (var tool in SelectArea.SelectItems) tool.PointArrow(-Shift - tool.Rect().AnchoredPosition);
+        MinePlace.AnchoredPosition = WayToThing;
+        SelectArea.PointArrows();
     }
 
     private void RequestHide()

@@ -15,7 +15,6 @@ public abstract class BaseSelectArea : Component
 
     /// <summary>Neighbours on the arc: four of them reach from its beginning to its end.</summary>
     private const float ArcStep = 1f / (ItemsPerPage - 1);
-    private const float ArrowShare = 0.6f;
 
     [Inject] protected readonly IGuideManager GuideManager = null!;
     [Inject] protected readonly BuildingLastSelectionManager BuildingLastSelectionManager = null!;
@@ -134,17 +133,18 @@ public abstract class BaseSelectArea : Component
     /// <summary>Makes the thing at this place of the whole list, below the given object.</summary>
     protected abstract BaseSelectItem InitCreatedSelectItem(Transform parent, int index);
 
+    /// <summary>The arrows point at the middle of the building, wherever the window has moved.</summary>
+    public void PointArrows() => SelectItems.ForEach(PointArrow);
+
     /// <summary>Along an arc above the building, in the middle if there are few of them.</summary>
     protected virtual void Place(BaseSelectItem item, int place, int count)
     {
         var share = 0.5f + ((place - ((count - 1) / 2f)) * ArcStep);
-        var radius = PositionProvider.GetRaidusAvarage();
-        var (at, arrow) =
-            (PositionProvider.GetDistancedPosition(share, radius), PositionProvider.GetDistancedPosition(share, radius * ArrowShare));
-        item.Transform.Position = new(at, 0);
-        item.SetArrowPosition(new(arrow, 0));
-        item.SetArrowAngle(float.RadiansToDegrees(MathF.Atan2(at.X - arrow.X, arrow.Y - at.Y)) + 180);
+        item.Transform.Position = new(PositionProvider.GetDistancedPosition(share, PositionProvider.GetRaidusAvarage()), 0);
+        PointArrow(item);
     }
+
+    private void PointArrow(BaseSelectItem item) => item.PointArrow(MapItemPopup.Of(this).WayToThing - item.Rect().AnchoredPosition);
 
     /// <summary>
     /// Nobody looks at a wall of things that they can't have. What can be had is shown, the next one to come, and what a guide leads to. On

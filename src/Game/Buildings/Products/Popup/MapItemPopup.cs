@@ -102,6 +102,9 @@ public abstract class MapItemPopup : BrcBasePopup
         }
     }
 
+    /// <summary>From the middle of the content.</summary>
+    public Vector2 WayToThing => -Shift;
+
     /// <summary>Arrows may have to turn.</summary>
     protected virtual void OnShift() { }
 

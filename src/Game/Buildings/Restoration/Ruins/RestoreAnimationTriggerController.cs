@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 
@@ -17,6 +18,7 @@ public sealed class RestoreAnimationTriggerController : Component
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject(Optional = true)] private readonly IHudController? _hudController = null;
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
 
     private string? _lockName;
     private CharacterController? _called;
@@ -35,10 +37,10 @@ public sealed class RestoreAnimationTriggerController : Component
     /// <summary>Seconds of real time until the building begins to change.</summary>
     public float SkeletonDelay { get; set; } = 3;
 
-    /// <param name="finishCallback">The character is done, or isn't on this island.</param>
+    /// <param name="finishCallback">The character is done, isn't on this island, or plays in a scene.</param>
     public void PlayAnimation(Action? finishCallback)
     {
-        if (_characterManager.GetCharacterController(CharacterName) is not { } character)
+        if (IsSceneOn || _characterManager.GetCharacterController(CharacterName) is not { } character)
         {
             finishCallback?.Invoke();
             return;
@@ -48,16 +50,17 @@ public sealed class RestoreAnimationTriggerController : Component
         var hasBegun = false;
         _characterMoveManager.MoveCharacter(
             character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: true, isUserMove: false, run: true,
-            closeBubble: true, Begin);
-        Tween.Delay(MostSecondsOfWalk, Begin).On(this);
+            closeBubble: true, () => Begin(hasCome: true));
+        Tween.Delay(MostSecondsOfWalk, () => Begin(hasCome: false)).On(this);
 
-        void Begin()
+        void Begin(bool hasCome)
         {
             if (hasBegun) return;
             hasBegun = true;
             try
             {
-                Work(character, finishCallback);
+                if (hasCome || !IsSceneOn) Work(character, finishCallback);
+                else finishCallback?.Invoke();
             }
             finally
             {
@@ -74,6 +77,9 @@ public sealed class RestoreAnimationTriggerController : Component
 
     /// <summary>The player has left the island or the game, or the story has hidden the building, and nobody has come yet.</summary>
     protected override void OnDisable() => LetGo();
+
+    /// <summary>It may have called them away, and would wait for whoever is stopped on their way to their place in it.</summary>
+    private bool IsSceneOn => _cutscenePlayQueue?.IsPlaying() == true;
 
     private void Work(CharacterController character, Action? finishCallback)
     {

@@ -53,8 +53,8 @@ public sealed class TreeFarmPopup : MapItemPopup
     /// <summary>The arrows point at the bed, wherever there is room for the trees and tools.</summary>
     protected override void OnShift()
     {
-        foreach (var tool in Tools) tool.PointAt(-Shift);
-        foreach (var tree in TreeSelectArea.SelectItems) tree.PointArrow(-Shift - tree.Rect().AnchoredPosition);
+        foreach (var tool in Tools) tool.PointAt(WayToThing);
+        TreeSelectArea.PointArrows();
     }
 
     private BaseActionArea[] Tools => [TreeFarmFeedArea, ProductionInfoArea, CollectArea];
