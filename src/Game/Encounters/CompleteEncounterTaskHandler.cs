@@ -24,8 +24,11 @@ public sealed class CompleteEncounterTaskHandler : BasicTaskHandler
     }
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
-        task.TaskInfo.ItemType(), task.TaskInfo.SubType(), item =>
-            item.ItemType.IsEncounter() && !_encounterManager.IsEncounterCompleted(item));
+        task.TaskInfo.ItemType(), task.TaskInfo.SubType(), IsMapItemHintable);
+
+    /// <summary>Somebody there still waits for help.</summary>
+    public bool IsMapItemHintable(MapItemDefinition definition) =>
+        definition.ItemType.IsEncounter() && !_encounterManager.IsEncounterCompleted(definition);
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
         SetThumbnailSprite(image, task.TaskInfo.ThumbnailName,

@@ -98,7 +98,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         (_locks, _bystanders) = (_container.New<BlastLocks>(), _container.New<Bystanders>());
         _energyLimit = _configurationManager.GetIntConfiguration("powerup.dynamite.energy.limit", DefaultEnergyLimit);
         ActiveGridSize = _configurationManager.GetIntConfiguration("powerup.dynamite.grid.size", DefaultGridSize);
-        Listen<PowerUpUseRemoveItemsSignal>(signal => Explode(signal.SpendFromInventory));
+        Listen<PowerUpUseRemoveItemsSignal>(signal => UsePowerUp(signal.SpendFromInventory));
         Listen<PowerUpUseCompleteSignal>(() => StartRoutine(CleanUp()));
         Listen<MapUnloadingStartedSignal>(PutOut);
         Listen<BasicMapItemFocusedSignal>(signal => OnMapItemFocused(signal.MapItem));
@@ -111,7 +111,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
     }
 
     /// <summary>What is paid, what goes and what it gives is one call, so every save knows all of it or nothing.</summary>
-    private void Explode(bool spendFromInventory)
+    private void UsePowerUp(bool spendFromInventory)
     {
         if (_armed is not { } armed) return;
         var isPaid = armed.Pay?.Invoke()

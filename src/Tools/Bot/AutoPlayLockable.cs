@@ -7,7 +7,7 @@ namespace BrindleCove.Tools.Bot;
 /// <inheritdoc cref="IAutoPlayLockable"/>
 public abstract class AutoPlayLockable : IAutoPlayLockable
 {
-    [Inject] protected readonly AutoPlayJobController Jobs = null!;
+    [Inject] protected readonly AutoPlayJobController _autoPlayJobController = null!;
 
     public StringLockBin LockBin { get; } = new();
     public virtual string LockHash => GetType().Name;
@@ -24,7 +24,7 @@ public abstract class AutoPlayLockable : IAutoPlayLockable
     /// <summary>Gives a job and lets one wait for all that were given.</summary>
     protected Wait Give<T>(AutoPlayJobParameters parameters) where T : AutoPlayJob
     {
-        Jobs.GenerateAndProcessJob<T>(parameters);
+        _autoPlayJobController.GenerateAndProcessJob<T>(parameters);
         return AllJobs;
     }
 

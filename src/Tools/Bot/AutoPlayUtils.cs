@@ -21,7 +21,7 @@ namespace BrindleCove.Tools.Bot;
 /// <summary>What all parts of the machine player use: its routines, its view of the map, and what it gives itself.</summary>
 public sealed class AutoPlayUtils : Component
 {
-    private const int MaxTryLimit = 10;
+    private const int _maxTryLimit = 10;
     private const float SecondsToOpen = 0.75f;
     private const float CameraSeconds = 0.2f;
     private const float Zoom = 0.1f;
@@ -69,7 +69,7 @@ public sealed class AutoPlayUtils : Component
         _popupManager.HideActivePopups();
         for (var tries = 0; !_popupHandler.IsRelatedPopupPopupTypeOf(popupType); tries++)
         {
-            if (tries == MaxTryLimit)
+            if (tries == _maxTryLimit)
                 _failureHandler.ThrowException(AutoPlayFailureReasons.ExpectedPopupNotOpened, "Expected: " + popupType.FullName);
             _popupHandler.SetExpectedPopupType(popupType); // each time: a window that has gone in the meantime takes it along
             _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));

@@ -209,6 +209,6 @@ public sealed class ListTests
     private sealed class NumberCell : Cell<int, string>
     {
         public int Number { get; private set; }
-        public override void Show(int item) => Number = item;
+        public override void UpdateContent(int item) => Number = item;
     }
 }

@@ -90,6 +90,21 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void A_gift_can_bear_the_picture_of_an_offer_and_grow()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<RewardGiver>().Give([new(ExchangeType.ResourceItem, Wheat, 2)], Reason, "ui.popup.reward.title");
+        game.RunUntil(() => game.IsShown("RewardPopup"));
+        game.Seconds(1);
+        var gift = Scenes.All<RewardUIElement>().Single();
+        var size = gift.Transform.LocalScale.X;
+
+        gift.SetSpecialImage("Gem");
+        gift.SetImageSize(1.5f);
+        Assert.Equal(("Gem", 1.5f * size), (gift.Parts.Icon.Sprite?.Name, gift.Transform.LocalScale.X));
+    }
+
+    [Fact]
     public void Every_level_is_celebrated_and_paid()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

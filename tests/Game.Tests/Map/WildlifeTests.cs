@@ -68,7 +68,7 @@ public sealed class WildlifeTests
     {
         using var game = LivingIsland.Start("GlimmerLake");
         var shadow = WildLifeTemplates.Find("DragonShadow")!.Create();
-        shadow.Init(game.Get<WildLifeManager>().Animals.Single().Info, game.Get<IMapInteractionManager>(), null);
+        shadow.Init(game.Get<WildLifeManager>().Animals.Single().GetWildLifeInfo(), game.Get<IMapInteractionManager>(), null);
         game.Seconds(1.5f);
         Assert.Equal(0, shadow.WildlifeAI.Body.Tint.A);
         game.Seconds(4);
@@ -106,7 +106,7 @@ public sealed class WildlifeTests
     {
         using var game = LivingIsland.Start(island);
         var camera = game.Get<ICameraController>();
-        var body = game.Get<WildLifeManager>().Animals.Single(one => one.Info.AnimalName == animal);
+        var body = game.Get<WildLifeManager>().Animals.Single(one => one.GetWildLifeInfo().AnimalName == animal);
         game.RunUntil(() => body.WildlifeAI.Body.Tint.A > 0.9f);
         camera.SetPositionAndZoom(new((int)body.Transform.Position.X, (int)body.Transform.Position.Z), 0.3f);
         game.Frames(2);
@@ -132,7 +132,7 @@ public sealed class WildlifeTests
         Assert.All(guests, guest => Assert.Equal(1, guest.WildlifeAI.Body.Tint.A));
 
         var (camera, tooltip) = (game.Get<ICameraController>(), game.Get<TooltipComponent>());
-        foreach (var guest in guests.DistinctBy(guest => guest.Info.AnimalName))
+        foreach (var guest in guests.DistinctBy(guest => guest.GetWildLifeInfo().AnimalName))
         {
             game.RunUntil(() => !tooltip.IsShowing);
             camera.SetPositionAndZoom(new((int)guest.Transform.Position.X, (int)guest.Transform.Position.Z), 0.3f);
@@ -140,7 +140,7 @@ public sealed class WildlifeTests
             var place = camera.GetCamera().WorldToScreen(guest.WildlifeAI.Body.Bounds.Center);
             game.Loop.Finger.Tap(new(place.X, place.Y));
             game.Seconds(0.3f);
-            Assert.True(tooltip.IsShowing, guest.Info.AnimalName);
+            Assert.True(tooltip.IsShowing, guest.GetWildLifeInfo().AnimalName);
         }
 
         Assert.Empty(game.Errors);

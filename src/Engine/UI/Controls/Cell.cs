@@ -10,5 +10,5 @@ public abstract class Cell<TItem, TContext> : Component
     public TContext Context { get; internal set; } = default!; // set by the list before the first item
     public RectTransform RectTransform => (RectTransform)Transform;
 
-    public abstract void Show(TItem item);
+    public abstract void UpdateContent(TItem item);
 }

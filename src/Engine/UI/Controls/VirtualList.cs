@@ -138,7 +138,7 @@ public class VirtualList<TItem, TContext> : ScrollView
         (cell.Index, cell.Context) = (index, Context);
         Place(cell.RectTransform, index);
         cell.Object.SetActive(true);
-        cell.Show(Items[index]);
+        cell.UpdateContent(Items[index]);
     }
 
     private Cell<TItem, TContext> Spare()

@@ -25,7 +25,7 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
     public VelButton SelectButton { get; set; } = null!;
     public SceneObject InUseIconGo { get; set; } = null!;
 
-    public override void Show(ProfileAvatarViewData item)
+    public override void UpdateContent(ProfileAvatarViewData item)
     {
         var type = item.AvatarInfo.Type;
         var (isOwned, isSelected) = (_profileManager.IsAvatarBought(type), Context.SelectedIndex == Index);

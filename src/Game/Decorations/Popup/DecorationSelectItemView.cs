@@ -23,7 +23,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
     public Label ItemCount { get; set; } = null!;
     public VelButton Button { get; set; } = null!;
 
-    public override void Show(DecorationItemViewData item)
+    public override void UpdateContent(DecorationItemViewData item)
     {
         var info = item.DecorationItemInfo;
         var count = _decorationManager.GetUnPlacedItemCount(info.Type);

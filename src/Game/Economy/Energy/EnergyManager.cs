@@ -34,9 +34,10 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     [Inject] private readonly UnlimitedTypeManager _unlimitedTypeManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExperienceManager _experienceManager = null!;
-    [Inject] private readonly List<IEnergyHandler> _energyHandlers = null!;
+    [Inject] private readonly List<IEnergyHandler> energyHandlers = null!;
 
-    private Dictionary<int, IEnergyHandler> _handlersByScoreType = [];
+    private Dictionary<int, IEnergyHandler> energyHandlerDict = [];
+    private Dictionary<int, IEnergyHandler> energyHandlerDictByUnlimitedType = [];
 
     protected override bool IsUseAssetLoader => false;
 
@@ -57,16 +58,16 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     /// <summary>As it is told to players: at least one.</summary>
     public int GetGrowthInMinute(int type) => Math.Max(1, SecondsInMinute / Math.Max(1, GetEnergyHandler(type).EnergyAddPeriod));
 
-    public IEnergyHandler GetEnergyHandler(int type) => _handlersByScoreType[type];
+    public IEnergyHandler GetEnergyHandler(int type) => energyHandlerDict[type];
 
     public void RegisterEnergyUpdate(int type, Action listener)
     {
-        if (_handlersByScoreType.TryGetValue(type, out var handler)) handler.OnEnergyUpdate += listener;
+        if (energyHandlerDict.TryGetValue(type, out var handler)) handler.OnEnergyUpdate += listener;
     }
 
     public void UnregisterEnergyUpdate(int type, Action listener)
     {
-        if (_handlersByScoreType.TryGetValue(type, out var handler)) handler.OnEnergyUpdate -= listener;
+        if (energyHandlerDict.TryGetValue(type, out var handler)) handler.OnEnergyUpdate -= listener;
     }
 
     /// <summary>Lets a countdown be as exact as the time that is left needs it.</summary>
@@ -101,28 +102,30 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        foreach (var handler in _energyHandlers) handler.TimeFinished(identifier, callTimes);
+        foreach (var handler in energyHandlers) handler.TimeFinished(identifier, callTimes);
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        foreach (var handler in _handlersByScoreType.Values) _timerManager.UnbindTimer(handler.GetTimerIdentifier());
+        foreach (var handler in energyHandlerDict.Values) _timerManager.UnbindTimer(handler.GetTimerIdentifier());
     }
 
     protected override IEnumerator InitializeManager()
     {
-        if (_energyHandlers.Find(handler => !handler.IsReady()) is { } unready)
+        if (energyHandlers.Find(handler => !handler.IsReady()) is { } unready)
             throw new InvalidOperationException($"{unready} needs a service that {nameof(EnergyManager)} doesn't wait for");
-        _handlersByScoreType = _energyHandlers.ToDictionary(handler => handler.ScoreType);
+        energyHandlerDict = energyHandlers.ToDictionary(handler => handler.ScoreType);
+        energyHandlerDictByUnlimitedType =
+            energyHandlers.Where(handler => handler.UnlimitedType != 0).ToDictionary(handler => handler.UnlimitedType);
         Listen<InventoryUpdatedSignal>(InventoryUpdated);
         Listen<UnlimitedTypeActivatedSignal>(OnUnlimitedTypeActivated);
         Listen<UnlimitedTypeFinishedSignal>(OnUnlimitedTypeFinished);
 
         // What grew while the game was closed arrives here, before anybody reads the energy.
-        foreach (var type in _handlersByScoreType.Keys) CheckTimer(type);
+        foreach (var type in energyHandlerDict.Keys) CheckTimer(type);
         SetManagerReady();
-        foreach (var handler in _energyHandlers) handler.OnEnergyUpdate?.Invoke();
+        foreach (var handler in energyHandlers) handler.OnEnergyUpdate?.Invoke();
         yield break;
     }
 
@@ -130,7 +133,7 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     {
         if (signal.Type != ExchangeType.Score) return;
         if (signal.SubType == ScoreType.MaxEnergy) CheckTimer(ScoreType.Energy); // what was full may have room again
-        if (!_handlersByScoreType.TryGetValue(signal.SubType, out var handler)) return;
+        if (!energyHandlerDict.TryGetValue(signal.SubType, out var handler)) return;
         CheckTimer(signal.SubType);
         handler.OnEnergyUpdate?.Invoke();
     }
@@ -141,11 +144,9 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
 
     private void FillUp(int unlimitedType)
     {
-        foreach (var handler in _energyHandlers.Where(handler => handler.UnlimitedType != 0 && handler.UnlimitedType == unlimitedType))
-        {
-            var missing = new ExchangeData(ExchangeType.Score, handler.ScoreType, GetMaxGainAmount(handler.ScoreType));
-            _exchangeManager.ProcessAtomic(missing, handler.UnlimitedFinishLogConstant, 0);
-            handler.OnEnergyUpdate?.Invoke();
-        }
+        if (!energyHandlerDictByUnlimitedType.TryGetValue(unlimitedType, out var handler)) return;
+        var missing = new ExchangeData(ExchangeType.Score, handler.ScoreType, GetMaxGainAmount(handler.ScoreType));
+        _exchangeManager.ProcessAtomic(missing, handler.UnlimitedFinishLogConstant, 0);
+        handler.OnEnergyUpdate?.Invoke();
     }
 }

@@ -31,9 +31,9 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
 
-    private PartialProgressModel _partialProgressModel = new();
+    private EnergyCapacityStageModel _stageModel = new(0);
 
-    public int Stage { get; private set; }
+    public int Stage => _stageModel.Stage;
     public int NextStage => Stage + 1;
     public int MaxStage => _stageInfoProvider.GetMaxStage();
     public bool IsNextStageLevelReached => _levelManager.GetLevel() >= GetNextStageUnlockLevel;
@@ -72,7 +72,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
         LogManager.LogAction(LogConstants.ENERGY_CAPACITY_UPGRADED, NextStage);
 
         // The stage is saved first, and with it that nothing is paid for the next one: whoever hears of the new maximum may ask.
-        Stage++;
+        _stageModel.Stage++;
         RefreshPartialProgressModel();
         _exchangeManager.ProcessAtomic(
             new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, increase), LogConstants.ENERGY_CAPACITY_UPGRADED, increase);
@@ -89,8 +89,9 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
 
     public PartialProgressModel GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
     {
-        if (_partialProgressManager.CheckAndFixChangedRequirements(_partialProgressModel, GetNextStageUpgradeRequirements())) Save();
-        return _partialProgressModel;
+        var model = _stageModel.PartialProgressModel;
+        if (_partialProgressManager.CheckAndFixChangedRequirements(model, GetNextStageUpgradeRequirements())) Save();
+        return model;
     }
 
     public int GetEnergyAddPeriod() => _energyHandler.EnergyAddPeriod;
@@ -100,7 +101,8 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
 
     public void FixMaxEnergy(IBuffManager? buffManager)
     {
-        var expected = EnergyKeys.BaseMaximum(_configurationManager)
+        var maxEnergyBaseValue = EnergyKeys.BaseMaximum(_configurationManager);
+        var expected = maxEnergyBaseValue
             + _experienceManager.GetTotalEnergyIncrease(_levelManager.GetLevel())
             + _stageInfoProvider.GetTotalEnergyIncrease(Stage)
             + (buffManager?.GetTotalBuffValue<IncreaseEnergyCapBuffHandler>() ?? 0);
@@ -117,7 +119,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
 
     public IEnumerator ResetData()
     {
-        Stage = 0;
+        _stageModel.Stage = 0;
         RefreshPartialProgressModel();
         SetEnergyAddPeriod(0);
         yield break;
@@ -126,16 +128,15 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     public override void SaveData(bool isImmediate)
     {
         var record = Record ?? new();
-        (record.Stage, record.PartialProgress) = (Stage, _partialProgressModel.ConvertToWisp());
+        _stageModel.WriteTo(record);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY, record, isImmediate);
     }
 
     public override void LoadData()
     {
-        var record = Record;
-        Stage = record?.Stage ?? 0;
-        var saved = new PartialProgressModel(record?.PartialProgress);
-        _partialProgressModel = saved.Caps.Count > 0 ? saved : new PartialProgressModel(GetNextStageUpgradeRequirements());
+        _stageModel = new(Record ?? new());
+        if (_stageModel.PartialProgressModel.Caps.Count == 0)
+            _stageModel.SetPartialProgressData(new PartialProgressModel(GetNextStageUpgradeRequirements()));
     }
 
     protected override IEnumerator InitializeManager()
@@ -147,7 +148,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
 
     private void RefreshPartialProgressModel()
     {
-        _partialProgressModel = new PartialProgressModel(GetNextStageUpgradeRequirements());
+        _stageModel.SetPartialProgressData(new PartialProgressModel(GetNextStageUpgradeRequirements()));
         Save();
     }
 }

@@ -97,11 +97,11 @@ public sealed class ExchangeManager : Manager
 
     /// <summary>What this run has committed for a reason and still owes, oldest first.</summary>
     public IReadOnlyList<ExchangeCommit> GetOwed(int reasonId) =>
-        [.. _commitLog.Pending.Where(commit => commit.State == CommitState.New && commit.ReasonId == reasonId)];
+        [.. _commitLog.GetCommits(CommitState.New).Where(commit => commit.ReasonId == reasonId)];
 
     /// <summary>What an earlier run has promised to show in a window, and didn't come to it. It isn't paid before.</summary>
     public IReadOnlyList<ExchangeCommit> GetUnseen() =>
-        [.. _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: not null })];
+        [.. _commitLog.GetCommits(CommitState.Old).Where(commit => commit.Title != null)];
 
     /// <summary>What an earlier run has promised and <see cref="ICountsGoods"/> have to hear of. <see cref="LateGoods"/> pays it.</summary>
     public IReadOnlyList<ExchangeCommit> GetUncounted() => [.. GetLeft().Where(commit => IsCounted(commit.Exchange))];
@@ -151,8 +151,7 @@ public sealed class ExchangeManager : Manager
         yield break;
     }
 
-    private IEnumerable<ExchangeCommit> GetLeft() =>
-        _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: null });
+    private IEnumerable<ExchangeCommit> GetLeft() => _commitLog.GetCommits(CommitState.Old).Where(commit => commit.Title == null);
 
     /// <summary>
     /// Coins and the like are only held, and who adds up anything else looks at the start what there is. A second pass can't be seen then.

@@ -15,29 +15,33 @@ internal sealed class ExchangeTransaction(IReadOnlyDictionary<int, BaseExchangeH
         // And what is taken and given of one thing is one change: the player needn't hold in between what they get anyway.
         foreach (var exchange in ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges)
             .OrderBy(exchange => exchange.Type == ExchangeType.Buff))
-        {
-            if (exchange.Value == 0) continue;
-            var handler = handlers[exchange.Type];
-            _applied.Add((exchange, handler.GetHolding(exchange.SubType)));
-            handler.Process(exchange, reasonId, reasonItemId, extra);
-        }
+            if (exchange.Value != 0) ProcessHandler(exchange, extra);
     }
 
     public void RollBack()
     {
-        foreach (var (exchange, holding) in _applied)
+        foreach (var (exchange, holding) in _applied) RollbackHandler(exchange, holding);
+    }
+
+    private void ProcessHandler(ExchangeData exchange, IReadOnlyDictionary<string, object?>? extra)
+    {
+        var handler = handlers[exchange.Type];
+        _applied.Add((exchange, handler.GetHolding(exchange.SubType)));
+        handler.Process(exchange, reasonId, reasonItemId, extra);
+    }
+
+    private void RollbackHandler(ExchangeData exchange, int holding)
+    {
+        try
         {
-            try
-            {
-                handlers[exchange.Type].Rollback(exchange.SubType, holding, reasonId, reasonItemId);
-            }
-            catch (Exception e)
-            {
-                var left = new ExchangeCommit { Exchange = exchange, ReasonId = reasonId, ReasonItemId = reasonItemId };
-                LogManager.sendLogErrorEvent(
-                    "Cannot rollback exchange. Check Details!", LogPriority.HIGH, nameof(ExchangeManager),
-                    nameof(ExchangeManager.ProcessAtomic), left.GetLogExtra(CommitState.Error).AppendExceptionExtra(e));
-            }
+            handlers[exchange.Type].Rollback(exchange.SubType, holding, reasonId, reasonItemId);
+        }
+        catch (Exception e)
+        {
+            var left = new ExchangeCommit { Exchange = exchange, ReasonId = reasonId, ReasonItemId = reasonItemId };
+            LogManager.sendLogErrorEvent(
+                "Cannot rollback exchange. Check Details!", LogPriority.HIGH, nameof(ExchangeManager),
+                nameof(ExchangeManager.ProcessAtomic), left.GetLogExtra(CommitState.Error).AppendExceptionExtra(e));
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class ExperienceManager : Manager
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private ExperienceTargetCollection _targets = null!; // set by PreloadAssets
-    private string _levelRewardGroup = "";
+    private string levelRewardGroup = "";
 
     /// <summary>How far the player is on the way to the next level, 0 to 1.</summary>
     public float LevelProgressRatio { get; private set; }
@@ -43,7 +43,7 @@ public sealed class ExperienceManager : Manager
     public IReadOnlyList<ExchangeData> GetRewardsForLevel(int level)
     {
         var groups = _targets.GetTarget(level).RewardGroups;
-        var group = groups.Find(group => group.GroupKey == _levelRewardGroup);
+        var group = groups.Find(group => group.GroupKey == levelRewardGroup);
         return group is { Rewards.Count: > 0 } ? group.Rewards : groups[0].Rewards;
     }
 
@@ -124,7 +124,7 @@ public sealed class ExperienceManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        _levelRewardGroup = _remoteConfig.GetString("level_rewards_group", "");
+        levelRewardGroup = _remoteConfig.GetString("level_rewards_group", "");
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         LoadData();
         SetManagerReady();

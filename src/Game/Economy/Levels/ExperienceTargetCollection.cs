@@ -10,7 +10,7 @@ public sealed class ExperienceTargetCollection : ISerializationHooks
     public List<ExperienceTarget> ExperienceTargets = [];
 
     private readonly List<long> _totals = [];
-    private ExperienceTarget[] _byLevel = [];
+    private ExperienceTarget[] ExperienceTargetsByLevel { get; set; } = [];
 
     /// <exception cref="InvalidDataException">The first level is missing, or one has no reward group or would never end.</exception>
     public void OnAfterDeserialize()
@@ -19,7 +19,7 @@ public sealed class ExperienceTargetCollection : ISerializationHooks
         if (ExperienceTargets is not [{ Level: 1 }, ..]) throw new InvalidDataException("ExperienceTargets needs an entry for level 1");
         if (ExperienceTargets.Find(target => target.Experience <= 0 || target.RewardGroups.Count == 0) is { } broken)
             throw new InvalidDataException($"Level {broken.Level} in ExperienceTargets needs experience above 0 and a reward group");
-        _byLevel =
+        ExperienceTargetsByLevel =
             [.. Enumerable.Range(1, ExperienceTargets[^1].Level).Select(level => ExperienceTargets.Last(target => target.Level <= level))];
         _totals.Clear();
         _totals.Add(0);
@@ -33,7 +33,7 @@ public sealed class ExperienceTargetCollection : ISerializationHooks
     }
 
     /// <summary>The entry of the level, or of the nearest one below it.</summary>
-    public ExperienceTarget GetTarget(int level) => _byLevel[Math.Clamp(level, 1, _byLevel.Length) - 1];
+    public ExperienceTarget GetTarget(int level) => ExperienceTargetsByLevel[Math.Clamp(level, 1, ExperienceTargetsByLevel.Length) - 1];
 }
 
 public sealed class ExperienceTarget

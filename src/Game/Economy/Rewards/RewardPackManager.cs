@@ -6,18 +6,18 @@ namespace BrindleCove.Game.Economy.Rewards;
 
 public sealed class RewardPackManager : Manager, IRewardPackManager
 {
-    private static readonly RewardPack EmptyReward = new();
+    private static readonly RewardPack emptyReward = new();
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject(Optional = true)] private readonly IResourceCaps? _resourceCaps = null;
 
-    private RewardPackCollection _rewardPacks = new();
+    private RewardPackCollection _rewardPackCollection = new();
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         _resourceCaps == null ? [_inventoryManager] : [_inventoryManager, _resourceCaps];
 
-    public RewardPack Get(string packName) => GetRewardPack(packName) ?? EmptyReward;
-    public RewardPack Get(int id) => _rewardPacks.PacksById.GetValueOrDefault(id, EmptyReward);
+    public RewardPack Get(string packName) => GetRewardPack(packName) ?? emptyReward;
+    public RewardPack Get(int id) => _rewardPackCollection.PacksById.GetValueOrDefault(id, emptyReward);
 
     public List<ExchangeData> GetRewards(string packName) => Get(packName).GetRewards(Chance.Play);
     public List<ExchangeData> GetRewards(int id) => Get(id).GetRewards(Chance.Play);
@@ -28,15 +28,16 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
     /// <summary>0 if there is no such pack.</summary>
     public int GetRewardPackId(string packName) => Get(packName).Id;
 
-    public RewardPack? GetRewardPack(string packName) => _rewardPacks.PacksByName.GetValueOrDefault(packName);
+    public RewardPack? GetRewardPack(string packName) => _rewardPackCollection.PacksByName.GetValueOrDefault(packName);
 
     public List<ExchangeData> FilterCappedResources(IReadOnlyList<ExchangeData> resources)
     {
-        var caps = _resourceCaps?.GetResourceCaps();
+        var resourceCapList = _resourceCaps?.GetResourceCaps();
         var room = new Dictionary<int, int>();
         return [.. resources.Select(resource =>
         {
-            if (resource.Type != ExchangeType.ResourceItem || caps == null || !caps.TryGetValue(resource.SubType, out var cap))
+            if (resource.Type != ExchangeType.ResourceItem || resourceCapList == null
+                || !resourceCapList.TryGetValue(resource.SubType, out var cap))
                 return resource.Clone();
             if (!room.TryGetValue(resource.SubType, out var left))
                 left = Math.Max(0, cap - _inventoryManager.GetValue(resource.Type, resource.SubType));
@@ -46,5 +47,5 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
         })];
     }
 
-    protected override IEnumerator PreloadAssets() => ReadTable<RewardPackCollection>(collection => _rewardPacks = collection);
+    protected override IEnumerator PreloadAssets() => ReadTable<RewardPackCollection>(collection => _rewardPackCollection = collection);
 }

@@ -39,8 +39,8 @@ public abstract class BaseSpendGainListener : Manager
     /// <summary>Whether a transaction counts at all.</summary>
     protected virtual bool CanAddToCounter(ExchangeTransactionSignal signal) => true;
 
-    protected virtual ExchangeData GetReward(ExchangeTypeTuple tuple, int completeCount) =>
-        new(RewardDataType.Type, RewardDataType.SubType, completeCount * ExpectedTypesData[tuple].RewardPerLimitComplete);
+    protected virtual ExchangeData GetReward(ExchangeTypeTuple tuple, int cycles) =>
+        new(RewardDataType.Type, RewardDataType.SubType, cycles * ExpectedTypesData[tuple].RewardPerLimitComplete);
 
     protected bool IsExchangeRelated(ExchangeData exchange) => ExpectedTypesData.ContainsKey(new(exchange));
 
@@ -65,7 +65,7 @@ public abstract class BaseSpendGainListener : Manager
     protected void AddToCounter(ExchangeData exchange, IReadOnlyDictionary<string, object?>? spendGainInfos)
     {
         var key = DataPrefix + SPEND_GAIN_DATA_SEPARATOR + ExchangeKeyGenerator.Generate(exchange);
-        var completed = _spendGainManager.AddAndGetCompleteCount(key, Math.Abs(exchange.Value), GetExpectedTypeCounterLimit(exchange));
-        if (completed > 0) GiveRewards(GetReward(new(exchange), completed), spendGainInfos);
+        var cycles = _spendGainManager.AddAndGetCompleteCount(key, Math.Abs(exchange.Value), GetExpectedTypeCounterLimit(exchange));
+        if (cycles > 0) GiveRewards(GetReward(new(exchange), cycles), spendGainInfos);
     }
 }

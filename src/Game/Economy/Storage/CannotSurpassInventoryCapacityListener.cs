@@ -13,7 +13,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
     private const float SHOW_UPGRADE_POPUP_RESET_DURATION = 120;
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
+    [Inject] private readonly InventoryUpgradeController _inventoryStageController = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -22,7 +22,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
     private double _lastUpgradePopupShownTime = double.MinValue;
     private int _surpassAlertLimitBeforePopup;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_popupManager, _upgradeController, _configurationManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_popupManager, _inventoryStageController, _configurationManager];
 
     protected override IEnumerator InitializeManager()
     {
@@ -34,7 +34,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
 
     private void OnSurpassForbidden()
     {
-        if (!_upgradeController.CanUpgradeInventory()) Remark("tooltip.inventory.full");
+        if (!_inventoryStageController.CanUpgradeInventory()) Remark("tooltip.inventory.full");
         else if (Time.RealNow - _lastUpgradePopupShownTime < SHOW_UPGRADE_POPUP_RESET_DURATION) OfferUpgrade();
         else CountAlert();
     }
@@ -63,7 +63,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
         var offer = new InventoryPreUpgradePopupData
         {
             OpenLogConstant = LogConstants.INVENTORY_UPGRADE_OPENED_BY_COMP,
-            RequiredItems = _upgradeController.GetUpgradeRequirements(),
+            RequiredItems = _inventoryStageController.GetUpgradeRequirements(),
         };
         if (!_popupManager.IsOpen(offer.Name)) _popupManager.Show(offer);
         _lastUpgradePopupShownTime = Time.RealNow;

@@ -18,4 +18,7 @@ public interface IInventoryCapacityController : IPartialProgressController, ISer
 
     /// <summary>Call it when a buff that changes the capacity has come or gone.</summary>
     void CheckCapacity();
+
+    /// <summary>After an upgrade: what was given for the last stage is spent, and nothing is given for this one yet.</summary>
+    void RefreshPartialProgress();
 }

@@ -13,10 +13,10 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
-    [Inject] private readonly InventoryStageInfoProvider _stageInfoProvider = null!;
-    [Inject] private readonly IInventoryStageManager _stageManager = null!;
-    [Inject] private readonly IInventoryCapacityBoundChecker _boundChecker = null!;
-    [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
+    [Inject] private readonly InventoryStageInfoProvider _inventoryStageInfoProvider = null!;
+    [Inject] private readonly IInventoryStageManager _inventoryStageManager = null!;
+    [Inject] private readonly IInventoryCapacityBoundChecker _inventoryCapacityBoundChecker = null!;
+    [Inject] private readonly InventoryUpgradeController _inventoryUpgradeController = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
 
@@ -32,11 +32,14 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     private WispInventoryData Record => _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_dataManager, _stageInfoProvider, _stageManager, _boundChecker, _upgradeController, _buffManager];
+    [
+        _dataManager, _inventoryStageInfoProvider, _inventoryStageManager, _inventoryCapacityBoundChecker, _inventoryUpgradeController,
+        _buffManager,
+    ];
 
     public void CheckCapacity()
     {
-        if (IsReady()) UpdateCapacity(_stageManager.CurrentStage);
+        if (IsReady()) UpdateCapacity(_inventoryStageManager.CurrentStage);
     }
 
     /// <summary>Any capacity, for the staff's tools.</summary>
@@ -50,9 +53,9 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
 
     public PartialProgressModel GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
     {
-        CountForPresentStage();
-        if (_partialProgressManager.CheckAndFixChangedRequirements(_partialProgressModel, _upgradeController.GetUpgradeRequirements()))
-            Save();
+        RefreshPartialProgress();
+        if (_partialProgressManager.CheckAndFixChangedRequirements(
+            _partialProgressModel, _inventoryUpgradeController.GetUpgradeRequirements())) Save();
         return _partialProgressModel;
     }
 
@@ -60,7 +63,16 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     {
         _partialProgressManager.GivePartial(
             GetPartialProgressModel(mapItemDefinition), givenIngredients, LogConstants.INVENTORY_PARTIAL_COMPLETE,
-            _stageManager.CurrentStage);
+            _inventoryStageManager.CurrentStage);
+        Save();
+    }
+
+    public void RefreshPartialProgress()
+    {
+        // Quests hear of a new stage before the signal is sent, and windows may ask at once.
+        if (_countedStage == _inventoryStageManager.CurrentStage) return;
+        _countedStage = _inventoryStageManager.CurrentStage;
+        _partialProgressModel = new PartialProgressModel(_inventoryUpgradeController.GetUpgradeRequirements());
         Save();
     }
 
@@ -74,13 +86,14 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     protected override IEnumerator InitializeManager()
     {
         var saved = new PartialProgressModel(Record.PartialProgress);
-        _partialProgressModel = saved.Caps.Count > 0 ? saved : new PartialProgressModel(_upgradeController.GetUpgradeRequirements());
-        _countedStage = _stageManager.CurrentStage;
-        Capacity = CapacityOf(_stageManager.CurrentStage);
-        NextInventoryStageCapacity = CapacityOf(_stageManager.NextStage);
+        _partialProgressModel =
+            saved.Caps.Count > 0 ? saved : new PartialProgressModel(_inventoryUpgradeController.GetUpgradeRequirements());
+        _countedStage = _inventoryStageManager.CurrentStage;
+        Capacity = CapacityOf(_inventoryStageManager.CurrentStage);
+        NextInventoryStageCapacity = CapacityOf(_inventoryStageManager.NextStage);
         FilledCapacity = Record.ResourceItem
             .Where(entry => int.TryParse(entry.Key, CultureInfo.InvariantCulture, out var item)
-                && _boundChecker.IsCapacityBoundExchange(ExchangeType.ResourceItem, item))
+                && _inventoryCapacityBoundChecker.IsCapacityBoundExchange(ExchangeType.ResourceItem, item))
             .Sum(entry => entry.Value);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<InventoryUpgradedSignal>(OnInventoryUpgraded);
@@ -90,7 +103,7 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (!_boundChecker.IsCapacityBoundExchange(signal.Type, signal.SubType)) return;
+        if (!_inventoryCapacityBoundChecker.IsCapacityBoundExchange(signal.Type, signal.SubType)) return;
         var oldFilledCapacity = FilledCapacity;
         FilledCapacity += signal.Current - signal.Old;
         _signalBus.Fire(new InventoryFilledCapacityUpdatedSignal(oldFilledCapacity, FilledCapacity));
@@ -99,23 +112,12 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     private void OnInventoryUpgraded(InventoryUpgradedSignal signal)
     {
         UpdateCapacity(signal.NewStage);
-        CountForPresentStage();
-    }
-
-    /// <summary>
-    /// What was given for the last stage is spent. Quests hear of a new one before the signal is sent, and windows may ask at once.
-    /// </summary>
-    private void CountForPresentStage()
-    {
-        if (_countedStage == _stageManager.CurrentStage) return;
-        _countedStage = _stageManager.CurrentStage;
-        _partialProgressModel = new PartialProgressModel(_upgradeController.GetUpgradeRequirements());
-        Save();
+        RefreshPartialProgress();
     }
 
     private void UpdateCapacity(int stage)
     {
-        NextInventoryStageCapacity = CapacityOf(_stageManager.NextStage);
+        NextInventoryStageCapacity = CapacityOf(_inventoryStageManager.NextStage);
         SetCapacity(CapacityOf(stage));
     }
 
@@ -123,6 +125,6 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     private int CapacityOf(int stage)
     {
         var bonus = _buffManager.GetBuff(BuffType.InventoryCapacity);
-        return (int)MathF.Floor((bonus + 1) * (_stageInfoProvider.GetStageInfo(stage)?.Capacity ?? 0));
+        return (int)MathF.Floor((bonus + 1) * (_inventoryStageInfoProvider.GetStageInfo(stage)?.Capacity ?? 0));
     }
 }

@@ -37,9 +37,9 @@ public sealed class MainInventoryStageManager : Manager, IInventoryStageManager
 
     public bool IsMaxStageReached() => CurrentStage == _stageInfoProvider.GetMaxStage();
 
-    public bool IsNextStageLevelReached() => _levelManager.GetLevel() >= GetNextStageLevel();
+    public bool IsNextStageLevelReached() => IsStageLevelReached(NextStage);
 
-    public int GetNextStageLevel() => _stageInfoProvider.GetStageInfo(NextStage)!.UnlockLevel;
+    public int GetNextStageLevel() => GetStageLevel(NextStage);
 
     /// <summary>The content may have fewer stages by now, and one that doesn't exist has no room at all.</summary>
     public override void LoadData()
@@ -56,6 +56,10 @@ public sealed class MainInventoryStageManager : Manager, IInventoryStageManager
     }
 
     private WispInventoryData Record => _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!;
+
+    private bool IsStageLevelReached(int stage) => _levelManager.GetLevel() >= GetStageLevel(stage);
+
+    private int GetStageLevel(int stage) => _stageInfoProvider.GetStageInfo(stage)!.UnlockLevel;
 
     private void Store(int stage)
     {

@@ -14,9 +14,9 @@ public sealed class BackgroundMusicComponent : Component
 {
     /// <summary>Sea and birds, everywhere and always: no island is far from the water.</summary>
     public const string ShoreSound = "shore";
-    private const float MaxVolume = 1;
-    private const float FadeOutDuration = 1.5f;
-    private const float FadeInDuration = 3;
+    private const float maxVolume = 1;
+    private const float fadeOutDuration = 1.5f;
+    private const float fadeInDuration = 3;
 
     /// <summary>Hardly any time: only so long that it doesn't crack.</summary>
     private const float SuddenSeconds = 0.02f;
@@ -27,14 +27,14 @@ public sealed class BackgroundMusicComponent : Component
     /// <summary>All tunes by their keys. That of an island is the island's name.</summary>
     private readonly Dictionary<string, Sound> _tunes = [];
 
-    private Sound? _baseMapMusicClip;
-    private Sound? _expeditionMapMusicClip;
+    private Sound? baseMapMusicClip;
+    private Sound? expeditionMapMusicClip;
     private Sound? _nightMusicClip;
     private Sound? _otherMusicClip;
     private string? _otherTune;
     private bool _isSudden;
     private bool _isNight;
-    private AudioSource _musicAudioSource = null!; // set by OnCreate
+    private AudioSource musicAudioSource = null!; // set by OnCreate
     private bool _isMusicChangeRequested;
 
     /// <summary>Off as soon as a fade begins, and on again when a tune is at its full volume.</summary>
@@ -57,13 +57,13 @@ public sealed class BackgroundMusicComponent : Component
 
     public Sound? GetMapMusic(string? mapIndex) => _otherMusicClip
         ?? (_isNight ? _nightMusicClip : _tunes.GetValueOrDefault(mapIndex ?? "")
-            ?? (MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip));
+            ?? (MapTypeHelper.IsBaseMap(mapIndex) ? baseMapMusicClip : expeditionMapMusicClip));
 
     protected override void OnCreate()
     {
-        _musicAudioSource = Object.Add<AudioSource>();
-        Assets.Load<Sound>(SoundManager.SoundBundleName, "cove", clip => _baseMapMusicClip = clip);
-        Assets.Load<Sound>(SoundManager.SoundBundleName, "expedition", clip => _expeditionMapMusicClip = clip);
+        musicAudioSource = Object.Add<AudioSource>();
+        Assets.Load<Sound>(SoundManager.SoundBundleName, "cove", clip => baseMapMusicClip = clip);
+        Assets.Load<Sound>(SoundManager.SoundBundleName, "expedition", clip => expeditionMapMusicClip = clip);
         Assets.Load<Sound>(SoundManager.SoundBundleName, "night", clip => _nightMusicClip = clip);
     }
 
@@ -125,7 +125,7 @@ public sealed class BackgroundMusicComponent : Component
         // A journey that failed ends at home, wherever it was to go.
         var tune = GetMapMusic(_mapLoadManager.GetActiveMapIndex());
         if (_requestedMusicClip != null) FadeIntoNext(tune);
-        else if (_musicAudioSource.Sound != tune) FadeInto(tune);
+        else if (musicAudioSource.Sound != tune) FadeInto(tune);
     }
 
     private void OnNight(NightSignal signal)
@@ -165,21 +165,21 @@ public sealed class BackgroundMusicComponent : Component
 
     private void FadeIntoNext(Sound? clip)
     {
-        _fadeInRoutine?.Stop();
+        CleanQueuedFadeIn();
         _fadeInRoutine = StartRoutine(FadeMusicIn(clip, forceLocks: true));
         _requestedMusicClip = null;
     }
 
     private IEnumerator PlayOtherTakeAfter(Sound clip)
     {
-        yield return Wait.RealSeconds((float)clip.Length - FadeOutDuration);
+        yield return Wait.RealSeconds((float)clip.Length - fadeOutDuration);
         FadeInto(clip);
     }
 
     private void RequestMusicChange(Sound? clip)
     {
         _round?.Stop();
-        _fadeInRoutine?.Stop();
+        CleanQueuedFadeIn();
         _requestedMusicClip = clip;
         if (!_isStartMusicLocked) return; // the old tune is silent already, and the new one needn't wait
         _isMusicChangeRequested = true;
@@ -194,7 +194,7 @@ public sealed class BackgroundMusicComponent : Component
         _isMusicChangeRequested = false;
         _canChangeMusic = false;
         _isMusicFadingOut = true;
-        _fadeOutTween = _musicAudioSource.VolumeTo(0, FadeOutDuration).Eased(Ease.OutSine).OnStep(RestartFadeOutIfAsked).OnComplete(() =>
+        _fadeOutTween = musicAudioSource.VolumeTo(0, fadeOutDuration).Eased(Ease.OutSine).OnStep(RestartFadeOutIfAsked).OnComplete(() =>
         {
             _isStartMusicLocked = false;
             _isMusicFadingOut = false;
@@ -214,9 +214,9 @@ public sealed class BackgroundMusicComponent : Component
         while (forceLocks && _isStartMusicLocked) yield return null;
         _canChangeMusic = false;
         _isStartMusicLocked = true;
-        _musicAudioSource.Volume = 0;
+        musicAudioSource.Volume = 0;
         PlayMusic(clip);
-        _fadeInTween = _musicAudioSource.VolumeTo(MaxVolume, _isSudden ? SuddenSeconds : FadeInDuration).Eased(Ease.InSine).OnStep(() =>
+        _fadeInTween = musicAudioSource.VolumeTo(maxVolume, _isSudden ? SuddenSeconds : fadeInDuration).Eased(Ease.InSine).OnStep(() =>
         {
             if (_isMusicChangeRequested) KillFadeIn();
         }).OnComplete(() => _canChangeMusic = true);
@@ -225,9 +225,9 @@ public sealed class BackgroundMusicComponent : Component
 
     private void PlayMusic(Sound? clip)
     {
-        _musicAudioSource.Sound = clip;
-        _musicAudioSource.Loop = true;
-        _musicAudioSource.Play();
+        musicAudioSource.Sound = clip;
+        musicAudioSource.Loop = true;
+        musicAudioSource.Play();
         _round?.Stop();
         if (clip is { HasOtherTakes: true }) _round = StartRoutine(PlayOtherTakeAfter(clip));
     }
@@ -236,17 +236,20 @@ public sealed class BackgroundMusicComponent : Component
     {
         _round?.Stop();
         ResetFades();
-        _musicAudioSource.Stop();
+        musicAudioSource.Stop();
     }
 
     private void ResetFades()
     {
         _isMusicChangeRequested = false;
-        _fadeInRoutine?.Stop();
+        CleanQueuedFadeIn();
         _fadeOutRoutine?.Stop();
         KillFadeIn();
         KillFadeOut();
     }
+
+    /// <summary>A tune that waits for its turn doesn't begin any more.</summary>
+    private void CleanQueuedFadeIn() => _fadeInRoutine?.Stop();
 
     private void KillFadeIn()
     {

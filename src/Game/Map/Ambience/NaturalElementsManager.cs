@@ -75,8 +75,7 @@ public sealed class NaturalElementsManager
     protected override NaturalElementsModel Read(string mapIndex, WispNaturalStationaryElementData saved) =>
         new((NaturalStationaryElementType)saved.CurrentState);
 
-    protected override WispNaturalStationaryElementData Write(NaturalElementsModel model) =>
-        new() { CurrentState = (int)model.ActiveState };
+    protected override WispNaturalStationaryElementData Write(NaturalElementsModel model) => model.GetWispConvertedData();
 
     protected override IEnumerator InitializeManager()
     {
@@ -136,4 +135,7 @@ public sealed class NaturalElementsManager
 }
 
 /// <summary>The weather that something has brought to a map.</summary>
-public sealed record NaturalElementsModel(NaturalStationaryElementType ActiveState);
+public sealed record NaturalElementsModel(NaturalStationaryElementType ActiveState)
+{
+    public WispNaturalStationaryElementData GetWispConvertedData() => new() { CurrentState = (int)ActiveState };
+}

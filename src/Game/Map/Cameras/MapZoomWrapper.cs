@@ -12,16 +12,16 @@ public sealed class MapZoomWrapper : Service
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
 
     private Limits? _remoteValues;
-    private Limits? _cheatValues;
+    private Limits? _cheatOverrideValues;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _remoteConfig];
 
     /// <param name="rawLimits">Those of the map: the nearest view, then the farthest.</param>
     /// <param name="isBaseMap">It is the home island.</param>
     public Vector2 GetFilteredMapZoomLimits(Vector2 rawLimits, bool isBaseMap) =>
-        (_cheatValues ?? _remoteValues)?.For(isBaseMap) ?? rawLimits;
+        (_cheatOverrideValues ?? _remoteValues)?.For(isBaseMap) ?? rawLimits;
 
-    public void ResetCheatOverride() => _cheatValues = null;
+    public void ResetCheatOverride() => _cheatOverrideValues = null;
 
     protected override IEnumerator InitializeManager()
     {
@@ -35,7 +35,7 @@ public sealed class MapZoomWrapper : Service
         _configurationManager.GetFloatConfiguration($"Camera.Zoom.{maps}.Min", 5),
         _configurationManager.GetFloatConfiguration($"Camera.Zoom.{maps}.Max", 10));
 
-    private void OnCheatMapZoom(CheatMapZoomSignal signal) => _cheatValues = new(signal.BaseZoomValues, signal.ExpZoomValues);
+    private void OnCheatMapZoom(CheatMapZoomSignal signal) => _cheatOverrideValues = new(signal.BaseZoomValues, signal.ExpZoomValues);
 
     private sealed record Limits(Vector2 Base, Vector2 Others)
     {

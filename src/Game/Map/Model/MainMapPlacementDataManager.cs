@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Map.Model;
 public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
 {
     internal const string RequestTryCountKey = "MapBundleTryRequestCount";
-    private const int DefaultTryCount = 2;
+    private const string WISPDATA_KEYWORD = WispDataConstants.WISPDATA_KEYWORD_MAPPLACEMENTSDICT;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -24,7 +24,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
 
     private readonly MapModelCollection<MapPlacementsDataModel> _placements = new();
     private MapDataStore _maps = null!; // set by OnCreate
-    private int _tryCount = DefaultTryCount;
+    private int TRY_COUNT = 2;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _mapInfoManager, _mapClearDataManager, _userManager];
 
@@ -137,7 +137,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         record.MapPlacements.Clear();
         foreach (var model in _placements.GetAllModels().Values.Where(model => !model.IsEmpty))
             record.MapPlacements[model.MapIndex] = model.ToWispData();
-        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MAPPLACEMENTSDICT, record, isImmediate);
+        _dataManager.SetData(WISPDATA_KEYWORD, record, isImmediate);
     }
 
     protected override void OnCreate() => _maps = new(_mapClearDataManager, GetOrCreateMapPlacementDataModel);
@@ -147,14 +147,13 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         _maps.Clear();
         LoadData();
         if (int.TryParse(_userManager.getSettings(RequestTryCountKey), CultureInfo.InvariantCulture, out var tryCount))
-            _tryCount = tryCount;
+            TRY_COUNT = tryCount;
         yield return LoadMap(MapTypeHelper.BaseMapIndex);
         SetManagerReady();
         Save();
     }
 
-    private WispMapPlacementsDictData? Record =>
-        _dataManager.GetData<WispMapPlacementsDictData>(WispDataConstants.WISPDATA_KEYWORD_MAPPLACEMENTSDICT);
+    private WispMapPlacementsDictData? Record => _dataManager.GetData<WispMapPlacementsDictData>(WISPDATA_KEYWORD);
 
     private UnifiedMapDataModel MapOf(MapItemDefinition definition) =>
         GetMapDataModel(definition.MapIndex) ?? throw new InvalidOperationException($"The map of {definition} isn't loaded");
@@ -164,7 +163,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
 
     private IEnumerator LoadWithRetries(string mapIndex)
     {
-        for (var failedTries = 0; failedTries <= _tryCount; failedTries++)
+        for (var failedTries = 0; failedTries <= TRY_COUNT; failedTries++)
         {
             yield return TryLoad(mapIndex);
             if (GetMapDataModel(mapIndex) == null)

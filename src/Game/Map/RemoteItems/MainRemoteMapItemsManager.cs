@@ -49,8 +49,7 @@ public sealed class MainRemoteMapItemsManager
         if (Find(definition.MapIndex, definition.Id!) is { } model) Reach(model, model.Stage, maxStage, definition.MapIndex);
         if (IsAlteredMapItemCompleted(definition.MapIndex, definition.Id!)) return;
 
-        var keys = ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(definition.Id!)?.Count ?? 0;
-        if (keys == 0 || NoteUsedKeys(definition) < keys) return;
+        if (!IsAllKeysUsed(definition)) return;
         model = GetOrCreateMapModel(definition.MapIndex).GetOrCreate(definition.Id!);
         Reach(model, Math.Max(1, model.Stage), maxStage, definition.MapIndex);
         if (model.IsCompleted) StartRoutine(OpenFog(definition.MapIndex));
@@ -95,8 +94,7 @@ public sealed class MainRemoteMapItemsManager
         if (altered.Count == 0) return;
         // Something that came out of the fog while somebody was at the key has opened by itself. The rest still waits for it.
         if (!UseKeyMapItem(key)) altered.RemoveAll(item => GetAlteredMapItemStage(map.Index, item.Id!) > 0);
-        foreach (var item in altered.Where(item => NoteUsedKeys(item) == map.RemoteSwitchMapItems[item.Id!].Count))
-            ChangeStateOfAlteredMapItem(item);
+        foreach (var item in altered.Where(IsAllKeysUsed)) ChangeStateOfAlteredMapItem(item);
         Save();
     }
 
@@ -107,15 +105,20 @@ public sealed class MainRemoteMapItemsManager
         return false;
     }
 
-    /// <summary>How many of its keys are used. Those that were cleared or mended before anybody asked count from now on.</summary>
-    private int NoteUsedKeys(MapItemDefinition altered)
+    /// <summary>Never of something without keys.</summary>
+    private bool IsAllKeysUsed(MapItemDefinition altered) =>
+        ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(altered.Id!) is { Count: > 0 } keys
+        && CheckUsedKeyMapItems(altered.MapIndex, keys) == keys.Count;
+
+    /// <summary>How many of these are used. Those that were cleared or mended before anybody asked count from now on.</summary>
+    private int CheckUsedKeyMapItems(string mapIndex, List<string> remoteSwitchMapItemIds)
     {
         var count = 0;
-        foreach (var id in ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(altered.Id!) ?? [])
+        foreach (var id in remoteSwitchMapItemIds)
         {
             if (!ActiveMap!.MapItemDefinitionsById.TryGetValue(id, out var key)) continue;
-            if (!IsKeyMapItemUsed(altered.MapIndex, id) && !IsDone(key)) continue;
-            GetOrCreateMapModel(altered.MapIndex).UsedKeyMapItems.Add(id);
+            if (!IsKeyMapItemUsed(mapIndex, id) && !IsDone(key)) continue;
+            GetOrCreateMapModel(mapIndex).UsedKeyMapItems.Add(id);
             count++;
         }
 

@@ -14,6 +14,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
 {
     private const string TIMER_GROUP_NAME = "RewardedAdChestRespawnHandler";
     private const string TIMER_KEY_NAME = "RewardedAdChest";
+    private const string CHEST_AD_KEY = AdKeys.CHEST_AD;
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
@@ -34,7 +35,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
             return;
         }
 
-        if (_adActivationManager.AdsAvailable() && _adActivationManager.IsAdActivateable(AdKeys.CHEST_AD))
+        if (_adActivationManager.AdsAvailable() && _adActivationManager.IsAdActivateable(CHEST_AD_KEY))
         {
             foreach (var chest in chests.Where(chest => !_timerManager.IsTimerExist(TimerOf(chest)) && CanReturn(chest)))
                 RespawnMapItem(chest);
@@ -60,7 +61,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
 
     private void ListenToOpenedChests()
     {
-        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.CHEST_AD) is not { } info)
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(CHEST_AD_KEY) is not { } info)
         {
             App.Log(LogKind.Warning, "Rewarded ad info not found");
             return;

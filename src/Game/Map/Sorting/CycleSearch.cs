@@ -4,21 +4,21 @@ namespace BrindleCove.Game.Map.Sorting;
 internal sealed class CycleSearch
 {
     private readonly Dictionary<SortItem, SortItem?> _reachedFrom = [];
-    private readonly HashSet<SortItem> _onPath = [];
+    private readonly HashSet<SortItem> onPath = [];
     private readonly Stack<(SortItem Item, int Next)> _path = new();
 
     /// <summary>The main cells of everything on a circle, one circle for each start at most.</summary>
-    public IEnumerable<Vector2I> Find(IEnumerable<SortItem> unsorted)
+    public IEnumerable<Vector2I> FindCyclicPositions(IEnumerable<SortItem> unsorted)
     {
         foreach (var start in unsorted)
         {
             if (!_reachedFrom.TryAdd(start, null)) continue;
-            foreach (var item in SearchFrom(start)) yield return item.TileRectInt.Position;
+            foreach (var item in CycleDfs(start)) yield return item.TileRectInt.Position;
         }
     }
 
     // By hand instead of by recursion: on a large map the way through all things is long.
-    private List<SortItem> SearchFrom(SortItem start)
+    private List<SortItem> CycleDfs(SortItem start)
     {
         Enter(start);
         while (_path.TryPop(out var step))
@@ -26,7 +26,7 @@ internal sealed class CycleSearch
             var (current, next) = step;
             if (next == current.FrontRectInts.Count)
             {
-                _onPath.Remove(current);
+                onPath.Remove(current);
                 continue;
             }
 
@@ -34,10 +34,10 @@ internal sealed class CycleSearch
             var front = current.FrontRectInts[next];
             if (front.IsSorted) continue;
             if (_reachedFrom.TryAdd(front, current)) Enter(front);
-            else if (_onPath.Contains(front))
+            else if (onPath.Contains(front))
             {
                 _path.Clear();
-                _onPath.Clear();
+                onPath.Clear();
                 return CircleFrom(current, front);
             }
         }
@@ -47,7 +47,7 @@ internal sealed class CycleSearch
 
     private void Enter(SortItem item)
     {
-        _onPath.Add(item);
+        onPath.Add(item);
         _path.Push((item, 0));
     }
 

@@ -41,7 +41,7 @@ public sealed class IsometricSorter
             if (!left.Exists(item => item.Shape != null)) break;
 
             var known = cyclicPositions.Count;
-            cyclicPositions.UnionWith(new CycleSearch().Find(left));
+            cyclicPositions.UnionWith(new CycleSearch().FindCyclicPositions(left));
             if (cyclicPositions.Count == known && left.Count == _sortItemList.Count)
             {
                 SortByDistance(left, sortingMap, ref value);
@@ -64,8 +64,8 @@ public sealed class IsometricSorter
     {
         _sortItemList.Clear();
         foreach (var shape in items)
-            _sortItemList.Add(new(shape.Cells, shape.OnScreen(onlyOverItsCells: cyclicPositions.Contains(shape.Cells.Position)), shape));
-        foreach (var cell in cells) _sortItemList.Add(new(new(cell.X, cell.Y, 1, 1), SortingShape.CharacterOn(cell), null));
+            _sortItemList.Add(new(shape.Cells, shape.GetSortingRect(clampX: cyclicPositions.Contains(shape.Cells.Position)), shape));
+        foreach (var cell in cells) _sortItemList.Add(new(new(cell.X, cell.Y, 1, 1), SortingShape.GetEmptySortingRect(cell), null));
 
         for (var i = 0; i < _sortItemList.Count; i++)
         {
@@ -75,9 +75,8 @@ public sealed class IsometricSorter
 
     private static void Relate(SortItem a, SortItem b)
     {
-        var order = a.CompareInFront(b);
-        if (order == 0) return;
-        var (front, behind) = order > 0 ? (a, b) : (b, a);
+        if (SortItem.GetFront(a, b) is not { } front) return;
+        var behind = front == a ? b : a;
         behind.FrontRectInts.Add(front);
         front.UnsortedBehind++;
     }

@@ -14,16 +14,36 @@ internal sealed class SortItem(RectI tileRectInt, Rect renderRect, SortingShape?
     public int UnsortedBehind { get; set; }
     public bool IsSorted { get; set; }
 
-    /// <summary>Above 0 if this one is in front of the other, below 0 if it is behind, 0 if they never meet on the screen.</summary>
+    private int MinX => TileRectInt.X;
+    private int MaxX => TileRectInt.XMax;
+    private int MinY => TileRectInt.Y;
+    private int MaxY => TileRectInt.YMax;
+
+    /// <summary>Whichever of them is in front of the other. None if they never meet on the screen.</summary>
     /// <exception cref="InvalidOperationException">Both cover the same cell.</exception>
-    public int CompareInFront(SortItem other)
+    public static SortItem? GetFront(SortItem a, SortItem b)
     {
-        if (!RenderRect.Overlaps(other.RenderRect)) return 0;
-        var (mine, theirs) = (TileRectInt, other.TileRectInt);
-        if (AreRangesDisjoint(mine.X, mine.XMax, theirs.X, theirs.XMax)) return theirs.X.CompareTo(mine.X);
-        if (AreRangesDisjoint(mine.Y, mine.YMax, theirs.Y, theirs.YMax)) return theirs.Y.CompareTo(mine.Y);
-        throw new InvalidOperationException($"Must be non-intersecting!\n{mine.X} {mine.Y}\n{theirs.X} {theirs.Y}\n");
+        if (!a.RenderRect.Overlaps(b.RenderRect)) return null;
+        return GetSpaceSepAxis(a, b) switch
+        {
+            SeperationAxis.X => a.MinX < b.MinX ? a : b,
+            SeperationAxis.Y => a.MinY < b.MinY ? a : b,
+            _ => throw new InvalidOperationException($"Must be non-intersecting!\n{a.MinX} {a.MinY}\n{b.MinX} {b.MinY}\n"),
+        };
     }
 
-    private static bool AreRangesDisjoint(int low, int high, int otherLow, int otherHigh) => low >= otherHigh || otherLow >= high;
+    private static SeperationAxis GetSpaceSepAxis(SortItem a, SortItem b) =>
+        AreRangesDisjoint(a.MinX, a.MaxX, b.MinX, b.MaxX) ? SeperationAxis.X
+        : AreRangesDisjoint(a.MinY, a.MaxY, b.MinY, b.MaxY) ? SeperationAxis.Y
+        : SeperationAxis.None;
+
+    private static bool AreRangesDisjoint(int amin, int amax, int bmin, int bmax) => amin >= bmax || bmin >= amax;
+
+    /// <summary>Along which side of the map a line runs between two things.</summary>
+    private enum SeperationAxis
+    {
+        None = 0,
+        X = 1,
+        Y = 2,
+    }
 }

@@ -22,18 +22,18 @@ public readonly record struct SortingShape(RectI Cells, Vector3 Place, Vector2 S
     }
 
     /// <summary>An empty cell on which a character may stand.</summary>
-    internal static Rect CharacterOn(Vector2I cell)
+    internal static Rect GetEmptySortingRect(Vector2I cell)
     {
         var low = OnScreen(new(cell.X, 0, cell.Y)) + new Vector2(-CHARACTER_WIDTH / 2, 0);
         var high = OnScreen(new(cell.X + 1, 0, cell.Y + 1)) + new Vector2(CHARACTER_WIDTH / 2, CHARACTER_HEIGHT);
         return Rect.Between(low, high);
     }
 
-    /// <param name="onlyOverItsCells">Cuts off what reaches out to the sides, such as the crown of a tree.</param>
-    internal Rect OnScreen(bool onlyOverItsCells)
+    /// <param name="clampX">Cuts off what reaches out to the sides, such as the crown of a tree.</param>
+    internal Rect GetSortingRect(bool clampX)
     {
         var (low, high) = (Low, High);
-        if (onlyOverItsCells)
+        if (clampX)
         {
             var half = MapConstants.TileWidthInUnits * 0.5f;
             high.X = MathF.Min(high.X, half * Cells.Width);

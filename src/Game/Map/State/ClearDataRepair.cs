@@ -13,7 +13,7 @@ internal static class ClearDataRepair
     {
         for (var i = 0; i < clears.ClearedChunks.Count;)
         {
-            if (HoldsCrucialItem(clears.ClearedChunks[i])) clears.Split(clears.ClearedChunks[i]);
+            if (HoldsCrucialItem(clears.ClearedChunks[i])) clears.SplitAndRemoveChunk(clears.ClearedChunks[i]);
             else i++;
         }
 

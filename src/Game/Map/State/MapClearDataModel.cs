@@ -33,7 +33,11 @@ public sealed class MapClearDataModel(string mapIndex)
     public void Clear(Vector2I cell, Func<Vector2I, bool> isOccupied)
     {
         ClearedPositions.Add(cell);
-        var chunk = GetChunkRect(cell);
+        CheckChunk(GetChunkRect(cell), isOccupied);
+    }
+
+    private void CheckChunk(RectI chunk, Func<Vector2I, bool> isOccupied)
+    {
         if (ClearedChunks.Contains(chunk)) return;
         foreach (var other in chunk)
         {
@@ -47,13 +51,18 @@ public sealed class MapClearDataModel(string mapIndex)
     /// <summary>Something stands on the cell again.</summary>
     public void Restore(Vector2I cell)
     {
-        var chunk = GetChunkRect(cell);
-        if (ClearedChunks.Contains(chunk)) Split(chunk);
+        RemoveEnclosingChunkIfExists(cell);
         ClearedPositions.RemoveAll(known => known == cell); // a quest that ends by itself clears what is gone once more
     }
 
+    private void RemoveEnclosingChunkIfExists(Vector2I cell)
+    {
+        var chunk = GetChunkRect(cell);
+        if (ClearedChunks.Contains(chunk)) SplitAndRemoveChunk(chunk);
+    }
+
     /// <summary>Its cells take the place of the folded chunk.</summary>
-    public void Split(RectI chunk)
+    public void SplitAndRemoveChunk(RectI chunk)
     {
         foreach (var cell in chunk) ClearedPositions.Add(cell);
         ClearedChunks.Remove(chunk);

@@ -23,11 +23,14 @@ public sealed class SubItemDataRemoveHandler : Service
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<SubItemEncounterCompletedSignal>(signal => _encounters.RemoveEncounterData(signal.MapItemDefinition));
+        Listen<SubItemEncounterCompletedSignal>(OnEncounterCompleted);
         Listen<SubItemRestorationFinishedSignal>(OnRestorationFinished);
         SetManagerReady();
         yield break;
     }
+
+    private void OnEncounterCompleted(SubItemEncounterCompletedSignal signal) =>
+        _encounters.RemoveEncounterData(signal.MapItemDefinition);
 
     /// <summary>The last one stays, and stays whole.</summary>
     private void OnRestorationFinished(SubItemRestorationFinishedSignal signal)

@@ -9,17 +9,19 @@ public sealed record WildLifeTouchSuccessSignal(WildLifeItem WildLifeItem);
 public sealed class WildLifeItem : Component, IPointerDown
 {
     private IMapInteractionManager _mapInteractionManager = null!; // both are set by Init
-    public WildLifeInfo Info { get; private set; } = null!;
+    private WildLifeInfo _wildLifeInfo = null!;
 
     public WildlifeAI WildlifeAI { get; set; } = null!; // set by the template
 
     public void Init(WildLifeInfo info, IMapInteractionManager mapInteractionManager, SpriteAtlas? pictures)
     {
-        (Info, _mapInteractionManager) = (info, mapInteractionManager);
+        (_wildLifeInfo, _mapInteractionManager) = (info, mapInteractionManager);
         WildlifeAI.Dress(pictures);
         WildlifeAI.Init(info);
         WildlifeAI.Show();
     }
+
+    public WildLifeInfo GetWildLifeInfo() => _wildLifeInfo;
 
     public void OnPointerDown(PointerEvent e) => _mapInteractionManager.OnWildLifeItemTouchBegin(this);
 }

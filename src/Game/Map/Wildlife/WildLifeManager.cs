@@ -86,7 +86,7 @@ public sealed class WildLifeManager : Manager
     /// <summary>It gives its present once, when it begins to react, and from then on the save knows that it has.</summary>
     private void OnWildLifeTouched(WildLifeItem animal)
     {
-        var info = animal.Info;
+        var info = animal.GetWildLifeInfo();
         if (!animal.WildlifeAI.Tap(() => RemoveAnimal(animal))) return;
         if (!_removedWildLifeItems.Contains(info.AnimalId)) _removedWildLifeItems.Add(info.AnimalId);
         _rewards.GiveFromMap(info.Rewards, animal.Transform.Position, LogConstants.WILDLIFE_REMOVED);

@@ -8,18 +8,18 @@ public sealed class BlastMarks
 {
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
 
-    private readonly List<MapItem> _marked = [];
+    private readonly List<MapItem> highlightedItems = [];
 
     public void Mark(List<MapItem> mapItems)
     {
         Clear(null);
         foreach (var item in mapItems) item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
-        _marked.AddRange(mapItems);
+        highlightedItems.AddRange(mapItems);
     }
 
     public void Clear(MapItem? except)
     {
-        foreach (var item in _marked.Where(item => item.IsValidObj() && item != except)) item.RefreshView();
-        _marked.Clear();
+        foreach (var item in highlightedItems.Where(item => item.IsValidObj() && item != except)) item.RefreshView();
+        highlightedItems.Clear();
     }
 }

@@ -20,7 +20,7 @@ public abstract class PowerUpPack : Component
 
     private int _value;
 
-    public Label CountText { get; set; } = null!; // these three are set by the template
+    public Label PowerUpText { get; set; } = null!; // these three are set by the template
     public Image Image { get; set; } = null!;
     public GemButton PurchaseButton { get; set; } = null!;
 
@@ -34,7 +34,7 @@ public abstract class PowerUpPack : Component
     public void Init(int order)
     {
         (_value, var price) = GemPack.Read(_configurationManager, SettingsOf + ".Pack", order);
-        CountText.Text = "x" + _value.ToString(CultureInfo.InvariantCulture);
+        PowerUpText.Text = "x" + _value.ToString(CultureInfo.InvariantCulture);
         PurchaseButton.Goods = [new(ExchangeType.PowerUp, PowerUp, _value)];
         PurchaseButton.Init(price, Buy, GemReason);
     }
@@ -79,7 +79,7 @@ public static class PowerUpPacks
         var card = b.Card(pack, 162, 236).At(Align.MiddleCenter);
         b.Glow(card, 76).CenteredAt(Align.MiddleCenter, 0, 14);
         foreach (var (x, y, size) in heap) pack.Image = b.Icon(card, icon, size).CenteredAt(Align.MiddleCenter, x, y);
-        pack.CountText = b.Label(card, TextStyle.Amount.Sized(38), "", 120, 46).At(Align.LowerCenter, 0, 22);
+        pack.PowerUpText = b.Label(card, TextStyle.Amount.Sized(38), "", 120, 46).At(Align.LowerCenter, 0, 22);
         pack.PurchaseButton = b.GemButton<GemButton>(card, 150, 80).CenteredAt(Align.LowerCenter, 0, -50);
         return pack;
     }

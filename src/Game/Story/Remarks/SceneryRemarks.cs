@@ -89,7 +89,8 @@ public sealed class SceneryRemarks : Manager
         foreach (var animal in _wildLifeManager.Animals)
         {
             if (!animal.WildlifeAI.IsSeenAt(camera, place)
-                || !TrySay(remarks.FindAll(remark => remark.Animal == animal.Info.AnimalName), animal.WildlifeAI.Crown, AboveHead))
+                || !TrySay(
+                    remarks.FindAll(remark => remark.Animal == animal.GetWildLifeInfo().AnimalName), animal.WildlifeAI.Crown, AboveHead))
                 continue;
             animal.WildlifeAI.Greet();
             Tween.Kill(animal);

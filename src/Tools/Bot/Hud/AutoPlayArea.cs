@@ -25,7 +25,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
     [Inject] private readonly AutoPlayTaskController _taskController = null!;
 
-    private float _shownTimeScale;
+    private float _currentTimeScale;
     private (string Tip, int Quest, QuestTaskModel? Task) _told = ("", -1, null);
 
     public SceneObject Content { get; set; } = null!; // all of these are set by the scene
@@ -73,8 +73,8 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         ScreenCaptureTick.Object.SetActive(_autoPlayManager.IsScreenCaptureAllowed);
         RecordLogsTick.Object.SetActive(_reportHandler.IsRecording);
         ScreenCaptureButton.Interactable = RecordLogsButton.Interactable = IsIdle;
-        _shownTimeScale = Time.Scale;
-        TimeScaleText.Text = string.Create(CultureInfo.InvariantCulture, $"x{_shownTimeScale}");
+        _currentTimeScale = Time.Scale;
+        TimeScaleText.Text = string.Create(CultureInfo.InvariantCulture, $"x{_currentTimeScale}");
     }
 
     public void ResetTimeScale() => SetTimeScale(1);
@@ -103,7 +103,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         }
 
         StandBesideButtons();
-        if (Time.Scale != _shownTimeScale) RefreshView(); // cheats set it, too
+        if (Time.Scale != _currentTimeScale) RefreshView(); // cheats set it, too
         var news = (_toolTipHandler.LastTip, _questHandler.CurrentQuestId, _taskController.ActiveTask);
         if (news != _told) Tell(news);
 

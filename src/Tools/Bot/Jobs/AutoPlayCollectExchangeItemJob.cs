@@ -20,28 +20,28 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
 
     protected override IEnumerator JobRoutine()
     {
-        while (Utils.IsOnItsWay(Job.NeededItem)) yield return null;
+        while (_autoPlayUtils.IsOnItsWay(Job.NeededItem)) yield return null;
         if (!IsNeedSatisfied())
         {
             AnimateJobStartToolTip();
             if (!TryCheat()) yield return Search();
-            while (Utils.IsOnItsWay(Job.NeededItem)) yield return null;
-            if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.NeededItemIsNotCollected);
+            while (_autoPlayUtils.IsOnItsWay(Job.NeededItem)) yield return null;
+            if (!IsNeedSatisfied()) _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.NeededItemIsNotCollected);
         }
 
         OnJobProcessDone();
     }
 
-    protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
+    protected override bool IsNeedSatisfied() => _autoPlayUtils.IsNeededResourceSatisfied(Job.NeededItem);
     protected override void AnimateJobStartToolTip() =>
         ToolTips.Animate(AutoPlayToolTipReason.CollectItemStart, "Item: " + Tell(Job.NeededItem), 1);
 
     private bool TryCheat()
     {
-        if (Job.NeededItem.Type == ExchangeType.Score) Utils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ScoreTypeNeed);
-        else if (Utils.GetMapItemSearchResult(Job.NeededItem) is not { Found: true }
-            && Utils.GetMapItemSearchResult(Job.NeededItem, MapTypeHelper.BaseMapIndex) is { Found: true })
-            Utils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ItemLocatedInBase);
+        if (Job.NeededItem.Type == ExchangeType.Score) _autoPlayUtils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ScoreTypeNeed);
+        else if (_autoPlayUtils.GetMapItemSearchResult(Job.NeededItem) is not { Found: true }
+            && _autoPlayUtils.GetMapItemSearchResult(Job.NeededItem, MapTypeHelper.BaseMapIndex) is { Found: true })
+            _autoPlayUtils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ItemLocatedInBase);
         else return false;
         return true;
     }
@@ -49,12 +49,12 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
     /// <summary>The quickest ways first. Each ends the search as soon as there is enough.</summary>
     private IEnumerator Search()
     {
-        var candidates = Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(Job.NeededItem));
+        var candidates = _autoPlayUtils.GetGuidableDefinitions(_autoPlayUtils.GetMapItemSearchResult(Job.NeededItem));
         if (candidates.Exists(IsClickable))
             yield return Give<AutoPlayGetItemOnClickablesJob>(new AutoPlayGetItemOnClickablesJobParameters(Map, Job.NeededItem, this));
-        if (!IsNeedSatisfied() && Utils.GetStandingItems(candidates, MapItemType.ProductionBuilding) is [var workshop, ..])
+        if (!IsNeedSatisfied() && _autoPlayUtils.GetStandingItems(candidates, MapItemType.ProductionBuilding) is [var workshop, ..])
             yield return Give<AutoPlayProduceResourceItemJob>(new AutoPlayProduceResourceItemJobParameters(workshop, Job.NeededItem, this));
-        if (!IsNeedSatisfied() && Utils.GetStandingItems(candidates, MapItemType.FarmBuilding) is { Count: > 0 } beds)
+        if (!IsNeedSatisfied() && _autoPlayUtils.GetStandingItems(candidates, MapItemType.FarmBuilding) is { Count: > 0 } beds)
             yield return Give<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, Job.NeededItem, IsOnlyPlant: false, this));
         foreach (var encounter in candidates.Where(item => item.ItemType == MapItemType.Encounter && !IsNeedSatisfied()))
         {
@@ -62,12 +62,12 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
             yield return Wait.Seconds(0.75f);
         }
 
-        if (!IsNeedSatisfied() && Utils.GetStandingItems(candidates, MapItemType.FurnaceBuilding) is [var furnace, ..])
+        if (!IsNeedSatisfied() && _autoPlayUtils.GetStandingItems(candidates, MapItemType.FurnaceBuilding) is [var furnace, ..])
             yield return Give<AutoPlayCookInFurnaceJob>(new AutoPlayCookInFurnaceJobParameters(furnace, Job.NeededItem, this));
         foreach (var ruin in candidates.Where(item => item.ItemType == MapItemType.RestorableBuilding && !IsNeedSatisfied()))
         {
             yield return Reveal(Map, ruin.Rect.Position);
-            if (Utils.GetMapItemById(ruin.Id) is { } standing)
+            if (_autoPlayUtils.GetMapItemById(ruin.Id) is { } standing)
                 yield return Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(standing, this));
         }
     }

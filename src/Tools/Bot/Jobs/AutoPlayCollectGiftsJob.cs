@@ -23,7 +23,7 @@ public sealed class AutoPlayCollectGiftsJob : AutoPlayJob
             AnimateJobStartToolTip();
             yield return Wait.Seconds(0.75f);
             foreach (var chest in chests)
-                if (Utils.GetMapItemById(chest.Id) is { } standing)
+                if (_autoPlayUtils.GetMapItemById(chest.Id) is { } standing)
                     yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
         }
 

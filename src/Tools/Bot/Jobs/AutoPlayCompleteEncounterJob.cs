@@ -19,17 +19,18 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
         {
             AnimateJobStartToolTip();
             yield return Reveal(Job.MapIndex, Job.EncounterDefinition.Rect.Position);
-            if (Utils.GetMapItemById(Job.EncounterDefinition.Id) is not { } somebody)
+            if (_autoPlayUtils.GetMapItemById(Job.EncounterDefinition.Id) is not { } somebody)
             {
-                Failures.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
+                _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
                 yield break;
             }
 
             var info = _encounterManager.GetEncounterInfo(Job.EncounterDefinition.ItemSubType);
             var data = new EncounterPopupData(somebody, info, _encounterManager.GetOrCreateEncounterModel(Job.EncounterDefinition));
-            if (PopupHandler.ShowPopup<EncounterPopup>(data) is { } popup) yield return JobSpecificProcess(Help(popup, info));
+            if (_autoPlayPopupHandler.ShowPopup<EncounterPopup>(data) is { } popup) yield return JobSpecificProcess(Help(popup, info));
             if (!IsNeedSatisfied())
-                Failures.ThrowException(AutoPlayFailureReasons.EncounterNotCompleted, "Encounter: " + Job.EncounterDefinition.Id);
+                _autoPlayFailureHandler.ThrowException(
+                    AutoPlayFailureReasons.EncounterNotCompleted, "Encounter: " + Job.EncounterDefinition.Id);
             if (_popupManager.IsOpen<EncounterPopup>()) _popupManager.Hide<EncounterPopup>();
         }
 
@@ -52,7 +53,7 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
 
         for (var turns = 0; turns < JOB_TRY_LIMIT && popup.IsAlive() && !IsNeedSatisfied(); turns++)
         {
-            Utils.CheatAddItem(info.EnergyBasedPlayerActionPool.Requirement, AutoPlayCheatReasons.GetEncounterRequirement);
+            _autoPlayUtils.CheatAddItem(info.EnergyBasedPlayerActionPool.Requirement, AutoPlayCheatReasons.GetEncounterRequirement);
             popup.EnergySpendButton.Clicked.Invoke();
             yield return Wait.Seconds(0.75f);
             while (popup.IsAlive() && !popup.CloseButton.Interactable && !popup.RewardStateRoot.Object.ActiveSelf) yield return null;

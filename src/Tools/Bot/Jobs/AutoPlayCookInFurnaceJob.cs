@@ -38,42 +38,50 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         AnimateJobStartToolTip();
         yield return Reveal(Furnace.MapIndex, Furnace.Rect.Position);
         yield return Wait.Seconds(0.5f);
-        yield return JobSpecificProcess(CookIngredient(endsCooldown: true));
+        yield return JobSpecificProcess(Cook(endsCooldown: true));
         if (!_isFurnaceCompleted)
         {
             _popupManager.HideActivePopups();
             yield return Collect(GetMissingFood());
-            yield return JobSpecificProcess(CookIngredient(endsCooldown: false));
+            yield return JobSpecificProcess(Cook(endsCooldown: false));
             yield return Wait.Seconds(0.5f);
         }
 
-        if (!_isFurnaceCompleted) Failures.ThrowException(AutoPlayFailureReasons.FurnaceNotCompleted, "Furnace: " + Furnace.Id);
+        if (!_isFurnaceCompleted)
+            _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.FurnaceNotCompleted, "Furnace: " + Furnace.Id);
         yield return JobSpecificProcess(FurnaceCompleteProcess());
         _signalBus.TryUnsubscribe<FurnacePrizeProgressionCompletedSignal>(OnFurnaceCompleted);
-        while (Utils.IsOnItsWay(Job.NeededItem)) yield return null;
+        while (_autoPlayUtils.IsOnItsWay(Job.NeededItem)) yield return null;
         if (!IsNeedSatisfied())
         {
-            var name = Utils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType);
-            Failures.ThrowException(AutoPlayFailureReasons.FurnaceNeededItemNotCooked, $"Furnace: {Furnace.Id}, Needed Item: {name}");
+            var name = _autoPlayUtils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType);
+            _autoPlayFailureHandler.ThrowException(
+                AutoPlayFailureReasons.FurnaceNeededItemNotCooked, $"Furnace: {Furnace.Id}, Needed Item: {name}");
         }
 
         OnJobProcessDone();
     }
 
-    protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
+    protected override bool IsNeedSatisfied() => _autoPlayUtils.IsNeededResourceSatisfied(Job.NeededItem);
 
     protected override void AnimateJobStartToolTip() =>
         ToolTips.Animate(AutoPlayToolTipReason.CookInFurnaceStart, $"Furnace: {Furnace.Id}, Item: {Tell(Job.NeededItem)}", 1);
 
     private void OnFurnaceCompleted() => _isFurnaceCompleted = true;
 
-    private IEnumerator CookIngredient(bool endsCooldown)
+    private IEnumerator Cook(bool endsCooldown)
     {
-        yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(BaseFurnacePopup));
-        if (PopupHandler.ActiveAutoPlayRelatedPopup is not BaseFurnacePopup popup) yield break;
+        yield return _autoPlayUtils.TryOpenPopupByTouch(Job.Furnace, typeof(BaseFurnacePopup));
+        if (_autoPlayPopupHandler.ActiveAutoPlayRelatedPopup is not BaseFurnacePopup popup) yield break;
         if (endsCooldown && popup.IsResting) yield return EndCooldownState(popup);
-        PopupHandler.SetExpectedPopupType(typeof(FurnaceRewardPopup));
-        foreach (var item in popup.HomeScreen.IngredientSelectArea.GetIngredientItems())
+        _autoPlayPopupHandler.SetExpectedPopupType(typeof(FurnaceRewardPopup));
+        yield return CookIngredient(popup.HomeScreen.IngredientSelectArea.GetIngredientItems());
+    }
+
+    /// <summary>Until they are used up, or the prize comes.</summary>
+    private IEnumerator CookIngredient(IReadOnlyList<FurnaceIngredientItem> ingredientItems)
+    {
+        foreach (var item in ingredientItems)
         {
             while (!_isFurnaceCompleted && item.CanUse)
             {
@@ -86,7 +94,7 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
     private IEnumerator EndCooldownState(BaseFurnacePopup popup)
     {
         var gems = _furnaceManager.GetPrizeCooldownSkipGemAmount(Furnace.MapIndex, Furnace.Id!);
-        Utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FurnaceCooldownComplete);
+        _autoPlayUtils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FurnaceCooldownComplete);
         popup.HomeScreen.CooldownState.OnGemSpendRequested();
         yield return Wait.Seconds(0.5f);
     }
@@ -100,9 +108,9 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
 
     private IEnumerator FurnaceCompleteProcess()
     {
-        while (!PopupHandler.IsRelatedPopupPopupTypeOf(typeof(FurnaceRewardPopup))) yield return null;
+        while (!_autoPlayPopupHandler.IsRelatedPopupPopupTypeOf(typeof(FurnaceRewardPopup))) yield return null;
         yield return Wait.Seconds(1);
-        ((FurnaceRewardPopup)PopupHandler.ActiveAutoPlayRelatedPopup!).ClaimButton.Clicked.Invoke();
+        ((FurnaceRewardPopup)_autoPlayPopupHandler.ActiveAutoPlayRelatedPopup!).ClaimButton.Clicked.Invoke();
         yield return Wait.Seconds(0.75f);
         _popupManager.HideActivePopups();
     }

@@ -39,7 +39,7 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
     protected override void OnJobProcessDone()
     {
         base.OnJobProcessDone();
-        PopupHandler.HideActiveAutoPlayPopup();
+        _autoPlayPopupHandler.HideActiveAutoPlayPopup();
     }
 
     protected override void AnimateJobStartToolTip() =>
@@ -62,7 +62,7 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
         yield return Harvest();
     }
 
-    private FarmPopup? OpenPopup(MapItem bed) => PopupHandler.ShowPopup<FarmPopup>(new FarmPopupData(bed));
+    private FarmPopup? OpenPopup(MapItem bed) => _autoPlayPopupHandler.ShowPopup<FarmPopup>(new FarmPopupData(bed));
 
     private FarmRecipe ChooseRecipe(FarmPopup? popup)
     {
@@ -70,7 +70,7 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
         area?.SelectResourceItem(Job.NeededResource.SubType);
         if (area?.GetItems().Find(item => item.ItemType == Job.NeededResource.SubType) is not FarmRecipeSelectItem item || item.IsLocked())
         {
-            Failures.ThrowException("FarmSelectItem Is Locked");
+            _autoPlayFailureHandler.ThrowException("FarmSelectItem Is Locked");
             return null;
         }
 
@@ -98,7 +98,7 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
             yield return Wait.Seconds(0.75f);
             if (StateOf(bed) != FarmState.Producing) continue; // it has ripened meanwhile
             var gems = _farmManager.GetCompleteWithGemAmount(bed.Definition);
-            Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FarmComplete);
+            _autoPlayUtils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FarmComplete);
             _farmManager.CompleteWithGem(bed.Definition);
             yield return Wait.Seconds(0.5f);
         }

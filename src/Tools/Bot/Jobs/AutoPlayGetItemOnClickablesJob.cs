@@ -24,39 +24,38 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             yield return RevealEnergyAccessibles(Search());
             yield return Clear(Search()?.DirectlyInteractableItems ?? [], isRevealed: true);
             yield return Claim(Search()?.DirectlyInteractableItems ?? []);
-            yield return Clear(Utils.GetGuidableDefinitions(Search()), isRevealed: true);
+            yield return Clear(_autoPlayUtils.GetGuidableDefinitions(Search()), isRevealed: true);
             for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied()
-                && Utils.GetGuidableDefinitions(Search()).Exists(AutoPlayUtils.CanBeCleared); tries++)
+                && _autoPlayUtils.GetGuidableDefinitions(Search()).Exists(AutoPlayUtils.CanBeCleared); tries++)
             {
                 yield return JobSpecificProcess(RevealEnergyAccessibles(Search()));
-                yield return Clear(Utils.GetGuidableDefinitions(Search()), isRevealed: false);
+                yield return Clear(_autoPlayUtils.GetGuidableDefinitions(Search()), isRevealed: false);
             }
 
-            yield return Claim(Utils.GetGuidableDefinitions(Search()));
+            yield return Claim(_autoPlayUtils.GetGuidableDefinitions(Search()));
             if (!IsNeedSatisfied())
             {
-                var needed = string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"Needed Resource: {Utils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType)}, Amount: {Job.NeededItem.Value}");
-                Failures.ThrowException(AutoPlayFailureReasons.ClickableIsNotCollected, needed);
+                var name = _autoPlayUtils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType);
+                var needed = string.Create(CultureInfo.InvariantCulture, $"Needed Resource: {name}, Amount: {Job.NeededItem.Value}");
+                _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.ClickableIsNotCollected, needed);
             }
         }
 
         OnJobProcessDone();
     }
 
-    protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
+    protected override bool IsNeedSatisfied() => _autoPlayUtils.IsNeededResourceSatisfied(Job.NeededItem);
     protected override void AnimateJobStartToolTip() =>
         ToolTips.Animate(AutoPlayToolTipReason.GetItemOnClickable, "Item: " + Tell(Job.NeededItem), 1);
 
-    private MapItemSearchResult? Search() => Utils.GetMapItemSearchResult(Job.NeededItem);
+    private MapItemSearchResult? Search() => _autoPlayUtils.GetMapItemSearchResult(Job.NeededItem);
 
     /// <summary>As many as are missing beside those in sight.</summary>
-    private IEnumerator RevealEnergyAccessibles(MapItemSearchResult? found)
+    private IEnumerator RevealEnergyAccessibles(MapItemSearchResult? searchResult)
     {
-        if (found == null) yield break;
-        var missing = Utils.GetMissingAmountOfExchangeItem(Job.NeededItem) - found.DirectlyInteractableItems.Count;
-        foreach (var item in found.EnergyAccessibleItems.Take(Math.Max(0, missing)).ToList())
+        if (searchResult == null) yield break;
+        var missing = _autoPlayUtils.GetMissingAmountOfExchangeItem(Job.NeededItem) - searchResult.DirectlyInteractableItems.Count;
+        foreach (var item in searchResult.EnergyAccessibleItems.Take(Math.Max(0, missing)).ToList())
             yield return Reveal(Job.MapIndex, item.Rect.Position);
     }
 
@@ -66,7 +65,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
         {
             if (IsNeedSatisfied()) yield break;
             if (!isRevealed) yield return Reveal(Job.MapIndex, item.Rect.Position);
-            if (Utils.GetMapItemById(item.Id) is not { } standing || !standing.Object.ActiveInHierarchy) continue;
+            if (_autoPlayUtils.GetMapItemById(item.Id) is not { } standing || !standing.Object.ActiveInHierarchy) continue;
             yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
             yield return Wait.Seconds(0.5f); // until the goods have arrived
         }
@@ -75,7 +74,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
     private IEnumerator Claim(IEnumerable<MapItemDefinition> items)
     {
         var giver = GetClaimableBuildings(items).FirstOrDefault();
-        if (Utils.GetMapItemById(giver?.Id) is not { } building) yield break;
+        if (_autoPlayUtils.GetMapItemById(giver?.Id) is not { } building) yield break;
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++)
         {
             yield return ClaimOnClaimableBuilding(building);
@@ -92,7 +91,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
     private IEnumerator ClaimOnClaimableBuilding(MapItem mapItem)
     {
         var definition = mapItem.Definition;
-        Utils.MoveAndNormalizedZoom(definition);
+        _autoPlayUtils.MoveAndNormalizedZoom(definition);
         yield return Wait.Seconds(0.5f);
         if (_claimableManager.HasClaimRequirement(definition) && !_claimableManager.IsClaimRequirementReady(definition))
             yield return Pay(_claimableManager.GetClaimRequirement(definition));
@@ -102,7 +101,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
         if (!_claimableManager.CanSkipWithGem(definition) || !_claimableManager.IsTimerExistForMapItem(definition)) yield break;
         yield return Wait.Seconds(0.75f);
         var gems = _claimableManager.GetSkipWithGemAmount(definition);
-        Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.SpeedUpClaim);
+        _autoPlayUtils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.SpeedUpClaim);
         _claimableManager.SkipWithGem(definition, gems);
         yield return Wait.Seconds(0.75f);
         behaviour?.MapItemOnClickHandler();
@@ -115,10 +114,10 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             case ExchangeType.ResourceItem:
                 return Collect(requirement);
             case ExchangeType.Score:
-                Utils.CheatAddItem(requirement, AutoPlayCheatReasons.ClaimRequirement);
+                _autoPlayUtils.CheatAddItem(requirement, AutoPlayCheatReasons.ClaimRequirement);
                 return AllJobs;
             default:
-                Failures.ThrowException("Not implemented type of claim requirement!");
+                _autoPlayFailureHandler.ThrowException("Not implemented type of claim requirement!");
                 return AllJobs;
         }
     }

@@ -17,9 +17,9 @@ public abstract class AutoPlayJob : AutoPlayLockable
     protected const int JOB_TRY_LIMIT = 20;
 
     [Inject] protected readonly AutoPlayToolTipHandler ToolTips = null!;
-    [Inject] protected readonly AutoPlayPopupHandler PopupHandler = null!;
-    [Inject] protected readonly AutoPlayFailureHandler Failures = null!;
-    [Inject] protected readonly AutoPlayUtils Utils = null!;
+    [Inject] protected readonly AutoPlayPopupHandler _autoPlayPopupHandler = null!;
+    [Inject] protected readonly AutoPlayFailureHandler _autoPlayFailureHandler = null!;
+    [Inject] protected readonly AutoPlayUtils _autoPlayUtils = null!;
     [Inject] private readonly AutoPlayManager _manager = null!;
 
     private int _number;
@@ -60,7 +60,7 @@ public abstract class AutoPlayJob : AutoPlayLockable
     {
         GetJobGiver()?.Unlock(LockHash);
         Parameters?.OnFinish?.Invoke();
-        Jobs.RemoveFromQueue(this);
+        _autoPlayJobController.RemoveFromQueue(this);
     }
 
     /// <summary>Runs a step of its own, to be waited for. If it fails, so does whoever waits.</summary>
@@ -83,8 +83,8 @@ public abstract class AutoPlayJob : AutoPlayLockable
     }));
 
     /// <summary>For remarks.</summary>
-    protected string Tell(ExchangeData needed) =>
-        string.Create(CultureInfo.InvariantCulture, $"{Utils.GetItemName(needed.Type, needed.SubType)}, Needed Amount: {needed.Value}");
+    protected string Tell(ExchangeData needed) => string.Create(
+        CultureInfo.InvariantCulture, $"{_autoPlayUtils.GetItemName(needed.Type, needed.SubType)}, Needed Amount: {needed.Value}");
 }
 
 /// <summary>A job that knows what it is about.</summary>

@@ -24,13 +24,13 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
     {
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobSpecificProcess(JobStep());
         if (!IsNeedSatisfied())
-            Failures.ThrowException(AutoPlayFailureReasons.ItemIsNotProduced,
-                "Item: " + Utils.GetResourceItemName(Job.NeededResource.SubType));
+            _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.ItemIsNotProduced,
+                "Item: " + _autoPlayUtils.GetResourceItemName(Job.NeededResource.SubType));
         OnJobProcessDone();
     }
 
     protected override bool IsNeedSatisfied() =>
-        Utils.IsNeededResourceSatisfied(new(ExchangeType.ResourceItem, Job.NeededResource.SubType, Job.NeededResource.Value));
+        _autoPlayUtils.IsNeededResourceSatisfied(new(ExchangeType.ResourceItem, Job.NeededResource.SubType, Job.NeededResource.Value));
     protected override void AnimateJobStartToolTip() =>
         ToolTips.Animate(AutoPlayToolTipReason.ProduceItemStart, "Item: " + Tell(Job.NeededResource), 1);
 
@@ -52,13 +52,13 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
         yield return CompleteWithGemProducingItems();
         yield return Wait.Seconds(1);
         yield return ClaimReadyItems();
-        yield return PopupHandler.HideActiveAutoPlayPopupRoutine();
+        yield return _autoPlayPopupHandler.HideActiveAutoPlayPopupRoutine();
     }
 
     private IEnumerator OpenPopup()
     {
         if (!_popupManager.IsOpen<ProductionPopup>())
-            yield return Utils.TryOpenPopupByTouch(Job.ProductionBuilding, typeof(ProductionPopup));
+            yield return _autoPlayUtils.TryOpenPopupByTouch(Job.ProductionBuilding, typeof(ProductionPopup));
         yield return Wait.Seconds(1);
     }
 
@@ -68,7 +68,7 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
         {
             foreach (var ingredient in _productionManager.GetIngredientsOfRecipe(Building, recipe))
             {
-                if (Utils.IsNeededResourceSatisfied(ingredient)) continue;
+                if (_autoPlayUtils.IsNeededResourceSatisfied(ingredient)) continue;
                 _popupManager.HideActivePopups();
                 yield return Collect(ingredient);
                 yield return Wait.Seconds(0.25f);
@@ -82,12 +82,12 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
         area?.SelectResourceItem(Job.NeededResource.SubType);
         if (area?.GetItems().Find(item => item.ItemType == Job.NeededResource.SubType) is not ProductionSelectItem item)
         {
-            Failures.ThrowException(AutoPlayFailureReasons.ProductionItemIsNull);
+            _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.ProductionItemIsNull);
             return null;
         }
 
         if (item.IsLimitLocked || item.IsLevelLocked || item.IsQuestRequirementLocked)
-            Failures.ThrowException(AutoPlayFailureReasons.LockedProductionItem);
+            _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.LockedProductionItem);
         item.SetSelected();
         return item;
     }
@@ -107,7 +107,7 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
         if (_productionManager.GetOrderedSlotsOfState(_productionManager.GetProductionModel(Building)!,
             ProductionSlotState.Producing) is not [var slot, ..]) yield break;
         var gems = _productionManager.GetSlotCompletionGemCost(Building, slot);
-        Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.SpeedUpProduction);
+        _autoPlayUtils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.SpeedUpProduction);
         _productionManager.CompleteSlotWithGem(Building, slot);
         yield return Wait.Seconds(1);
     }

@@ -39,7 +39,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
 
     protected override IEnumerator JobRoutine()
     {
-        if (Job.MapItem == null) Failures.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
+        if (Job.MapItem == null) _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         var definition = Item.Definition;
         if (!IsReachableItem(definition))
         {
@@ -50,7 +50,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
         if (definition.ItemType.IsDynamiteMapItem()) _signalBus.Subscribe<PowerUpUseCompleteSignal>(OnPowerUpCompleted);
         else _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnMapItemRemoveProcessEnded);
         AnimateJobStartToolTip();
-        Utils.MoveAndNormalizedZoom(definition);
+        _autoPlayUtils.MoveAndNormalizedZoom(definition);
         yield return Wait.Seconds(0.5f);
         while (!IsNavigationCalculationsEnded()) yield return null;
         if (!Item.IsThere)
@@ -82,7 +82,8 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
         if (definition.ItemType.IsInstantRemoveItem() || !_requirementChecker.HasRequirement(definition)
             || _mapItemInfoManager.GetInfo(definition) is not { } info) return AllJobs;
         var missing = _mapItemRemoveManager.GetRequiredEnergy(definition) - _energyManager.GetEnergy(ScoreType.Energy);
-        if (missing > 0) Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, missing), AutoPlayCheatReasons.RemoveMapItem);
+        if (missing > 0)
+            _autoPlayUtils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, missing), AutoPlayCheatReasons.RemoveMapItem);
         return _requirementChecker.IsInventoryItemRequirementReady(definition) ? AllJobs : Collect(info.NeededGoods!);
     }
 

@@ -38,7 +38,8 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
             if (IsCompletable) yield return JobSpecificProcess(RestoreRoutine());
         }
 
-        if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.BuildingIsNotRestored, "Building: " + Ruin.Id);
+        if (!IsNeedSatisfied())
+            _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.BuildingIsNotRestored, "Building: " + Ruin.Id);
         OnJobProcessDone();
     }
 
@@ -54,7 +55,7 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
         _popupManager.HideActivePopups();
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsCompletable; tries++)
             foreach (var requirement in GetOwed())
-                if (!Utils.IsNeededResourceSatisfied(requirement)) yield return Collect(requirement);
+                if (!_autoPlayUtils.IsNeededResourceSatisfied(requirement)) yield return Collect(requirement);
         yield return Wait.Seconds(0.5f);
     }
 
@@ -63,7 +64,8 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
         : _restorationManager.GetRestorationRequirement(Ruin) ?? [];
 
     private RestorationPopup? OpenPopup() =>
-        _popupManager.GetActivePopup<RestorationPopup>() ?? PopupHandler.ShowPopup<RestorationPopup>(new RestorationPopupData(Job.MapItem));
+        _popupManager.GetActivePopup<RestorationPopup>()
+            ?? _autoPlayPopupHandler.ShowPopup<RestorationPopup>(new RestorationPopupData(Job.MapItem));
 
     private IEnumerator RestoreRoutine()
     {

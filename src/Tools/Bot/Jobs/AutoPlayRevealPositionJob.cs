@@ -84,7 +84,9 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
     private IEnumerable<Vector2I> StartAtFirstItem(IReadOnlyList<Vector2I> path)
     {
         _guidePath.SetFirstItemOnPath(path, out var start);
-        return start > 0 && _guidePath.GetPathFirstItem() is { } first ? path.Skip(start).Prepend(first.Definition.Rect.Position) : path;
+        return start > 0 && _guidePath.GetPathFirstItem() is { } activePathFirstItem
+            ? path.Skip(start).Prepend(activePathFirstItem.Definition.Rect.Position)
+            : path;
     }
 
     private IEnumerator Walk(IEnumerable<Vector2I> path, Dictionary<Vector2I, MapItemDefinition> items)
@@ -102,7 +104,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
 
     private void GetOutOfTheWay(MapItemDefinition item)
     {
-        if (Utils.GetMapItemById(item.Id) is not { } standing) return;
+        if (_autoPlayUtils.GetMapItemById(item.Id) is not { } standing) return;
         if (AutoPlayUtils.CanBeCleared(item))
             Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
         else if (item.ItemType.IsEncounter())
@@ -123,8 +125,8 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
                 foreach (var neighbour in RectI.Around(cell, Reach))
                 {
                     if (removed == MostRemovals) break;
-                    if (Utils.GetMapItemByPosition(neighbour) is not { } item || !item.Object.ActiveInHierarchy || !CanGo(item.Definition))
-                        continue;
+                    if (_autoPlayUtils.GetMapItemByPosition(neighbour) is not { } item || !item.Object.ActiveInHierarchy
+                        || !CanGo(item.Definition)) continue;
                     yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(item, this));
                     removed++;
                 }

@@ -41,7 +41,8 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
         }
 
         if (CanUpgrade) yield return JobSpecificProcess(UpgradeRoutine());
-        else if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.BuildingIsNotUpgraded, "Building: " + Building.Id);
+        else if (!IsNeedSatisfied())
+            _autoPlayFailureHandler.ThrowException(AutoPlayFailureReasons.BuildingIsNotUpgraded, "Building: " + Building.Id);
         OnJobProcessDone();
     }
 
@@ -52,22 +53,23 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
     {
         yield return JobSpecificProcess(OpenBuildingPopupRoutine());
         yield return Wait.Seconds(0.5f);
-        if (PopupHandler.ActiveAutoPlayRelatedPopup is not ProductionPopup) Failures.ThrowException("Expected Popup is Not Open");
+        if (_autoPlayPopupHandler.ActiveAutoPlayRelatedPopup is not ProductionPopup)
+            _autoPlayFailureHandler.ThrowException("Expected Popup is Not Open");
         yield return OpenUpgradePopup();
-        if (PopupHandler.ActiveAutoPlayRelatedPopup is not BuildingUpgradePopup popup) yield break;
+        if (_autoPlayPopupHandler.ActiveAutoPlayRelatedPopup is not BuildingUpgradePopup popup) yield break;
         var owner = popup.Data.UpgradeableBuildingManager;
         var needed = owner.GetUpgradeInfoList(Building)[owner.GetStage(Building)].RequiredItems;
         _popupManager.HideActivePopups();
         yield return Wait.Seconds(0.5f);
         foreach (var item in needed)
-            if (!Utils.IsNeededResourceSatisfied(item)) yield return Collect(item);
+            if (!_autoPlayUtils.IsNeededResourceSatisfied(item)) yield return Collect(item);
     }
 
     private IEnumerator OpenBuildingPopupRoutine()
     {
         _popupManager.HideActivePopups();
-        PopupHandler.SetExpectedPopupType(typeof(ProductionPopup));
-        for (var tries = 0; tries < JOB_TRY_LIMIT && !PopupHandler.IsRelatedPopupActive(); tries++)
+        _autoPlayPopupHandler.SetExpectedPopupType(typeof(ProductionPopup));
+        for (var tries = 0; tries < JOB_TRY_LIMIT && !_autoPlayPopupHandler.IsRelatedPopupActive(); tries++)
         {
             _signalBus.Fire(new MapItemTouchSuccessSignal(Job.Building));
             yield return Wait.Seconds(1);
@@ -76,8 +78,8 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
 
     private IEnumerator OpenUpgradePopup()
     {
-        if (PopupHandler.ActiveAutoPlayRelatedPopup is not ProductionPopup popup) yield break;
-        PopupHandler.SetExpectedPopupType(typeof(BuildingUpgradePopup));
+        if (_autoPlayPopupHandler.ActiveAutoPlayRelatedPopup is not ProductionPopup popup) yield break;
+        _autoPlayPopupHandler.SetExpectedPopupType(typeof(BuildingUpgradePopup));
         popup.GetUpgradeButton().Clicked.Invoke();
         yield return Wait.Seconds(0.5f);
     }
@@ -86,7 +88,7 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
     {
         yield return OpenBuildingPopupRoutine();
         yield return OpenUpgradePopup();
-        if (PopupHandler.ActiveAutoPlayRelatedPopup is not BuildingUpgradePopup popup) yield break;
+        if (_autoPlayPopupHandler.ActiveAutoPlayRelatedPopup is not BuildingUpgradePopup popup) yield break;
         yield return Wait.Seconds(0.5f);
         popup.OnUpgradeButtonClick();
         yield return Wait.Seconds(1);

@@ -7,9 +7,9 @@ namespace BrindleCove.Tools.Bot.Remarks;
 /// <summary>Says what is being done. Who says nothing for long is stuck.</summary>
 public sealed class AutoPlayToolTipHandler
 {
-    private const float TipNoActionPeriod = 30;
+    private const float _tipNoActionPeriod = 30;
 
-    private static readonly Dictionary<AutoPlayToolTipReason, string> ToolTipReasonDict = new()
+    private static readonly Dictionary<AutoPlayToolTipReason, string> _toolTipReasonDict = new()
     {
         [AutoPlayToolTipReason.Start] = "Auto Play Started!",
         [AutoPlayToolTipReason.Stop] = "Auto Play Stopped!",
@@ -36,7 +36,7 @@ public sealed class AutoPlayToolTipHandler
         [AutoPlayToolTipReason.CollectGift] = "Collecting reachable Gifts.",
     };
 
-    private static readonly Dictionary<AutoPlayCheatReasons, string> CheatReasonDict = new()
+    private static readonly Dictionary<AutoPlayCheatReasons, string> _cheatReasonDict = new()
     {
         [AutoPlayCheatReasons.SpeedUpProduction] = "Production Completed With Gem.",
         [AutoPlayCheatReasons.ScoreTypeNeed] = "Score type item needed.",
@@ -58,12 +58,12 @@ public sealed class AutoPlayToolTipHandler
     /// <summary>In game time.</summary>
     public double LastTipTime { get; private set; }
 
-    public static string GetCheatReason(AutoPlayCheatReasons reason) => CheatReasonDict[reason];
+    public static string GetCheatReason(AutoPlayCheatReasons reason) => _cheatReasonDict[reason];
 
     /// <summary>One remark, which the report hears, too.</summary>
     public void Animate(AutoPlayToolTipReason reason, string extra, float duration)
     {
-        if (!ToolTipReasonDict.TryGetValue(reason, out var message)) return;
+        if (!_toolTipReasonDict.TryGetValue(reason, out var message)) return;
         var text = $"{message}\n{extra}".Trim();
         AnimateShow(text, duration);
         _reportHandler.RecordTooltip(text);
@@ -72,8 +72,8 @@ public sealed class AutoPlayToolTipHandler
     /// <summary>Several at once, with numbers. None: nothing is shown.</summary>
     public void Animate(IReadOnlyList<AutoPlayToolTipReason> reasons)
     {
-        var lines = reasons.Where(ToolTipReasonDict.ContainsKey)
-            .Select((reason, i) => string.Create(CultureInfo.InvariantCulture, $"{i + 1}. {ToolTipReasonDict[reason]} \n"));
+        var lines = reasons.Where(_toolTipReasonDict.ContainsKey)
+            .Select((reason, i) => string.Create(CultureInfo.InvariantCulture, $"{i + 1}. {_toolTipReasonDict[reason]} \n"));
         var text = string.Concat(lines).Trim();
         if (text != "") AnimateShow(text, 1);
     }
@@ -85,5 +85,5 @@ public sealed class AutoPlayToolTipHandler
     }
 
     public void Reset() => (LastTip, LastTipTime) = ("", Time.Now);
-    public bool IsNoActionAwhile() => Time.Now - LastTipTime > TipNoActionPeriod;
+    public bool IsNoActionAwhile() => Time.Now - LastTipTime > _tipNoActionPeriod;
 }

@@ -10,7 +10,7 @@ namespace BrindleCove.Tools.Bot.Reports;
 /// <summary>Ends the routine that can't go on, and says what led there.</summary>
 public sealed class AutoPlayFailureHandler
 {
-    private static readonly Dictionary<AutoPlayFailureReasons, string> FailLogDict = new()
+    private static readonly Dictionary<AutoPlayFailureReasons, string> _failLogDict = new()
     {
         [AutoPlayFailureReasons.PositionRevealFail] = "Path cannot be revealed!",
         [AutoPlayFailureReasons.ProductionItemIsNull] = "Production Select Item is Null!",
@@ -42,7 +42,7 @@ public sealed class AutoPlayFailureHandler
     /// <exception cref="AutoPlayException">Always.</exception>
     [DoesNotReturn]
     public void ThrowException(AutoPlayFailureReasons reason, string extra = "") =>
-        ThrowException($"{FailLogDict[reason]}\n{extra}".Trim());
+        ThrowException($"{_failLogDict[reason]}\n{extra}".Trim());
 
     /// <exception cref="AutoPlayException">Always.</exception>
     [DoesNotReturn]

@@ -23,13 +23,14 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
         {
             Hints.ShowMapItem(map, type, subType);
             yield return Wait.Seconds(1);
-            var item = Utils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(type, subType));
+            var item = _autoPlayUtils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(type, subType));
             if (item == null) _failureHandler.ThrowException($"No {type} {subType} is left!");
             yield return Reveal(map, item.Rect.Position);
             if (!AutoPlayUtils.CanBeCleared(item)) _failureHandler.ThrowException("Not Clearable Map Item");
 
             // The way there may have led right through it. Some things take several turns.
-            for (var turns = 0; turns < MostTurns && Utils.GetMapItemById(item.Id) is { Object.ActiveInHierarchy: true } standing; turns++)
+            for (var turns = 0; turns < MostTurns
+                && _autoPlayUtils.GetMapItemById(item.Id) is { Object.ActiveInHierarchy: true } standing; turns++)
                 yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
         }
     }

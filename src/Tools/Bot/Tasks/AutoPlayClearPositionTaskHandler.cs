@@ -19,7 +19,7 @@ public sealed class AutoPlayClearPositionTaskHandler : AutoPlayTaskHandler
         for (var looks = 0; looks < MostLooks; looks++)
         {
             yield return Wait.Seconds(0.5f);
-            if (Utils.GetMapItemByPosition(cell) is not { } item || !AutoPlayUtils.CanBeCleared(item.Definition)) continue;
+            if (_autoPlayUtils.GetMapItemByPosition(cell) is not { } item || !AutoPlayUtils.CanBeCleared(item.Definition)) continue;
             yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(item, this));
             yield break;
         }

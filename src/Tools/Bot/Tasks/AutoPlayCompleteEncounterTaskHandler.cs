@@ -16,9 +16,9 @@ public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
         var (type, subType) = (info.ItemType(), info.SubType());
-        Hints.ShowMapItem(type, subType, item => !_encounterManager.IsEncounterCompleted(item));
+        Hints.ShowMapItem(type, subType, ((CompleteEncounterTaskHandler)GameHandlerOf(task)).IsMapItemHintable);
         yield return Wait.Seconds(1);
-        foreach (var encounter in Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType)))
+        foreach (var encounter in _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType)))
         {
             if (TrueProgressOf(task) >= info.Target) yield break;
             yield return Wait.Seconds(0.5f);

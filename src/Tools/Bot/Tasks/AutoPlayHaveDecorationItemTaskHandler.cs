@@ -15,7 +15,7 @@ public sealed class AutoPlayHaveDecorationItemTaskHandler : AutoPlayTaskHandler
     {
         var decoration = info.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
         var needed = new ExchangeData(ExchangeType.DecorationItem, decoration, info.Target);
-        if (Utils.IsNeededResourceSatisfied(needed)) yield break;
+        if (_autoPlayUtils.IsNeededResourceSatisfied(needed)) yield break;
         Hints.ShowDecorationItem(decoration, MapTypeHelper.IsEventMap(task.QuestInfo.MapIndex) ? task.QuestInfo.MapIndex : null);
         yield return Wait.Seconds(1);
         yield return Collect(needed);

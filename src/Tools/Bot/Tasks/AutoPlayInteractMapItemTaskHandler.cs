@@ -20,10 +20,10 @@ public sealed class AutoPlayInteractMapItemTaskHandler : AutoPlayTaskHandler
         var found = id == ""
             ? Searcher.FindAllMapItemsInMap(info.MapIndex(), info.ItemType(), info.SubType())
             : Searcher.FindMapItem(info.MapIndex(), id);
-        var target = Utils.GetClosestDefinitionFromSearchResult(found);
+        var target = _autoPlayUtils.GetClosestDefinitionFromSearchResult(found);
         if (target == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Reveal(info.MapIndex(), target.Rect.Position);
-        if (Utils.GetMapItemById(target.Id) is not { } item) yield break;
+        if (_autoPlayUtils.GetMapItemById(target.Id) is not { } item) yield break;
         _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         yield return Wait.Seconds(0.75f);
     }

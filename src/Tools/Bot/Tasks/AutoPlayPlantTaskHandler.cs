@@ -18,8 +18,8 @@ public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
         GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
         var needed = More(info.Goods(), missing);
-        var beds =
-            Utils.GetStandingItems(Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(needed)), MapItemType.FarmBuilding);
+        var beds = _autoPlayUtils.GetStandingItems(
+            _autoPlayUtils.GetGuidableDefinitions(_autoPlayUtils.GetMapItemSearchResult(needed)), MapItemType.FarmBuilding);
         if (beds.Count > 0)
             yield return Give<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, needed, IsOnlyPlant: true, this));
     }

@@ -16,7 +16,7 @@ public sealed class AutoPlayRestoreMapItemTaskHandler : AutoPlayTaskHandler
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
         var (type, subType, map) = (info.ItemType(), info.SubType(), info.MapIndex());
-        var ruins = Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
+        var ruins = _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
             .FindAll(ruin => !_restorationManager.IsRestorationFinished(ruin));
         foreach (var ruin in ruins)
         {
@@ -25,7 +25,7 @@ public sealed class AutoPlayRestoreMapItemTaskHandler : AutoPlayTaskHandler
             yield return Wait.Seconds(1);
             yield return Reveal(map, ruin.Rect.Position);
             yield return Wait.Seconds(1);
-            if (Utils.GetMapItemById(ruin.Id) is { } item)
+            if (_autoPlayUtils.GetMapItemById(ruin.Id) is { } item)
                 yield return Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(item, this));
             yield return Wait.Seconds(1);
         }

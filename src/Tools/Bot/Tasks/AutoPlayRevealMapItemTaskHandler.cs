@@ -22,7 +22,7 @@ public sealed class AutoPlayRevealMapItemTaskHandler : AutoPlayTaskHandler
         var found = Searcher.FindAllMapItemsInMap(map, type, subType);
         if (!found.Found && _respawnHandler.RespawnMapItem(map, type, subType, ignoreForbiddenItems: false))
             found = Searcher.FindAllMapItemsInMap(map, type, subType);
-        var target = Utils.GetClosestDefinitionFromSearchResult(found);
+        var target = _autoPlayUtils.GetClosestDefinitionFromSearchResult(found);
         if (target == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Reveal(ActiveMap, target.Rect.Position);
     }

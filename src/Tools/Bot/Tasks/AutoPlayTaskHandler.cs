@@ -12,7 +12,7 @@ namespace BrindleCove.Tools.Bot.Tasks;
 /// <summary>Plays tasks of one kind: shows where, as the game's own hint would, and gives the jobs that it takes.</summary>
 public abstract class AutoPlayTaskHandler : AutoPlayLockable
 {
-    [Inject] protected readonly AutoPlayUtils Utils = null!;
+    [Inject] protected readonly AutoPlayUtils _autoPlayUtils = null!;
     [Inject] protected readonly TaskHintHelper Hints = null!;
     [Inject] protected readonly MapItemSearcher Searcher = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;

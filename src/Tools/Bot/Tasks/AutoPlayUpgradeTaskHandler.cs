@@ -20,14 +20,14 @@ public sealed class AutoPlayUpgradeTaskHandler : AutoPlayTaskHandler
         yield return Wait.Seconds(1);
         var stage = TrueProgressOf(task);
         if (stage >= info.Target) yield break;
-        var building = Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
+        var building = _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
             .Find(item => _upgradeManager.GetUpgradeStage(item) == stage);
         if (building == null) yield break;
         for (; stage < info.Target; stage++)
         {
             yield return Reveal(task.QuestInfo.MapIndex, building.Rect.Position);
             yield return Wait.Seconds(1);
-            if (Utils.GetMapItemById(building.Id) is not { } item) yield break;
+            if (_autoPlayUtils.GetMapItemById(building.Id) is not { } item) yield break;
             yield return Give<AutoPlayUpgradeBuildingJob>(new AutoPlayUpgradeBuildingJobParameters(item, info.Target, this));
             yield return Wait.Seconds(1);
         }

@@ -12,18 +12,21 @@ namespace BrindleCove.Game.Economy.Exchange.Commits;
 /// </summary>
 public sealed class ExchangeCommitLog : ISaveCompanion
 {
-    private ExchangeCommitContainer _commits = new();
+    private ExchangeCommitContainer _committedExchanges = new();
     private string? _appUserId;
     private SavePoint _upcoming;
     private bool _isChanged;
 
     /// <summary>What is still to be applied, oldest first.</summary>
-    public IEnumerable<ExchangeCommit> Pending => _commits.ExchangeCommits.Where(commit => commit.Applied == null);
+    public IEnumerable<ExchangeCommit> Pending => _committedExchanges.ExchangeCommits.Where(commit => commit.Applied == null);
+
+    /// <summary>Those of them in this state.</summary>
+    public IEnumerable<ExchangeCommit> GetCommits(CommitState state) => Pending.Where(commit => commit.State == state);
 
     public void Add(ExchangeCommit commit)
     {
         commit.Deed = _upcoming;
-        _commits.ExchangeCommits.Add(commit);
+        _committedExchanges.ExchangeCommits.Add(commit);
         _isChanged = true;
     }
 
@@ -35,7 +38,7 @@ public sealed class ExchangeCommitLog : ISaveCompanion
 
     public void Remove(ExchangeCommit commit)
     {
-        _commits.ExchangeCommits.Remove(commit);
+        _committedExchanges.ExchangeCommits.Remove(commit);
         _isChanged = true;
     }
 
@@ -44,23 +47,22 @@ public sealed class ExchangeCommitLog : ISaveCompanion
     {
         if (!_isChanged || _appUserId == null) return;
         _isChanged = false;
-        Write(JsonSerializer.SerializeToUtf8Bytes(_commits, JsonSupport.Options)).Forget();
+        Write(JsonSerializer.SerializeToUtf8Bytes(_committedExchanges, JsonSupport.Options)).Forget();
     }
 
     bool ISaveCompanion.IsHeld(string appUserId) => JsonSupport.IsHeld(PathOf(appUserId));
 
     void ISaveCompanion.OnSaveOpened(string appUserId, SavePoint last)
     {
-        if (_appUserId != appUserId) _commits = Read(appUserId);
+        if (_appUserId != appUserId) _committedExchanges = Read(appUserId);
         _appUserId = appUserId;
         _upcoming = last.Next;
 
-        _isChanged |= _commits.ExchangeCommits.Count > 0;
-        _commits.ExchangeCommits.RemoveAll(commit => !IsKept(commit, last));
-        foreach (var commit in _commits.ExchangeCommits)
+        _isChanged |= _committedExchanges.HaveSubmittedExchange();
+        _committedExchanges.ExchangeCommits.RemoveAll(commit => !IsKept(commit, last));
+        _committedExchanges.MarkAllCommitsAsOld();
+        foreach (var commit in _committedExchanges.ExchangeCommits)
         {
-            commit.State = CommitState.Old;
-
             // The marks that this save bears out stay: should it be damaged, the one before it takes its place. The others go before the
             // next save gets the number that they name.
             if (commit.Deed is { } deed && !last.Includes(deed)) commit.Deed = null;
@@ -82,7 +84,7 @@ public sealed class ExchangeCommitLog : ISaveCompanion
     }
 
     void ISaveCompanion.OnSaved(SavePoint state) =>
-        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => IsSettled(commit, state)) > 0;
+        _isChanged |= _committedExchanges.ExchangeCommits.RemoveAll(commit => IsSettled(commit, state)) > 0;
 
     private static bool IsKept(ExchangeCommit commit, SavePoint last) =>
         commit.State is CommitState.New or CommitState.Old && IsDeedKnown(commit, last) && !IsSettled(commit, last);
@@ -129,5 +131,12 @@ public sealed class ExchangeCommitLog : ISaveCompanion
     private sealed class ExchangeCommitContainer
     {
         [JsonPropertyName("ec")] public List<ExchangeCommit> ExchangeCommits { get; set; } = [];
+
+        public bool HaveSubmittedExchange() => ExchangeCommits.Count > 0;
+
+        public void MarkAllCommitsAsOld()
+        {
+            foreach (var commit in ExchangeCommits) commit.State = CommitState.Old;
+        }
     }
 }

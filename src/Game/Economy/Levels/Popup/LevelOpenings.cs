@@ -76,13 +76,13 @@ public sealed class LevelOpenings
         foreach (var collection in _buildingInfoManager.GetLimitableInfoCollections())
         {
             var kind = BuildingTableAttribute.KindOf(collection);
-            foreach (var info in collection.GetLimitableInfoList())
+            foreach (var limitable in collection.GetLimitableInfoList())
             {
-                var limits = LimitHelper.GetSortedLimits(info.GetLimitInfoList());
+                var limits = LimitHelper.GetSortedLimits(limitable.GetLimitInfoList());
                 var more = LimitHelper.GetLimit(limits, level, true) - LimitHelper.GetLimit(limits, level - 1, true);
-                if (more > 0 && open.Contains((kind, info.GetLimitableType())))
-                    yield return row =>
-                        row.InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), info.TranslationKey, more);
+                if (more > 0 && open.Contains((kind, limitable.GetLimitableType())))
+                    yield return row => row.InitLimitItem(
+                        collection.GetLimitThumbnailsBundleName(), limitable.GetLimitableType(), limitable.TranslationKey, more);
             }
         }
     }

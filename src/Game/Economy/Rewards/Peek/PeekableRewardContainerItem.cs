@@ -14,15 +14,15 @@ namespace BrindleCove.Game.Economy.Rewards.Peek;
 public sealed class PeekableRewardContainerItem : Component
 {
     private const float MoveSeconds = 0.15f;
-    private const float FewestInWidth = 1.5f;
-    private const float MostInWidth = 5.5f;
+    private const float MinRewardElementsInMaxWidth = 1.5f;
+    private const float MaxRewardElementsInMaxWidth = 5.5f;
     private const float Spacing = 8;
     private const float Rim = 28;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    private readonly List<RewardUIElement> _elements = [];
+    private readonly List<RewardUIElement> _rewardElementsPool = [];
     private Transform? _unfocusedRoot; // only while it is away from there
     private Vector3 _placeAtHome;
     private Vector3 _sizeAtHome;
@@ -61,7 +61,7 @@ public sealed class PeekableRewardContainerItem : Component
         }
 
         (_focusedRoot, _isRewardsClaimed) = (focusedRoot, isRewardsClaimed);
-        Fill(rewards);
+        InitContainer(rewards);
         if (iconSprite != null) IconImage.Sprite = iconSprite;
         LevelText.Object.SetActive(levelText != -1);
         LevelText.Text = levelText.ToString(CultureInfo.InvariantCulture);
@@ -143,18 +143,18 @@ public sealed class PeekableRewardContainerItem : Component
         _signalBus.Fire<PeekableRewardHideSignal>();
     }
 
-    private void Fill(IReadOnlyList<ExchangeData> rewards)
+    private void InitContainer(IReadOnlyList<ExchangeData> rewards)
     {
-        while (_elements.Count < rewards.Count) _elements.Add(PeekTemplates.Element.Create(RewardsArea));
-        for (var i = 0; i < _elements.Count; i++)
+        while (_rewardElementsPool.Count < rewards.Count) _rewardElementsPool.Add(PeekTemplates.Element.Create(RewardsArea));
+        for (var i = 0; i < _rewardElementsPool.Count; i++)
         {
-            _elements[i].Object.SetActive(i < rewards.Count);
-            if (i < rewards.Count) _elements[i].Init(rewards[i]);
+            _rewardElementsPool[i].Object.SetActive(i < rewards.Count);
+            if (i < rewards.Count) _rewardElementsPool[i].Init(rewards[i]);
         }
 
         // The bubble only grows so far: what is more stands in it smaller.
-        var width = PeekTemplates.ElementSize * Math.Clamp(rewards.Count, FewestInWidth, MostInWidth);
-        RewardsArea.LocalScale = Vector3.One * Math.Min(1, MostInWidth / Math.Max(1, rewards.Count));
+        var width = PeekTemplates.ElementSize * Math.Clamp(rewards.Count, MinRewardElementsInMaxWidth, MaxRewardElementsInMaxWidth);
+        RewardsArea.LocalScale = Vector3.One * Math.Min(1, MaxRewardElementsInMaxWidth / Math.Max(1, rewards.Count));
         Container.SetSize(new(width + (Spacing * Math.Max(0, rewards.Count - 1)) + (2 * Rim), Container.Rect.Height));
         Container.LocalScale = Vector3.Zero;
         _isContainerVisible = false;

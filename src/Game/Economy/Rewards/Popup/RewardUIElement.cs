@@ -35,12 +35,18 @@ public class RewardUIElement : Component, IMouseRest
     public void Init(PromisedReward promise) => Init(promise.ExchangeData, [promise]);
 
     /// <param name="exchange">What it shows.</param>
-    /// <param name="promises">What it will bring: together just that.</param>
-    public void Init(ExchangeData exchange, IReadOnlyList<PromisedReward> promises)
+    /// <param name="submitDataList">What it will bring: together just that.</param>
+    public void Init(ExchangeData exchange, IReadOnlyList<PromisedReward> submitDataList)
     {
-        _promises = promises;
+        _promises = submitDataList;
         Init(exchange);
     }
+
+    /// <summary>A picture of an offer in the place of the gift's own.</summary>
+    public void SetSpecialImage(string spriteName) => _inventoryInfoProvider.SetOfferIcon(Parts.Icon, spriteName);
+
+    /// <summary>So many times as large as it is now.</summary>
+    public void SetImageSize(float factor) => Transform.LocalScale *= factor;
 
     public void OnMouseRest()
     {
@@ -61,10 +67,10 @@ public class RewardUIElement : Component, IMouseRest
     /// </summary>
     public void CreateRewardTween()
     {
-        var (settler, promises) = (_settler, _promises);
+        var (settler, submitDataList) = (_settler, _promises);
         (Parts.Icon.Enabled, Parts.Text.Enabled) = (false, false);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(promises));
+            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(submitDataList));
     }
 
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>

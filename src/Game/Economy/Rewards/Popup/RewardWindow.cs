@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 /// <summary>A window with rewards. However it closes, the player has taken them.</summary>
 public abstract class RewardWindow<TData> : GamePopup<TData> where TData : BasePopupData
 {
-    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly IHudController HUDController = null!;
 
     public VelButton ClaimButton { get; set; } = null!; // both are set by the template
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -28,7 +28,7 @@ public abstract class RewardWindow<TData> : GamePopup<TData> where TData : BaseP
     public override void OnClose()
     {
         base.OnClose();
-        _hudController.RemoveHideLockFromAll(HudLock);
+        HUDController.RemoveHideLockFromAll(HudLock);
         Claim();
         Data.Callback?.Invoke();
     }
@@ -38,7 +38,7 @@ public abstract class RewardWindow<TData> : GamePopup<TData> where TData : BaseP
 
     protected override void OnStart()
     {
-        _hudController.AddHideLockToAll(HudLock);
+        HUDController.AddHideLockToAll(HudLock);
         ClaimButton.Clicked.Add(OnClaimButtonClick);
     }
 }

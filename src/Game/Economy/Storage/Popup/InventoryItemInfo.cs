@@ -74,11 +74,11 @@ public class InventoryItemInfo : Component
         cell.RectTransform.WorldCorners(corners);
         var rect = (RectTransform)Transform;
         var width = rect.Rect.Width * rect.WorldMatrix.M11 / Math.Max(0.01f, rect.LocalScale.X);
-        var isRight = corners[3].X + width < Screen.Size.X;
-        rect.Pivot = new(isRight ? 0 : 1, 0.5f);
-        rect.Position = isRight ? (corners[2] + corners[3]) / 2 : (corners[0] + corners[1]) / 2;
-        LeftArrow.SetActive(isRight);
-        RightArrow.SetActive(!isRight);
+        var onLeft = corners[3].X + width >= Screen.Size.X;
+        rect.Pivot = new(onLeft ? 1 : 0, 0.5f);
+        rect.Position = onLeft ? (corners[0] + corners[1]) / 2 : (corners[2] + corners[3]) / 2;
+        LeftArrow.SetActive(!onLeft);
+        RightArrow.SetActive(onLeft);
         StayWithin(Room, rect);
     }
 }

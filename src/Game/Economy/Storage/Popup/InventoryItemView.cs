@@ -21,9 +21,9 @@ public sealed class InventoryItemView : Cell<ResourceItemInfo, InventoryItemView
     public SceneObject CoinObject { get; set; } = null!;
     public Button Button { get; set; } = null!;
 
-    public ResourceItemInfo Info { get; private set; } = new(); // the right one comes with Show
+    public ResourceItemInfo Info { get; private set; } = new(); // the right one comes with UpdateContent
 
-    public override void Show(ResourceItemInfo item)
+    public override void UpdateContent(ResourceItemInfo item)
     {
         Info = item;
         Object.Name = string.Create(CultureInfo.InvariantCulture, $"Goods_{item.Type}");

@@ -16,7 +16,7 @@ public sealed class InventoryLimitSliderController : Component
     private Action<InventoryCapacityUpdatedSignal>? _onCapacityUpdated;
     private bool _autoPlay;
     private bool _animate;
-    private int _shownFilling; // what the number says now
+    private int _prevFilledCapacity; // what the number says now
     private int _filledCapacity;
     private int _capacity;
     private Tweener? _latestPlay;
@@ -58,8 +58,12 @@ public sealed class InventoryLimitSliderController : Component
     public void PlayTweens()
     {
         StopTweens();
-        FillTween = Tween.Value((float)_shownFilling, _filledCapacity, TweenDuration, Show).On(this).OnComplete(() => FillTween = null);
+        FillTween = Tween.Value((float)_prevFilledCapacity, _filledCapacity, TweenDuration, Show).On(this)
+            .OnComplete(() => FillTween = null);
     }
+
+    /// <summary>Ends a change that is being counted, and shows what is so.</summary>
+    public void CompleteTweens() => Refresh(_filledCapacity, _capacity);
 
     protected override void OnCreate()
     {
@@ -80,7 +84,7 @@ public sealed class InventoryLimitSliderController : Component
         _onFilledCapacityUpdated?.Invoke(signal);
         _filledCapacity = signal.NewFilledCapacity;
         var hasGrown = signal.NewFilledCapacity > signal.OldFilledCapacity;
-        if (!_animate) Refresh(_filledCapacity, _capacity);
+        if (!_animate) CompleteTweens();
         else if (!hasGrown || _autoPlay) PlayTweens();
         else PlayAtTheLatest();
     }
@@ -101,12 +105,14 @@ public sealed class InventoryLimitSliderController : Component
 
     private void Show(float filled)
     {
-        _shownFilling = (int)MathF.Round(filled);
-        FilledCapacityText.Text = _shownFilling.ToString(CultureInfo.InvariantCulture);
+        _prevFilledCapacity = (int)MathF.Round(filled);
+        FilledCapacityText.Text = _prevFilledCapacity.ToString(CultureInfo.InvariantCulture);
         CapacityText.Text = string.Create(CultureInfo.InvariantCulture, $"/{_capacity}");
-        var share = _capacity == 0 ? 1 : Math.Clamp(filled / _capacity, 0, 1);
+        var share = GetNewSliderValue(filled);
         CapacitySlider.Show(share);
         SliderFiller.Sprite = Pictures.Ui(share < YellowFrom ? "slider-fill" : "bar-fill");
         SliderFiller.Color = share < RedFrom ? Plain : Alarm;
     }
+
+    private float GetNewSliderValue(float filled) => _capacity == 0 ? 1 : Math.Clamp(filled / _capacity, 0, 1);
 }

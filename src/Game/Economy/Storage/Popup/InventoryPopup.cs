@@ -28,7 +28,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly SecondClick _secondClick = new();
-    private ResourceItemCategory _selectedCategory = ResourceItemCategory.Farm;
+    private ResourceItemCategory selectedCategory = ResourceItemCategory.Farm;
     private InventoryItemInfo? _openPanel;
     private int _lastClickedItem;
     private Tweener? _alarm; // only while the storage is full
@@ -54,7 +54,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     public IReadOnlyList<Image> EmptyPlaces { get; set; } = [];
     public SceneObject NoGoodsLeftText { get; set; } = null!;
 
-    private bool TakesRoom => _selectedCategory.TakesRoom();
+    private bool TakesRoom => selectedCategory.TakesRoom();
 
     public override void OnEscapePressed()
     {
@@ -72,7 +72,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     protected override void OnStart()
     {
-        _selectedCategory = Categories.Prepend(Data.InitialCategory)
+        selectedCategory = Categories.Prepend(Data.InitialCategory)
             .FirstOrDefault(category => FindGoods(category).Count > 0, Data.InitialCategory);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
@@ -82,7 +82,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
         UpgradeButton.Clicked.Add(OnUpgradeClick);
         ScrollView.Context = new(OnItemClick);
         ScrollView.Changed.Add(_ => OnScrolled());
-        Tabs.Chosen = Math.Max(0, Categories.ToList().IndexOf(_selectedCategory));
+        Tabs.Chosen = Math.Max(0, Categories.ToList().IndexOf(selectedCategory));
         Tabs.Changed.Add(OnTabClick);
         LimitSliderController.Init(_capacityController.FilledCapacity, _capacityController.Capacity, autoPlay: true, animate: true);
         RefreshSellText();
@@ -106,7 +106,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type != ExchangeType.ResourceItem) return;
-        var goods = FindGoods(_selectedCategory);
+        var goods = FindGoods(selectedCategory);
         if (ConcernsPanel(signal.SubType, goods)) ForgetPanel();
         ShowGoods(goods);
     }
@@ -123,9 +123,9 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
 
     private void OnTabClick(int tab)
     {
-        if (Categories[tab] == _selectedCategory) return;
+        if (Categories[tab] == selectedCategory) return;
         SoundManager.PlaySoundIfExists(MomentSounds.TabSound);
-        _selectedCategory = Categories[tab];
+        selectedCategory = Categories[tab];
         Refresh();
         ScrollView.JumpTo(0);
     }
@@ -133,7 +133,7 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private void Refresh()
     {
         ForgetPanel();
-        ShowGoods(FindGoods(_selectedCategory));
+        ShowGoods(FindGoods(selectedCategory));
     }
 
     private void ShowGoods(List<ResourceItemInfo> goods)

@@ -18,7 +18,7 @@ public sealed class InventorySellItem : InventoryItemInfo
 
     private int _amount;
     private int _maxCount;
-    private int _itemPrice;
+    private int itemPrice;
 
     public VelButton DecreaseButton { get; set; } = null!; // all of these are set by the template
     public VelButton IncreaseButton { get; set; } = null!;
@@ -29,7 +29,7 @@ public sealed class InventorySellItem : InventoryItemInfo
     public override void RefreshData(InventoryItemView cell, Action onHint)
     {
         base.RefreshData(cell, onHint);
-        _itemPrice = _goodsSale.GetPrice(Info);
+        itemPrice = _goodsSale.GetPrice(Info);
         _maxCount = _inventoryManager.GetValue(ExchangeType.ResourceItem, Info.Type);
         _amount = (_maxCount + 1) / 2;
         Show();
@@ -73,7 +73,7 @@ public sealed class InventorySellItem : InventoryItemInfo
     private void Show()
     {
         ItemAmountText.Text = _amount.ToString(CultureInfo.InvariantCulture);
-        CoinAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{_amount * _itemPrice}");
+        CoinAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{_amount * itemPrice}");
         DecreaseButton.Interactable = _amount > 1;
         IncreaseButton.Interactable = _amount < _maxCount;
     }

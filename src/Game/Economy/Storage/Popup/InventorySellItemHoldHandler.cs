@@ -5,14 +5,14 @@ public sealed class InventorySellItemHoldHandler : Component, IPointerDown, IPoi
 {
     private const float FirstThreshold = 0.2f;
     private const float FasterAfter = 0.6f;
-    private const float LargerAfter = 2;
+    private const float _multiplierThreshold = 2;
     private const int LargestStep = 1 << 20;
 
     private bool _isPressed;
     private float _totalTime;
     private float _deltaTime;
     private float _thresholdTime;
-    private float _threshold;
+    private float _tresholdValue;
     private int _multiplier;
     private bool _hasCounted;
     private long _endOfCount = -1;
@@ -43,16 +43,16 @@ public sealed class InventorySellItemHoldHandler : Component, IPointerDown, IPoi
         _totalTime += Time.Delta;
         _deltaTime += Time.Delta;
         _thresholdTime += Time.Delta;
-        if (_deltaTime > _threshold)
+        if (_deltaTime > _tresholdValue)
         {
             Step(_multiplier);
             (_deltaTime, _hasCounted) = (0, true);
         }
 
-        if (_thresholdTime > FasterAfter) (_thresholdTime, _threshold) = (0, _threshold / 2);
-        if (_totalTime > LargerAfter) (_totalTime, _multiplier) = (0, Math.Min(LargestStep, _multiplier * 2));
+        if (_thresholdTime > FasterAfter) (_thresholdTime, _tresholdValue) = (0, _tresholdValue / 2);
+        if (_totalTime > _multiplierThreshold) (_totalTime, _multiplier) = (0, Math.Min(LargestStep, _multiplier * 2));
     }
 
     private void Reset() =>
-        (_isPressed, _totalTime, _deltaTime, _thresholdTime, _threshold, _multiplier) = (false, 0, 0, 0, FirstThreshold, 1);
+        (_isPressed, _totalTime, _deltaTime, _thresholdTime, _tresholdValue, _multiplier) = (false, 0, 0, 0, FirstThreshold, 1);
 }

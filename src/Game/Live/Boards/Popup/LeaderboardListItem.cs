@@ -12,7 +12,7 @@ public sealed class LeaderboardListItem : Cell<TournamentMember, BoardContext>
 {
     public BoardRow Row { get; set; } = null!; // set by the template
 
-    public override void Show(TournamentMember item)
+    public override void UpdateContent(TournamentMember item)
     {
         var isSelf = Context.IsSelf(item.UserId);
         Row.Object.SetActive(!isSelf);

@@ -9,6 +9,7 @@ namespace BrindleCove.Game.Live.Cave.Cards;
 /// <summary>The gift of the cards. A film makes more of it.</summary>
 public sealed class HeistRewardPopup : RewardPopup
 {
+    private const string AD_KEY = AdKeys.HEIST_POPUP_AD;
     private const string REWARDED_AD_MULTIPLIER_KEY = "Heist.Reward.AdReward.Multiplier";
 
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
@@ -29,7 +30,7 @@ public sealed class HeistRewardPopup : RewardPopup
         var larger = FindLargerReward(reward);
         RewardedAdButton.Object.SetActive(larger != null);
         if (larger == null) return;
-        RewardedAdButton.Init(AdKeys.HEIST_POPUP_AD, () => Enlarge(larger));
+        RewardedAdButton.Init(AD_KEY, () => Enlarge(larger));
     }
 
     protected override void Claim()
@@ -41,9 +42,9 @@ public sealed class HeistRewardPopup : RewardPopup
 
     private ExchangeData? FindLargerReward(ExchangeData reward)
     {
-        var isOffered = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.HEIST_POPUP_AD)
+        var isOffered = _rewardedAdInfoManager.GetRewardedAdInfo(AD_KEY)
             ?.AdRewards.Exists(reward.GetTuple().IsSameType) == true;
-        if (!isOffered || !_adActivationManager.IsAdActivateable(AdKeys.HEIST_POPUP_AD)) return null;
+        if (!isOffered || !_adActivationManager.IsAdActivateable(AD_KEY)) return null;
         var value = (int)MathF.Round(reward.Value * _configManager.GetFloatConfiguration(REWARDED_AD_MULTIPLIER_KEY, 1));
         return value > reward.Value ? new(reward.Type, reward.SubType, value) : null;
     }
@@ -55,7 +56,7 @@ public sealed class HeistRewardPopup : RewardPopup
         _adRewardEarned = true;
         _heistReward.Break();
         _heistReward = _exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, larger.SubType);
-        _adActivationManager.InitCustomTimeRegister(AdKeys.HEIST_POPUP_AD);
+        _adActivationManager.InitCustomTimeRegister(AD_KEY);
         RewardItems[0].Init(_heistReward);
         RewardedAdButton.Object.SetActive(false);
     }

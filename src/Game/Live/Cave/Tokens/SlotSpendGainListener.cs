@@ -52,9 +52,9 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
         };
     }
 
-    protected override ExchangeData GetReward(ExchangeTypeTuple tuple, int completeCount)
+    protected override ExchangeData GetReward(ExchangeTypeTuple tuple, int cycles)
     {
-        var reward = base.GetReward(tuple, completeCount);
+        var reward = base.GetReward(tuple, cycles);
         if (IsOnEventMap) reward.Value += _eventBonus;
         return reward;
     }

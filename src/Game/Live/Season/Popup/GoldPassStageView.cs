@@ -13,7 +13,7 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
     /// <summary>Where the way is cut off it fades.</summary>
     public CanvasGroup Group { get; set; } = null!;
 
-    public override void Show(Stage item)
+    public override void UpdateContent(Stage item)
     {
         GoldPassGoldRewardView.Object.SetActive(Context.ShowsPass);
         foreach (var view in (GoldPassRewardView[])[GoldPassGoldRewardView, GoldPassFreeRewardView])

@@ -67,7 +67,7 @@ public sealed class MapItemInfoManager : Manager
     /// first. The chest pays it rounded up.
     /// </summary>
     public IEnumerable<float> GetEnergyOfEventChests(IEnumerable<string> kinds) => kinds
-        .Select(kind => _eventChestEnergyMultiplier * (FindEnergy(GetInfo(MapItemType.Chest, kind)?.BaseRewards ?? [])?.Value ?? 0))
+        .Select(kind => _eventChestEnergyMultiplier * (GetEnergyReward(GetInfo(MapItemType.Chest, kind)?.BaseRewards ?? [])?.Value ?? 0))
         .Where(energy => energy > 0).Distinct().Order();
 
     public List<ExchangeData> GetItemBaseRewards(MapItemInfo info) => info.BaseRewards;
@@ -102,7 +102,7 @@ public sealed class MapItemInfoManager : Manager
 
     private List<ExchangeData> GetChestRewards(List<ExchangeData> rewards)
     {
-        if (FindEnergy(rewards) is not { } energy) return rewards;
+        if (GetEnergyReward(rewards) is not { } energy) return rewards;
         var usual = GetChestEnergyRewardMultiplier() * energy.Value;
         energy.Value = MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex())
             ? _buffManager.Enlarge(BuffType.GiftBoxRewards, usual)
@@ -110,7 +110,7 @@ public sealed class MapItemInfoManager : Manager
         return rewards;
     }
 
-    private static ExchangeData? FindEnergy(List<ExchangeData> rewards) =>
+    private static ExchangeData? GetEnergyReward(List<ExchangeData> rewards) =>
         rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
 
     private float GetChestEnergyRewardMultiplier()

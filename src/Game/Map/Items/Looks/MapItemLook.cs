@@ -16,10 +16,10 @@ internal sealed class MapItemLook
     private const int OrderOfMarked = 1_000_000;
 
     private readonly HashSet<Renderer> _plants = [];
-    private Material? _normal;
-    private Material? _foggy;
-    private Material? _clearQueue;
-    private Material? _removing;
+    private Material? _normalViewMaterial;
+    private Material? _foggyViewMaterial;
+    private Material? _clearQueueViewMaterial;
+    private Material? _removeViewMaterial;
     private bool _isWaiting;
     private int _baseSortingValue;
 
@@ -37,10 +37,10 @@ internal sealed class MapItemLook
     public void TakeMaterials(MapMaterialReferences materials, MapItemType itemType, int foggySpriteIndex)
     {
         var shines = itemType is MapItemType.Chest or MapItemType.SpecialChest or MapItemType.DynamicChest;
-        _normal = shines ? materials.ChestShineMaterial : materials.SpriteMaterial;
-        _foggy = materials.FoggySpriteMaterials[Math.Clamp(foggySpriteIndex, 0, materials.FoggySpriteMaterials.Length - 1)];
-        _clearQueue = materials.ClearQueueMaterial;
-        _removing = materials.RemoveMaterial;
+        _normalViewMaterial = shines ? materials.ChestShineMaterial : materials.SpriteMaterial;
+        _foggyViewMaterial = materials.FoggySpriteMaterials[Math.Clamp(foggySpriteIndex, 0, materials.FoggySpriteMaterials.Length - 1)];
+        _clearQueueViewMaterial = materials.ClearQueueMaterial;
+        _removeViewMaterial = materials.RemoveMaterial;
     }
 
     /// <summary>Grows on the item from now on.</summary>
@@ -48,17 +48,17 @@ internal sealed class MapItemLook
     {
         Renderers.Add(plant);
         _plants.Add(plant);
-        plant.Material = _normal;
+        plant.Material = _normalViewMaterial;
     }
 
-    public void SetNormal() => Show(MapItemViewState.Normal, _normal, Color.White, Color.White);
-    public void SetGhost() => Show(MapItemViewState.Ghost, _normal, MapConstants.GhostColor, MapConstants.GhostColor);
-    public void SetFoggy() => Show(MapItemViewState.Foggy, _foggy, Color.White, MapConstants.GhostColor);
-    public void SetRemoving() => Show(MapItemViewState.Removing, _removing, Color.White, Color.White);
+    public void SetNormal() => Show(MapItemViewState.Normal, _normalViewMaterial, Color.White, Color.White);
+    public void SetGhost() => Show(MapItemViewState.Ghost, _normalViewMaterial, MapConstants.GhostColor, MapConstants.GhostColor);
+    public void SetFoggy() => Show(MapItemViewState.Foggy, _foggyViewMaterial, Color.White, MapConstants.GhostColor);
+    public void SetRemoving() => Show(MapItemViewState.Removing, _removeViewMaterial, Color.White, Color.White);
 
     public void SetTransparent()
     {
-        Show(MapItemViewState.Normal, _clearQueue, Color.White, Color.White);
+        Show(MapItemViewState.Normal, _clearQueueViewMaterial, Color.White, Color.White);
         _isWaiting = true;
     }
 

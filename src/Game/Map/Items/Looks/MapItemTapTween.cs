@@ -3,13 +3,13 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <summary>The little jump of an item that was tapped. It always starts from where the item rests.</summary>
 internal sealed class MapItemTapTween(Transform item, TweenInfo info)
 {
-    private Tweener? _running;
+    private Tweener? _tweener;
 
     public void Play()
     {
-        _running?.Kill(); // puts the item back
+        _tweener?.Kill(); // puts the item back
         var (scale, position) = (item.LocalScale, item.LocalPosition);
-        _running = Tween.Value(0f, 1f, info.Duration, share =>
+        _tweener = Tween.Value(0f, 1f, info.Duration, share =>
         {
             item.LocalScale = scale with { Y = scale.Y * info.Scale.Evaluate(share) };
             item.LocalPosition = position + new Vector3(info.XPosition.Evaluate(share), info.YPosition.Evaluate(share), 0);

@@ -38,6 +38,6 @@ internal static class ListsPage
             return this;
         }
 
-        public override void Show(string item) => _name.Text = item;
+        public override void UpdateContent(string item) => _name.Text = item;
     }
 }

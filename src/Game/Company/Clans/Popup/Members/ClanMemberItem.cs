@@ -30,7 +30,7 @@ public sealed class ClanMemberItem : Cell<ClanMember, ClanMyClubTabMembers>
     public SceneObject BlockMark { get; set; } = null!;
     public VelButton EditButton { get; set; } = null!;
 
-    public override void Show(ClanMember item)
+    public override void UpdateContent(ClanMember item)
     {
         _member = item;
         var isOwn = item.UserId == _userManager.GetWispAppUID();

@@ -20,7 +20,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
-    private ClanEntry _entry = null!; // set by Show
+    private ClanEntry _entry = null!; // set by UpdateContent
 
     public Image Ground { get; set; } = null!; // all of these are set by the template
     public ClanEmblem ClanEmblem { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
 
     private ClanData Clan => _entry.Clan;
 
-    public override void Show(ClanEntry item)
+    public override void UpdateContent(ClanEntry item)
     {
         _entry = item;
         Object.Name = $"Clan {Clan.Name}";

@@ -6,7 +6,7 @@ public sealed class ChatCell : Cell<ChatLine, ClanChatList>
     private readonly ChatRow?[] _rows = new ChatRow?[ClanChatTemplates.Rows.Count];
     private ChatRow? _row;
 
-    public override void Show(ChatLine line)
+    public override void UpdateContent(ChatLine line)
     {
         var row = _rows[(int)line.Kind] ??= (ChatRow)ClanChatTemplates.Rows[(int)line.Kind].Create(Transform);
         if (_row != row)

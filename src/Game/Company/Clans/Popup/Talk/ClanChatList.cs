@@ -103,7 +103,7 @@ public sealed class ClanChatList : Component
     {
         if (!this.IsAlive()) return;
         for (var i = 0; i < Scroll.Items.Count; i++)
-            if (Scroll.Items[i] == line) Scroll.CellOf(i)?.Show(line);
+            if (Scroll.Items[i] == line) Scroll.CellOf(i)?.UpdateContent(line);
     }
 
     /// <summary>It has done its work: the player sees that, then it goes.</summary>
