@@ -154,10 +154,11 @@ public sealed class MainMerchantManager
     {
         if (GetMerchantModel(mapIndex, mapItemDefinitionId) is not { } merchant) return;
         var places = GetMaxOrderCount();
-        var group = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
+        var poolGroupKey = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
         var taken = _waitingCustomers.CallForward(merchant, places);
         var board = new MerchantOrderDrawing.Board(
-            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places, group,
+            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places,
+            poolGroupKey,
             merchant.Left);
         var drawn = DrawOrders(merchant, board);
         SetSortOrders(merchant);
@@ -297,7 +298,7 @@ public sealed class MainMerchantManager
     private void GiveChest(MapItemDefinition definition, MerchantModel merchant)
     {
         var pool = _buildingInfoManager.GetMerchantBuildingInfo(definition.ItemSubType).ProgressRewards;
-        (merchant.OrderProgress, merchant.OrderTarget) = (0, MerchantChest.TargetAt(pool, GetClampedLevel()));
+        (merchant.OrderProgress, merchant.OrderTarget) = (0, MerchantChest.GetProgressRewardTarget(pool, GetClampedLevel()));
         _chest.Give(GetAllProgressRewards(definition), HideWindow);
         _signalBus.Fire(new MerchantProgressCompletedSignal());
         if (_timerManager.DeleteTimer(MerchantTimers.Chest(definition.MapIndex, merchant))) RestartChestTime(definition.MapIndex, merchant);
