@@ -185,8 +185,8 @@ public static class CargoPortTemplates
 
         info.TimeArea = b.Row(bubble, 12).CenteredAt(Align.UpperCenter, 0, -36).RectTransform;
         b.Text(info.TimeArea, TextStyle.Small.OneLine, "port.voyage", 90, 44);
-        info.UsualTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
-        b.New<Image>("Strike", info.UsualTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
+        info.StrikeThroughTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
+        b.New<Image>("Strike", info.StrikeThroughTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
         info.TimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Enough).Sized(34).OneLine, "", TimeWidth, TimeHeight);
         b.Text(bubble, TextStyle.Small, "port.finds", 400, 32).CenteredAt(Align.UpperCenter, 0, -84);
         var rows = new[] { 104, 44 }.Select(y => b.Row(bubble, 12).CenteredAt(Align.LowerCenter, 0, y));
