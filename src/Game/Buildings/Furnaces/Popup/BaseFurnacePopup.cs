@@ -17,7 +17,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly HashSet<string> _cachedPrizes = [];
+    private readonly HashSet<string> _cachedSpritePointers = [];
 
     public FurnaceHomeScreen HomeScreen { get; set; } = null!; // set by the template
     public MapItem MapItem => Data.MapItem;
@@ -66,7 +66,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
         base.OnClose();
         UnseenPrize?.EarnedRewards.KeepAll();
         ShineDropArea(false);
-        foreach (var prize in _cachedPrizes)
+        foreach (var prize in _cachedSpritePointers)
             _spriteProvider.RemoveSpriteCache(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
         _hudController.LeaveWindow(Object.Name);
         Data.Callback?.Invoke();
@@ -103,7 +103,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     {
         HomeScreen.Refresh();
         var prize = _furnaceManager.GetFurnaceModel(Building)!.PrizeType;
-        if (_cachedPrizes.Add(prize)) _spriteProvider.CacheSprite(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
+        if (_cachedSpritePointers.Add(prize)) _spriteProvider.CacheSprite(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
     }
 
     private void ReturnFromReward()

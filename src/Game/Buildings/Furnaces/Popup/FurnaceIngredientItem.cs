@@ -37,7 +37,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public Label CountText { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
     public Button HintButton { get; set; } = null!;
-    public ButtonHoldHandler HoldHandler { get; set; } = null!;
+    public ButtonHoldHandler IngredientItemButtonHoldHandler { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
 
     /// <summary>
@@ -59,7 +59,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         Object.Name = NameOf(ingredient.Type);
         _inventoryInfoProvider.SetIcon(ResourceImage, ingredient.Type);
         ProgressText.Text = "+" + ingredient.ProgressAmount.ToString(CultureInfo.InvariantCulture);
-        HoldHandler.SetCallback(OnIngredientButtonClicked);
+        IngredientItemButtonHoldHandler.SetCallback(OnIngredientButtonClicked);
         HintButton.Clicked.Add(OnHintButtonClick);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         (DraggableItem.CanvasRT, DraggableItem.DraggableItemRoot, DraggableItem.IsUI) = (popup.Rect(), popup.Transform, true);
@@ -88,8 +88,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         ResourceImage.ShowGrey(!isOpen, GreyAlpha);
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
-        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting
-            && !MapTypeHelper.IsEventMap(Furnace.MapIndex)); // what is wanted there comes only as a reward
+        HintButton.Object.SetActive(IsHintButtonAvailable);
     }
 
     public void OnPointerDown(PointerEvent e)
@@ -107,6 +106,9 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     private MapItemDefinition Furnace => _popup.MapItem.Definition;
     private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
 
+    private bool IsHintButtonAvailable => Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting
+        && !MapTypeHelper.IsEventMap(Furnace.MapIndex); // what is wanted there comes only as a reward
+
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type == ExchangeType.ResourceItem) Refresh();
@@ -114,7 +116,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void BeginDrag()
     {
-        HoldHandler.ResetButton();
+        IngredientItemButtonHoldHandler.ResetButton();
         ResourceImage.Object.SetActive(false);
         _popup.ShineDropArea(true);
         _signalBus.Fire(new FurnaceIngredientDragStartedSignal());
@@ -127,7 +129,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         {
             var place = copy!.Transform.Position;
             clear();
-            ResourceImage.Object.SetActive(true);
+            ResetDragImage();
             Use(place);
             _signalBus.Fire(new FurnaceIngredientDragSuccessfulSignal());
             return;
@@ -135,9 +137,14 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         copy.AnimateMoveBackSelection(ResourceImage.Transform.Position, () =>
         {
             clear();
-            if (ResourceImage.IsAlive()) ResourceImage.Object.SetActive(true);
+            ResetDragImage();
         });
         _signalBus.Fire(new FurnaceIngredientDragFailedSignal());
+    }
+
+    private void ResetDragImage()
+    {
+        if (ResourceImage.IsAlive()) ResourceImage.Object.SetActive(true);
     }
 
     private void Use(Vector3 from)
