@@ -282,7 +282,7 @@ public sealed class AnimalHouseTests
         Assert.True(hand.IsAt(popup.InfoArea.Slip.HintButton.Transform)); // whoever rests here is shown the way to the feed
         game.Give(ExchangeType.ResourceItem, Clover, 1);
         game.Whole.Seconds(3);
-        Assert.True(hand.IsAt(popup.SelectedActionItem!.Transform)); // and then what to do with it
+        Assert.True(hand.IsAt(popup.AnimalActionSelectArea.SelectedActionItem!.Transform)); // and then what to do with it
         Assert.Equal([Spot.At(popup.FindNext(AnimalState.Waiting)!)], hand.Way);
     }
 
