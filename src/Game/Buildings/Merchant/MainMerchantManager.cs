@@ -246,8 +246,8 @@ public sealed class MainMerchantManager
         while (board.Orders.Count < board.Places)
         {
             var type = GetNextOrderType(merchant);
-            if (_drawing.Draw(board, type,
-                () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
+            var drawCustomer = type == MerchantOrderType.EnergyRewarded ? (Func<string>)GetEnergyAvatarId : GetRandomAvatarId;
+            if (_drawing.Draw(board, type, drawCustomer) is not { } order) break;
             merchant.AddOrder(order);
             merchant.MoveOrder(order, board.Orders.Count);
             board.Orders.Add(order);
@@ -257,10 +257,12 @@ public sealed class MainMerchantManager
         return drawn;
     }
 
+    private string GetRandomAvatarId() => _avatars.DrawName(paysEnergy: false, _acquaintances.HaveMet);
+    private string GetEnergyAvatarId() => _avatars.DrawName(paysEnergy: true, _acquaintances.HaveMet);
+
     private void GenerateTutorialOrders(MerchantModel merchant)
     {
-        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(),
-            () => _avatars.DrawName(false, _acquaintances.HaveMet)))
+        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(), GetRandomAvatarId))
             merchant.AddOrder(order);
         merchant.SetSortOrders(1); // the first lesson is about that one
     }
