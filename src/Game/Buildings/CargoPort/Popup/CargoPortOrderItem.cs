@@ -23,7 +23,7 @@ public sealed class CargoPortOrderItem : Component
     public Image Barrel { get; set; } = null!;
     public VelButton Item { get; set; } = null!;
     public Image Icon { get; set; } = null!;
-    public Image Done { get; set; } = null!;
+    public Image OrderCompletedState { get; set; } = null!;
     public Image Plate { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
 
@@ -55,7 +55,7 @@ public sealed class CargoPortOrderItem : Component
         var held = _inventoryManager.GetValue(requirement.Type, requirement.SubType);
         var isLoaded = _orderModel.OrderState == CargoOrderState.Completed;
         Barrel.Sprite = Pictures.Ui(isLoaded ? "barrel-closed" : "barrel-open");
-        Done.Object.SetActive(isLoaded);
+        OrderCompletedState.Object.SetActive(isLoaded);
         Plate.Object.SetActive(!isLoaded);
         AmountText.Text = HeldText.Of(held, requirement.Value, held >= requirement.Value ? Enough : Lacking);
     }

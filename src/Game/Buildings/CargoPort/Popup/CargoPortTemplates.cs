@@ -121,7 +121,7 @@ public static class CargoPortTemplates
         var (root, barrel, button, icon) = b.BarrelParts("Barrel", "barrel-open");
         var item = root.Object.Add<CargoPortOrderItem>();
         (item.Barrel, item.Item, item.Icon) = (barrel, button, icon);
-        item.Done = b.Icon(barrel, "check", 60).CenteredAt(Align.UpperRight, -26, -40);
+        item.OrderCompletedState = b.Icon(barrel, "check", 60).CenteredAt(Align.UpperRight, -26, -40);
         item.Plate = b.Slice(barrel, "counter", 108, 44, 0.76f).CenteredAt(Align.LowerCenter, 0, 6);
         item.Plate.TakesTouches = false;
         item.AmountText = b.Label(item.Plate, TextStyle.Counter.Sized(27).OneLine, "", 96, 36).At(Align.MiddleCenter, 0, 1);
