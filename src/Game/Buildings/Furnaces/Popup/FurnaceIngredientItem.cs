@@ -29,7 +29,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private BaseFurnacePopup _popup = null!; // both are set by Init
-    private FurnaceIngredientInfo _ingredient = null!;
+    private FurnaceIngredientInfo _ingredientInfo = null!;
 
     public SceneObject OpenGround { get; set; } = null!; // these are set by the template
     public SceneObject ClosedGround { get; set; } = null!;
@@ -55,7 +55,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     public void Init(BaseFurnacePopup popup, FurnaceIngredientInfo ingredient)
     {
-        (_popup, _ingredient) = (popup, ingredient);
+        (_popup, _ingredientInfo) = (popup, ingredient);
         Object.Name = NameOf(ingredient.Type);
         _inventoryInfoProvider.SetIcon(ResourceImage, ingredient.Type);
         ProgressText.Text = "+" + ingredient.ProgressAmount.ToString(CultureInfo.InvariantCulture);
@@ -68,7 +68,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
             CanDrag = () => CanUse,
             OnBeginDrag = BeginDrag,
             OnCancelCollect = EndDrag,
-            OnDraggableItemInstantiated = copy => copy.Get<DraggableItem>()!.Init(_ingredient.Type),
+            OnDraggableItemInstantiated = copy => copy.Get<DraggableItem>()!.Init(_ingredientInfo.Type),
         });
     }
 
@@ -78,7 +78,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     /// <summary>Each furnace takes its food with a sound of its own.</summary>
     public static string SoundOf(string furnaceType) => "furnaceFeed_" + furnaceType;
 
-    public FurnaceIngredientInfo GetIngredientInfo() => _ingredient;
+    public FurnaceIngredientInfo GetIngredientInfo() => _ingredientInfo;
 
     public void Refresh()
     {
@@ -104,7 +104,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     }
 
     private MapItemDefinition Furnace => _popup.MapItem.Definition;
-    private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
+    private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredientInfo.Type);
 
     private bool IsHintButtonAvailable => Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting
         && !MapTypeHelper.IsEventMap(Furnace.MapIndex); // what is wanted there comes only as a reward
@@ -149,9 +149,9 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void Use(Vector3 from)
     {
-        if (!_furnaceManager.UseIngredient(Furnace, _ingredient)) return;
+        if (!_furnaceManager.UseIngredient(Furnace, _ingredientInfo)) return;
         var thrown = Products.Popup.DraggableItem.Template.Create(_popup.Transform);
-        thrown.Init(_ingredient.Type);
+        thrown.Init(_ingredientInfo.Type);
         thrown.Transform.Position = from;
         thrown.Transform.ScaleTo(ArrivalScale, FlySeconds);
         thrown.Transform.MoveTo(_popup.HomeScreen.AddProgressState.GetIngredientTweenTarget(), FlySeconds).OnComplete(() =>
@@ -165,6 +165,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void OnHintButtonClick()
     {
-        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_ingredient.Type, wanted: 1);
+        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_ingredientInfo.Type, wanted: 1);
     }
 }
