@@ -98,5 +98,5 @@ public sealed class IdleGuideAnimalHandler() : PopupIdleGuide<AnimalPopup>(IdleG
     protected override Spot FindGoal(AnimalPopup popup) =>
         popup.FindNext(popup.AnimalActionSelectArea.SelectedActionItem!.State) is { } animal ? Spot.At(animal) : Spot.On(popup.MapItem);
     protected override Component? FindWay(AnimalPopup popup) =>
-        popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;
+        popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Feed.Slip.HintButton : null;
 }

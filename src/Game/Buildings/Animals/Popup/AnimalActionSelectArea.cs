@@ -4,12 +4,14 @@ namespace BrindleCove.Game.Buildings.Animals.Popup;
 public sealed class AnimalActionSelectArea : Component
 {
     private Action<AnimalActionItem> _onActionItemSelected = _ => { };
+    private IReadOnlyList<AnimalActionItem>? _animalActionItems;
 
     public AnimalCollectActionItem CollectActionItem { get; set; } = null!; // all are set by the template
     public AnimalFeedActionItem FeedActionItem { get; set; } = null!;
     public AnimalSpecialFeedActionItem SpecialFeedActionItem { get; set; } = null!;
 
-    public IReadOnlyList<AnimalActionItem> AnimalActionItems => [CollectActionItem, FeedActionItem, SpecialFeedActionItem];
+    public IReadOnlyList<AnimalActionItem> AnimalActionItems =>
+        _animalActionItems ??= [CollectActionItem, FeedActionItem, SpecialFeedActionItem];
     public AnimalActionItem? SelectedActionItem { get; private set; }
 
     /// <summary>Somebody can be fed, or has something to give.</summary>

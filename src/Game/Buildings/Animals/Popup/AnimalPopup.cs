@@ -23,20 +23,13 @@ public sealed class AnimalPopup : MapItemPopup
 {
     private const float Zoom = 0;
 
-    /// <summary>So few are worth counting: then it is time to think of the next animal.</summary>
-    private const int LastOnes = 3;
-
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
-    [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly CoveringTrees _coveringTrees = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
-    [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
 
     /// <summary>Whoever clicks an animal or its call twice out of habit means what it gives, and not that it is fed.</summary>
@@ -47,8 +40,8 @@ public sealed class AnimalPopup : MapItemPopup
 
     public AnimalActionSelectArea AnimalActionSelectArea { get; set; } = null!; // all are set by the template
     public SlipParts Word { get; set; } = null!;
-    public MissingGoodsArea InfoArea { get; set; } = null!;
-    public GrowSlip ProducingArea { get; set; } = null!;
+    public AnimalPopupInfoArea InfoArea { get; set; } = null!;
+    public AnimalPopupProducingArea ProducingArea { get; set; } = null!;
     public AnimalPopupBuyArea BuyArea { get; set; } = null!;
 
     /// <summary>In cells: the house makes room for the window beside it, and in a narrow screen for the tools between them, too.</summary>
@@ -231,22 +224,10 @@ public sealed class AnimalPopup : MapItemPopup
         InfoArea.Object.SetActive(lacksFeed);
         ProducingArea.Object.SetActive(grows);
         Word.Root.Object.SetActive(!lacksFeed && !IsLesson && !grows && item.CanBeSelected);
-        if (lacksFeed)
-        {
-            var feed = item.Recipe.Ingredient;
-            InfoArea.Init(
-                feed, SourceOf(feed), LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _animalBuildingInfo.Id, BankPopupShowSource.AnimalGem);
-        }
-        else if (grows) ShowGrowing(item.Recipe);
+        if (lacksFeed) InfoArea.Init(_animalBuildingInfo, item.Recipe);
+        else if (grows) ProducingArea.Init(MapItem.Definition, _animalBuildingSlot.Model!, item.Recipe);
         else Say(item);
         if (IsInPassing) KeepContentInside();
-    }
-
-    private string SourceOf(int feed)
-    {
-        if (_productionManager.IsProductCompletedInAnyBuilding(feed)) return "animals.feed.ready";
-        if (_productionManager.FindSecondsToNext(feed) != null) return "animals.feed.making";
-        return _goodsInReach.Contains(feed) ? "animals.feed.source" : "animals.feed.later";
     }
 
     private void Say(AnimalActionItem item)
@@ -259,26 +240,6 @@ public sealed class AnimalPopup : MapItemPopup
         };
         Word.Name.Text = _goodsNames.Of(goods);
         Word.Hint.Write(hint);
-    }
-
-    private void ShowGrowing(AnimalRecipe recipe)
-    {
-        var (building, animal) = (MapItem.Definition, _animalBuildingSlot.Model!);
-        ProducingArea.NameText.Text = _goodsNames.Of(recipe.Product);
-        var toCome = recipe.ProductTotalAmount - animal.CompletedAmount;
-        ProducingArea.TellLeft(toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}"));
-        _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
-
-        // While timers are locked, all of the time is still to come, and there is nothing to buy.
-        var stands = _animalBuildingManager.GetRemainingTime(building, animal) == 0;
-        ProducingArea.OfferToFinish(!stands);
-        ProducingArea.Show(
-            new(() => _animalBuildingManager.GetRecipeTime(building, recipe),
-                () => stands
-                    ? _animalBuildingManager.GetRecipeTime(building, recipe)
-                    : _animalBuildingManager.GetRemainingTime(building, animal),
-                () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal)),
-            price => _animalBuildingManager.CompleteWithGem(building, animal, price));
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

@@ -34,10 +34,13 @@ public static class AnimalPopupTemplates
         tools.FeedActionItem = Tool<AnimalFeedActionItem>(b, popup, 0, Above);
         tools.SpecialFeedActionItem = Tool<AnimalSpecialFeedActionItem>(b, popup, Aside, AboveAside);
         popup.Word = b.Slip(popup.PopupViewArea, facts: 0, SlipBelow);
-        popup.ProducingArea = b.GrowSlip(popup.PopupViewArea, SlipBelow - 32);
+        var work = b.GrowSlip(popup.PopupViewArea, SlipBelow - 32);
+        popup.ProducingArea = work.Object.Add<AnimalPopupProducingArea>();
+        popup.ProducingArea.Slip = work;
         var lack = b.LackSlip(popup.PopupViewArea, SlipBelow);
-        popup.InfoArea = lack.Root.Object.Add<MissingGoodsArea>();
-        popup.InfoArea.Slip = lack;
+        popup.InfoArea = lack.Root.Object.Add<AnimalPopupInfoArea>();
+        popup.InfoArea.Feed = lack.Root.Object.Add<MissingGoodsArea>();
+        popup.InfoArea.Feed.Slip = lack;
 
         var panel = b.SidePanel(popup, 470, 560);
         popup.BuyArea = panel.Root.Object.Add<AnimalPopupBuyArea>();

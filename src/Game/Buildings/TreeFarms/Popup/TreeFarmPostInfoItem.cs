@@ -20,7 +20,8 @@ public sealed class TreeFarmPostInfoItem : Component
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    private MapItemDefinition _post = null!; // set by Init
+    private MapItemDefinition _post = null!; // both are set by Init
+    private TreeFarmPostInfo _treeFarmPostInfo = null!;
 
     public BuyCardParts Card { get; set; } = null!; // all are set by the template
 
@@ -30,7 +31,7 @@ public sealed class TreeFarmPostInfoItem : Component
 
     public void Init(MapItemDefinition post, Action onPurchase)
     {
-        _post = post;
+        (_post, _treeFarmPostInfo) = (post, _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType));
         PurchaseButton.Clicked.Add(onPurchase);
         ItemButton.Clicked.Add(() => _soundManager.PlaySoundIfExists(MomentSounds.FailedSound));
         Card.Name.Write("orchard.add");
@@ -40,8 +41,7 @@ public sealed class TreeFarmPostInfoItem : Component
 
     public void Refresh()
     {
-        var info = _buildingInfoManager.GetTreeFarmPostInfo(_post.ItemSubType);
-        var (count, limit) = (_treeFarmManager.GetTreeFarmBedCount(info), _treeFarmManager.GetCurrentLimit(_post));
+        var (count, limit) = (_treeFarmManager.GetTreeFarmBedCount(_treeFarmPostInfo), _treeFarmManager.GetCurrentLimit(_post));
         var hasRoom = _placement.MayHaveMore(_post);
         PurchaseButton.Object.SetActive(hasRoom);
         ItemButton.Interactable = !hasRoom;
