@@ -73,7 +73,7 @@ public sealed class CargoPortRewardItem : Component
 
     // Set by the template.
     public Image Barrel { get; set; } = null!;
-    public Glow Light { get; set; } = null!;
+    public Glow RewardReadyState { get; set; } = null!;
     public VelButton Item { get; set; } = null!;
     public Image Icon { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
@@ -104,7 +104,7 @@ public sealed class CargoPortRewardItem : Component
     public void Refresh()
     {
         var isTaken = _orderModel.OrderState == CargoOrderState.RewardClaimed;
-        Light.Object.SetActive(!isTaken);
+        RewardReadyState.Object.SetActive(!isTaken);
         AmountText.Object.SetActive(!isTaken);
         if (!isTaken) return;
         Barrel.Sprite = Pictures.Ui("barrel-open");

@@ -133,8 +133,8 @@ public static class CargoPortTemplates
         var (root, barrel, button, icon) = b.BarrelParts("GiftBarrel", picture);
         var item = root.Object.Add<CargoPortRewardItem>();
         (item.Barrel, item.Item, item.Icon) = (barrel, button, icon);
-        item.Light = b.Glow(root, 92).CenteredAt(Align.MiddleCenter);
-        item.Light.Transform.MoveToBack();
+        item.RewardReadyState = b.Glow(root, 92).CenteredAt(Align.MiddleCenter);
+        item.RewardReadyState.Transform.MoveToBack();
         item.AmountText = b.Label(barrel, TextStyle.Amount.Sized(36).Aligned(Align.MiddleRight).OneLine, "", 100, 40)
             .At(Align.LowerRight, -6, 20);
         return item;
