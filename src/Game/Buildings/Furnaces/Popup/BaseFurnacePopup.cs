@@ -32,10 +32,10 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     public bool IsPrizeWaiting => CloseLockBin.ContainsLockHash(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
 
     /// <summary>What is let go in here goes in.</summary>
-    public abstract RectTransform DropArea { get; }
+    public abstract RectTransform DragArea { get; }
 
     /// <summary>Shows where something may be let go.</summary>
-    public abstract void ShineDropArea(bool isOn);
+    public abstract void ShineDragArea(bool isOn);
 
     /// <summary>Something has arrived inside.</summary>
     public abstract void PlayIngredientConsumedEffect();
@@ -65,7 +65,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     {
         base.OnClose();
         UnseenPrize?.EarnedRewards.KeepAll();
-        ShineDropArea(false);
+        ShineDragArea(false);
         foreach (var prize in _cachedSpritePointers)
             _spriteProvider.RemoveSpriteCache(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
         _hudController.LeaveWindow(Object.Name);

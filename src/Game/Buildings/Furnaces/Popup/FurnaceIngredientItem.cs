@@ -118,14 +118,14 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     {
         IngredientItemButtonHoldHandler.ResetButton();
         ResourceImage.Object.SetActive(false);
-        _popup.ShineDropArea(true);
+        _popup.ShineDragArea(true);
         _signalBus.Fire(new FurnaceIngredientDragStartedSignal());
     }
 
     private void EndDrag(SceneObject? copy, Action clear)
     {
-        _popup.ShineDropArea(false);
-        if (CanUse && DraggableItem.IsPointInRT(DraggableItem.LastPosition, _popup.DropArea))
+        _popup.ShineDragArea(false);
+        if (CanUse && DraggableItem.IsPointInRT(DraggableItem.LastPosition, _popup.DragArea))
         {
             var place = copy!.Transform.Position;
             clear();
