@@ -28,7 +28,7 @@ public sealed class HillOrchardStop : ITourStop
         var (placement, trees) = (game.Get<TreeFarmPlacement>(), game.Get<ITreeFarmManager>());
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
         var post = items.GetAllMapItems().Single(item => item.Definition.ItemType == MapItemType.TreeFarmPost).Definition;
-        while (placement.FindPlace(post) is { } place) placement.Buy(post, place);
+        while (placement.GetAvailableTreeBedPosition(post) is { } place) placement.Buy(post, place);
         Look("orchard-empty");
 
         foreach (var bed in items.GetAllMapItems().Select(item => item.Definition).Where(item => item.ItemType.IsTreeFarmBed()).ToList())

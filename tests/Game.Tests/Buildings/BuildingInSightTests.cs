@@ -64,7 +64,7 @@ public sealed class BuildingInSightTests
         game.Seconds(1);
         for (var built = 0; built < 4; built++)
         {
-            window.PurchaseButton.OnSubmit();
+            window.Item.PurchaseButton.OnSubmit();
             game.Seconds(1);
         }
 

@@ -157,7 +157,7 @@ public class CoopLessonTests
         game.Seconds(5);
         var window = popups.GetActivePopup<AnimalPopup>()!;
         Assert.True(window.Word.Root.Object.ActiveInHierarchy); // nobody else says what to do any longer
-        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(window.AnimalActionItems[1].Rect()));
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(window.AnimalActionSelectArea.FeedActionItem.Rect()));
         game.RunUntil(() => !popups.IsAnyPopupOpen());
         Assert.Equal(0, game.Get<InventoryManager>().GetValue(ExchangeType.ResourceItem, Feed));
         Assert.Empty(game.Errors);
@@ -182,7 +182,7 @@ public class CoopLessonTests
         var window = (AnimalPopup)game.Get<PopupManager>().Show(new AnimalPopupData(house.MapItem, house.GetSlot(0)!))!;
         foreach (var each in hens.Take(2)) Assert.True(animals.ClaimProduction(coop, each) && animals.StartProduction(coop, each));
         game.Whole.Seconds(2);
-        Assert.True(game.Get<TutorialHandController>().IsAt(window.AnimalActionItems[0].Transform));
+        Assert.True(game.Get<TutorialHandController>().IsAt(window.AnimalActionSelectArea.CollectActionItem.Transform));
         Assert.Empty(game.Whole.Errors);
     }
 

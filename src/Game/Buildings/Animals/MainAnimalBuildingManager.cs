@@ -45,10 +45,10 @@ public sealed class MainAnimalBuildingManager
     [Inject] private readonly AnimalPlaces _places = null!;
     [Inject] private readonly AnimalWork _work = null!;
 
-    private readonly StringLockBin _timerLock = new();
+    private readonly StringLockBin _productionTimerLock = new();
     private BuildingClock _clock = null!; // both are set by OnCreate
     private Shortcuts _shortcuts = null!;
-    private AnimalBuildingSlot? _lit;
+    private AnimalBuildingSlot? _lastSelectedSlot;
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_ANIMALBUILDINGSBYMAP;
 
@@ -120,7 +120,7 @@ public sealed class MainAnimalBuildingManager
         if (slotModel.State != AnimalState.Waiting || GetRecipeOfSlotModel(mapItemDefinition, slotModel) is not { } recipe) return false;
         if (!_work.Feed(recipe, _places.Of(mapItemDefinition, slotModel))) return false;
         slotModel.State = AnimalState.Producing;
-        if (!_timerLock.IsLocked()) _clock.Begin(mapItemDefinition, GetRecipeTime(mapItemDefinition, recipe), slotModel.Id);
+        if (!_productionTimerLock.IsLocked()) _clock.Begin(mapItemDefinition, GetRecipeTime(mapItemDefinition, recipe), slotModel.Id);
         Save();
         _work.ReportFeeding(recipe);
         _signalBus.Fire(new AnimalProductionStartedSignal(mapItemDefinition, slotModel));
@@ -181,7 +181,8 @@ public sealed class MainAnimalBuildingManager
         if (slotModel.State != AnimalState.Producing) return false;
         var info = InfoOf(mapItemDefinition);
         var effect = _shortcuts.Fertilize(
-            mapItemDefinition, slotModel.Id, info.Id, _places.Of(mapItemDefinition, slotModel), isTimeless: _timerLock.IsLocked());
+            mapItemDefinition, slotModel.Id, info.Id, _places.Of(mapItemDefinition, slotModel),
+            isTimeless: _productionTimerLock.IsLocked());
         if (effect == FertilizerEffect.None) return false;
         if (effect == FertilizerEffect.Finished)
         {
@@ -197,9 +198,9 @@ public sealed class MainAnimalBuildingManager
 
     public void SetAnimalSlotSelected(MapItem? mapItem, AnimalBuildingSlot? slot, bool isSelected)
     {
-        _lit.Alive()?.SetSelected(false);
-        _lit = mapItem == null ? null : slot;
-        _lit?.SetSelected(isSelected);
+        _lastSelectedSlot.Alive()?.SetSelected(false);
+        _lastSelectedSlot = mapItem == null ? null : slot;
+        _lastSelectedSlot?.SetSelected(isSelected);
     }
 
     public ExchangeData? TryPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe)
@@ -224,12 +225,12 @@ public sealed class MainAnimalBuildingManager
         !IsFull(mapItem.Definition) && FreeSlot(mapItem.Definition) != null
         && _inventoryManager.GetValue(recipe.Requirement.Type, recipe.Requirement.SubType) >= recipe.Requirement.Value;
 
-    public void LockProductionTimer(string lockKey) => _timerLock.Add(lockKey);
+    public void LockProductionTimer(string lockKey) => _productionTimerLock.Add(lockKey);
 
     public void UnlockProductionTimer(string lockKey)
     {
-        _timerLock.Remove(lockKey);
-        if (!_timerLock.IsLocked()) foreach (var map in _mapPlacementDataManager.GetLoadedMaps()) StartMissingTimers(map);
+        _productionTimerLock.Remove(lockKey);
+        if (!_productionTimerLock.IsLocked()) foreach (var map in _mapPlacementDataManager.GetLoadedMaps()) StartMissingTimers(map);
     }
 
     public int GetCurrentLimit(MapItemDefinition mapItemDefinition) =>
@@ -323,7 +324,7 @@ public sealed class MainAnimalBuildingManager
     /// <summary>Those who were fed while the time stood still, and those whose timer a damaged save has lost.</summary>
     private void StartMissingTimers(string mapIndex)
     {
-        if (_timerLock.IsLocked() || GetModel(mapIndex) is not { } map) return;
+        if (_productionTimerLock.IsLocked() || GetModel(mapIndex) is not { } map) return;
         foreach (var model in map.ModelDataById.Values.Where(model => _buildingInfoManager.IsAnimalBuilding(model.AnimalBuildingType)))
         {
             var building = DefinitionOf(model, mapIndex);

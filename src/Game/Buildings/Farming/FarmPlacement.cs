@@ -54,7 +54,8 @@ public sealed class FarmPlacement
 
     /// <summary>In coins.</summary>
     public int PriceOf(FarmPostInfo post) => BedOf(post).Cost;
-    public bool CanPay(FarmPostInfo post) => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= PriceOf(post);
+    public bool IsCurrencyEnoughForPurchase(FarmPostInfo post) =>
+        _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= PriceOf(post);
 
     /// <summary>From the lowest x and then the lowest y on.</summary>
     public List<Vector2I> ZoneOf(FarmPostInfo post) =>

@@ -154,10 +154,11 @@ public sealed class MainMerchantManager
     {
         if (GetMerchantModel(mapIndex, mapItemDefinitionId) is not { } merchant) return;
         var places = GetMaxOrderCount();
-        var group = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
+        var poolGroupKey = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
         var taken = _waitingCustomers.CallForward(merchant, places);
         var board = new MerchantOrderDrawing.Board(
-            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places, group,
+            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places,
+            poolGroupKey,
             merchant.Left);
         var drawn = DrawOrders(merchant, board);
         SetSortOrders(merchant);
@@ -245,8 +246,8 @@ public sealed class MainMerchantManager
         while (board.Orders.Count < board.Places)
         {
             var type = GetNextOrderType(merchant);
-            if (_drawing.Draw(board, type,
-                () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
+            var drawCustomer = type == MerchantOrderType.EnergyRewarded ? (Func<string>)GetEnergyAvatarId : GetRandomAvatarId;
+            if (_drawing.Draw(board, type, drawCustomer) is not { } order) break;
             merchant.AddOrder(order);
             merchant.MoveOrder(order, board.Orders.Count);
             board.Orders.Add(order);
@@ -256,10 +257,12 @@ public sealed class MainMerchantManager
         return drawn;
     }
 
+    private string GetRandomAvatarId() => _avatars.DrawName(paysEnergy: false, _acquaintances.HaveMet);
+    private string GetEnergyAvatarId() => _avatars.DrawName(paysEnergy: true, _acquaintances.HaveMet);
+
     private void GenerateTutorialOrders(MerchantModel merchant)
     {
-        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(),
-            () => _avatars.DrawName(false, _acquaintances.HaveMet)))
+        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(), GetRandomAvatarId))
             merchant.AddOrder(order);
         merchant.SetSortOrders(1); // the first lesson is about that one
     }
@@ -297,7 +300,7 @@ public sealed class MainMerchantManager
     private void GiveChest(MapItemDefinition definition, MerchantModel merchant)
     {
         var pool = _buildingInfoManager.GetMerchantBuildingInfo(definition.ItemSubType).ProgressRewards;
-        (merchant.OrderProgress, merchant.OrderTarget) = (0, MerchantChest.TargetAt(pool, GetClampedLevel()));
+        (merchant.OrderProgress, merchant.OrderTarget) = (0, MerchantChest.GetProgressRewardTarget(pool, GetClampedLevel()));
         _chest.Give(GetAllProgressRewards(definition), HideWindow);
         _signalBus.Fire(new MerchantProgressCompletedSignal());
         if (_timerManager.DeleteTimer(MerchantTimers.Chest(definition.MapIndex, merchant))) RestartChestTime(definition.MapIndex, merchant);

@@ -23,7 +23,7 @@ internal sealed class MerchantChest
     public int FirstTarget(bool isDefaultTutorial) =>
         isDefaultTutorial ? MerchantKeys.InitialTarget(_configurationManager) : TargetOfOtherOpenings;
 
-    public static int TargetAt(MerchantProgressRewardPool pool, int level) =>
+    public static int GetProgressRewardTarget(MerchantProgressRewardPool pool, int level) =>
         Math.Max(1, (int)MathF.Ceiling(pool.Level_K * MathF.Pow(level, pool.Level_A)) / Step * Step);
 
     /// <summary>Most of it is what the player has least of.</summary>

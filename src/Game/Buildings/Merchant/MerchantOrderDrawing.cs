@@ -125,7 +125,7 @@ internal sealed class MerchantOrderDrawing
         OrderExperience.Draw(amount * _buildingInfoManager.GetCumulativeCoinValue(item), pool.BaseXpRatio, pool.XpRatioMargin);
 
     /// <summary>Copies of the pools with what may still be asked for; none of them is empty.</summary>
-    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int lines)
+    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int groupSize)
     {
         Predicate<int>[] wishes = // the first that leaves anything
         [
@@ -133,14 +133,14 @@ internal sealed class MerchantOrderDrawing
             item => chosen.Count == 0 && MayAskFor(board, chosen, item) && CanBeHad(item),
             item => chosen.Count == 0 && MayAskFor(board, chosen, item),
         ];
-        return wishes.Select(mayAskFor => GetPrunedItemPools(board, lines, mayAskFor)).FirstOrDefault(pools => pools.Count > 0) ?? [];
+        return wishes.Select(mayAskFor => GetPrunedItemPools(board, groupSize, mayAskFor)).FirstOrDefault(pools => pools.Count > 0) ?? [];
     }
 
-    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, int lines, Predicate<int> mayAskFor)
+    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, int groupSize, Predicate<int> mayAskFor)
     {
         var pools = new List<MerchantOrderItemPool>();
         foreach (var pool in board.Info.GetRewardPoolByLevel(board.PoolGroup, board.Level)
-            .Where(pool => !pool.ForbiddenGroupSizes.Contains(lines)))
+            .Where(pool => !pool.ForbiddenGroupSizes.Contains(groupSize)))
         {
             var left = pool.With(pool.ResourceItems.FindAll(mayAskFor));
             KeepOneUnreachable(left.ResourceItems);

@@ -6,8 +6,6 @@ namespace BrindleCove.Game.Buildings.Plants;
 /// <summary>What can grow on a bed, with a slip that tells about the chosen one.</summary>
 public abstract class PlantSelectArea : BaseSelectArea
 {
-    public SlipParts InfoArea { get; set; } = null!; // set by the template
-
     /// <summary>The kind of the bed, as the last choice is kept for it.</summary>
     protected abstract MapItemTypeTuple Bed { get; }
 

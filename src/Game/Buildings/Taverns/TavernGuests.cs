@@ -48,7 +48,9 @@ public sealed class TavernGuests
     /// Of the latter, whoever can be served now stays.
     /// </summary>
     public bool MayStay(TavernSlotModel slot) =>
-        IsWithinLevel(slot.Recipe) && (CanBeServed(slot) || UsableFoods.Exists(food => food.Type == slot.FoodType));
+        !IsSlotOrderLevelLocked(slot) && (CanBeServed(slot) || UsableFoods.Exists(food => food.Type == slot.FoodType));
+
+    private bool IsSlotOrderLevelLocked(TavernSlotModel slot) => !IsWithinLevel(slot.Recipe);
 
     private bool CanBeServed(TavernSlotModel slot) =>
         slot.Recipe.Count > 0 && HasIngredients(slot) && Foods.Exists(food => food.Type == slot.FoodType);
@@ -60,12 +62,14 @@ public sealed class TavernGuests
 
     private List<TavernFoodInfo> Foods => _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos;
 
+    private bool IsFoodUsable(TavernFoodInfo food) => IsWithinLevel(food.BaseRecipe);
+
     /// <summary>Nobody asks for honey before there are bees, unless there is nothing else.</summary>
     private List<TavernFoodInfo> UsableFoods
     {
         get
         {
-            var known = Foods.FindAll(food => IsWithinLevel(food.BaseRecipe));
+            var known = Foods.FindAll(IsFoodUsable);
             var inReach = known.FindAll(food => food.BaseRecipe.TrueForAll(ingredient =>
                 ingredient.Type != ExchangeType.ResourceItem || _goodsInReach.Contains(ingredient.SubType)));
             return inReach.Count > 0 ? inReach : known;

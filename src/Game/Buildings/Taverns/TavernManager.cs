@@ -199,7 +199,7 @@ public sealed class TavernManager
         Listen<MainSceneVisibleSignal>(() => _mapTimers.Bind());
         Listen<ExpeditionVisibleSignal>(() => _mapTimers.Bind());
         Listen<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
-        FillMissingGifts();
+        FillRewardTrackMilestonesIfEmpty();
         SetManagerReady();
         yield break;
     }
@@ -280,7 +280,7 @@ public sealed class TavernManager
         };
     }
 
-    private void FillMissingGifts()
+    private void FillRewardTrackMilestonesIfEmpty()
     {
         foreach (var tavern in Models.Values.SelectMany(map => map.ModelDataById.Values)
             .Where(tavern => tavern.RewardTrackMilestones.Count == 0))

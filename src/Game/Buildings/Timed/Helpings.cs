@@ -14,31 +14,31 @@ public sealed class Helpings(
 {
     private const double SecondsBetween = 1;
 
-    private object? _last;
+    private object? _lastFertilizerModel;
     private double _lastTime;
     private bool _hasRunOut;
-    private int _tries;
+    private int _fertilizerTooltipCount;
 
     /// <summary>There is some, so nobody has tried in vain.</summary>
-    public void Begin() => (_hasRunOut, _tries) = (false, 0);
+    public void Begin() => (_hasRunOut, _fertilizerTooltipCount) = (false, 0);
 
     /// <summary>One a second for the same taker, at once for another. An empty hand tries once more, so that this is said.</summary>
     /// <param name="left">How many there are before this one.</param>
     public bool IsDue(object taker, int left)
     {
-        if (_hasRunOut || (taker == _last && Time.Now - _lastTime < SecondsBetween)) return false;
-        (_last, _lastTime, _hasRunOut) = (taker, Time.Now, left == 0);
+        if (_hasRunOut || (taker == _lastFertilizerModel && Time.Now - _lastTime < SecondsBetween)) return false;
+        (_lastFertilizerModel, _lastTime, _hasRunOut) = (taker, Time.Now, left == 0);
         return true;
     }
 
     public void TellMissing()
     {
-        if (++_tries < tryThatOpensBank)
+        if (++_fertilizerTooltipCount < tryThatOpensBank)
         {
             tooltip.AnimateShow(missingText);
             return;
         }
-        _tries = 0;
+        _fertilizerTooltipCount = 0;
         bankPopupOpener.Open(source, ScoreType.Gem);
     }
 }

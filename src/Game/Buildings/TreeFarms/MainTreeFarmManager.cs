@@ -44,7 +44,7 @@ public sealed class MainTreeFarmManager
 
     private BuildingClock _clock = null!; // both are set by OnCreate
     private Shortcuts _shortcuts = null!;
-    private TreeFarmBedItemBehaviour? _lit;
+    private TreeFarmBedItemBehaviour? _lastSelectedTreeFarm;
 
     public bool Brings(MapItemDefinition building, int goods) =>
         building.ItemType == MapItemType.TreeFarmPost
@@ -101,9 +101,9 @@ public sealed class MainTreeFarmManager
 
     public void SetSelectedTreeFarm(MapItem? mapItem, bool isSelected)
     {
-        _lit.Alive()?.SetSelected(false);
-        _lit = isSelected ? mapItem?.GetMapItemBehaviour<TreeFarmBedItemBehaviour>() : null;
-        _lit?.SetSelected(true);
+        _lastSelectedTreeFarm.Alive()?.SetSelected(false);
+        _lastSelectedTreeFarm = isSelected ? mapItem?.GetMapItemBehaviour<TreeFarmBedItemBehaviour>() : null;
+        _lastSelectedTreeFarm?.SetSelected(true);
     }
 
     public bool PlantTree(MapItemDefinition mapItemDefinition, int treeType)

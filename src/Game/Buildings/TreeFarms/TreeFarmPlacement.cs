@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Tweens;
@@ -24,13 +25,15 @@ public sealed class TreeFarmPlacement
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    /// <summary>The player's level allows another one. Whether there is a place for it is for <see cref="FindPlace"/>.</summary>
+    /// <summary>
+    /// The player's level allows another one. Whether there is a place for it is for <see cref="GetAvailableTreeBedPosition"/>.
+    /// </summary>
     public bool MayHaveMore(MapItemDefinition post) =>
         _treeFarmManager.GetTreeFarmBedCount(_buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType))
             < _treeFarmManager.GetCurrentLimit(post);
 
     /// <summary>The first free place of the post; none if all are taken.</summary>
-    public Vector2I? FindPlace(MapItemDefinition post) =>
+    public Vector2I? GetAvailableTreeBedPosition(MapItemDefinition post) =>
         _treeFarmManager.GetTreeFarmPivotMetas(post.MapIndex, post.ItemSubType).Where(IsFree).Cast<Vector2I?>().FirstOrDefault();
 
     /// <summary>The way in which the places of a post are filled.</summary>
@@ -40,12 +43,14 @@ public sealed class TreeFarmPlacement
     /// <summary>What a bed covers there.</summary>
     internal static RectI RectOf(Vector2I place) => new(place.X, place.Y, BedSize, BedSize);
 
+    /// <summary>In coins.</summary>
+    public int PriceOf(MapItemDefinition post) => CostOf(_buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType)).Value;
+
     /// <summary>Pays and lays a bed. False, and nothing has changed, if the player can't pay.</summary>
     public bool Buy(MapItemDefinition post, Vector2I cell)
     {
         var info = _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType);
-        var cost = _buildingInfoManager.GetTreeFarmBedInfo(info.TreeFarmBedType).Cost;
-        var price = cost.Negative();
+        var price = CostOf(info).Negative();
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.BUY_TREEFARM)) return false;
         LogManager.LogAction(LogConstants.BUY_TREEFARM);
 
@@ -63,6 +68,8 @@ public sealed class TreeFarmPlacement
         _signalBus.Fire(new TreeFarmBedPurchasedSignal(bed));
         return true;
     }
+
+    private ExchangeData CostOf(TreeFarmPostInfo post) => _buildingInfoManager.GetTreeFarmBedInfo(post.TreeFarmBedType).Cost;
 
     private bool IsFree(Vector2I place) => RectOf(place).ToIEnumerable().All(cell => _treeFarmManager.GetMapItemAtCell(cell) == null);
 

@@ -87,7 +87,7 @@ public sealed class IdleGuideTreeFarmHandler() : PopupIdleGuide<TreeFarmPopup>(I
 
 public sealed class IdleGuideAnimalHandler() : PopupIdleGuide<AnimalPopup>(IdleGuideType.Animal)
 {
-    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem switch
+    protected override Transform? FindThing(AnimalPopup popup) => popup.AnimalActionSelectArea.SelectedActionItem switch
     {
         AnimalCollectActionItem basket => UsableBasket(basket),
         { } item => Usable(item),
@@ -96,7 +96,7 @@ public sealed class IdleGuideAnimalHandler() : PopupIdleGuide<AnimalPopup>(IdleG
 
     /// <summary>The animal to which a click would give it.</summary>
     protected override Spot FindGoal(AnimalPopup popup) =>
-        popup.FindNext(popup.SelectedActionItem!.State) is { } animal ? Spot.At(animal) : Spot.On(popup.MapItem);
+        popup.FindNext(popup.AnimalActionSelectArea.SelectedActionItem!.State) is { } animal ? Spot.At(animal) : Spot.On(popup.MapItem);
     protected override Component? FindWay(AnimalPopup popup) =>
-        popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;
+        popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Feed.Slip.HintButton : null;
 }

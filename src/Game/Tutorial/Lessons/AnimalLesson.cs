@@ -20,7 +20,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Whoever can go on there does so: the hens that have just moved in are hungry.</summary>
     protected override void OnLearned()
     {
-        if (Window<AnimalPopup>() is { IsWorkLeft: false }) Close<AnimalPopup>();
+        if (Window<AnimalPopup>() is { AnimalActionSelectArea.IsWorkLeft: false }) Close<AnimalPopup>();
     }
 
     /// <summary>None if there is no room, or no money.</summary>
@@ -57,7 +57,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
             .FindAll(slot => slot.GetSlotModel()?.State == state);
         if (slots.Count == 0) return null;
         if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
-        var tool = window.AnimalActionItems.First(item => item.State == state);
+        var tool = window.AnimalActionSelectArea.AnimalActionItems.First(item => item.State == state);
         if (tool.DraggableItem.IsDragging) return Prompt.Wait(window);
         return Prompt.Drag(tool, slots.Select(Spot.At)).Says(BubbleCharacter.Maren, words);
     }

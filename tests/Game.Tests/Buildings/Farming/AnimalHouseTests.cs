@@ -279,10 +279,10 @@ public sealed class AnimalHouseTests
 
         var hand = Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand);
         game.Whole.Seconds(50);
-        Assert.True(hand.IsAt(popup.InfoArea.Slip.HintButton.Transform)); // whoever rests here is shown the way to the feed
+        Assert.True(hand.IsAt(popup.InfoArea.Feed.Slip.HintButton.Transform)); // whoever rests here is shown the way to the feed
         game.Give(ExchangeType.ResourceItem, Clover, 1);
         game.Whole.Seconds(3);
-        Assert.True(hand.IsAt(popup.SelectedActionItem!.Transform)); // and then what to do with it
+        Assert.True(hand.IsAt(popup.AnimalActionSelectArea.SelectedActionItem!.Transform)); // and then what to do with it
         Assert.Equal([Spot.At(popup.FindNext(AnimalState.Waiting)!)], hand.Way);
     }
 

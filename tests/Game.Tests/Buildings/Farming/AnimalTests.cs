@@ -315,7 +315,7 @@ public sealed class AnimalTests
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
         Sweep(game, "AnimalSpecialFeedActionItem", 0);
         Assert.Equal(0, game.Whole.Count(HoneyOats));
-        Assert.Equal((false, 1f), (popup.AnimalActionItems[2].DraggableItem.IsDragging, popup.ContentCanvas.Alpha));
+        Assert.Equal((false, 1f), (popup.AnimalActionSelectArea.SpecialFeedActionItem.DraggableItem.IsDragging, popup.ContentCanvas.Alpha));
         Assert.False(game.Whole.IsShown("AnimalSpecialFeedActionItem")); // nobody is offered what they lack
         Assert.Empty(game.Whole.Errors);
     }
@@ -330,9 +330,9 @@ public sealed class AnimalTests
         game.Whole.Seconds(1);
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
         var feed = popup.Word.Name.Text;
-        popup.AnimalActionItems[2].OnMouseRest();
+        popup.AnimalActionSelectArea.SpecialFeedActionItem.OnMouseRest();
         Assert.Equal(("Honey oats", true), (popup.Word.Name.Text, popup.Word.Root.Object.ActiveSelf));
-        popup.AnimalActionItems[2].OnMouseLeave();
+        popup.AnimalActionSelectArea.SpecialFeedActionItem.OnMouseLeave();
         Assert.Equal(feed, popup.Word.Name.Text);
 
         game.Whole.Tap("AnimalFeedActionItem"); // now the oats are next, and the slip tells of the egg
@@ -340,10 +340,11 @@ public sealed class AnimalTests
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
         game.Whole.Seconds(1);
         popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
-        Assert.Equal((popup.AnimalActionItems[2], true), (popup.SelectedActionItem, popup.ProducingArea.Object.ActiveSelf));
-        popup.AnimalActionItems[2].OnMouseRest();
+        var tools = popup.AnimalActionSelectArea;
+        Assert.Equal((tools.SpecialFeedActionItem, true), (tools.SelectedActionItem, popup.ProducingArea.Object.ActiveSelf));
+        popup.AnimalActionSelectArea.SpecialFeedActionItem.OnMouseRest();
         Assert.Equal(("Honey oats", true), (popup.Word.Name.Text, popup.Word.Root.Object.ActiveSelf));
-        popup.AnimalActionItems[2].OnMouseLeave();
+        popup.AnimalActionSelectArea.SpecialFeedActionItem.OnMouseLeave();
         Assert.Equal((true, false), (popup.ProducingArea.Object.ActiveSelf, popup.Word.Root.Object.ActiveSelf));
     }
 
@@ -361,7 +362,7 @@ public sealed class AnimalTests
         Assert.True(popup.InfoArea.Object.ActiveSelf);
         game.Whole.Loop.Finger.Drag(new Vector2(0.1f, 0.8f) * Screen.Size, new Vector2(0.1f, 0.3f) * Screen.Size);
         game.Whole.Seconds(1);
-        popup.AnimalActionItems[0].OnMouseRest();
+        popup.AnimalActionSelectArea.CollectActionItem.OnMouseRest();
         game.Whole.Frames(2);
         var slip = UIUtils.GetWorldRect(popup.Word.Root.Rect());
         Assert.True(popup.Word.Root.Object.ActiveSelf);

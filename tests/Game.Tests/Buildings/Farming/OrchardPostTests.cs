@@ -47,7 +47,7 @@ public sealed class OrchardPostTests
         game.Get<LevelManager>().SetLevel(1);
         game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(ItemAt(game, 21, 61)));
         game.Whole.Seconds(1);
-        var card = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.ItemButton;
+        var card = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.Item.ItemButton;
         game.Whole.Loop.Finger.Tap(UIUtils.GetWorldRect(card.RectTransform).Center);
         game.Whole.Seconds(0.5f);
         Assert.Contains(MomentSounds.FailedSound, ears.TakeHeard());
@@ -61,7 +61,7 @@ public sealed class OrchardPostTests
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 100);
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
-        var button = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.PurchaseButton;
+        var button = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.Item.PurchaseButton;
         Assert.Equal(ButtonColor.Grey, button.Face().Color);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 200);
         Assert.Equal(ButtonColor.Green, button.Face().Color);

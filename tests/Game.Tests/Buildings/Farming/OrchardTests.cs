@@ -72,7 +72,7 @@ public sealed class OrchardTests
         game.Whole.Tap(FirstBedId);
         game.Whole.Seconds(1);
         var chosen = (TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem()!;
-        Assert.Equal(602, chosen.Tree.SubType);
+        Assert.Equal(602, chosen.TreeInfo.SubType);
     }
 
     [Fact]
@@ -263,7 +263,7 @@ public sealed class OrchardTests
         var places = game.Get<MetaManager>().GetAllPositionsWithMeta("Base", MetaType.TreeFarmBedPivot, _ => true);
 
         // Not hidden by the tree that is there
-        Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().FindPlace(post)!.Value));
+        Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().GetAvailableTreeBedPosition(post)!.Value));
         var behind = places.Where(place => place.X >= first.Rect.XMax && place.Y >= first.Rect.YMax).ToList();
         Assert.Equal(3, behind.Count); // two of them only in older games
         foreach (var place in behind)

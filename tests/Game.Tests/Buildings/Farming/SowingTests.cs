@@ -62,12 +62,12 @@ public sealed class SowingTests
         game.Whole.Tap(FarmGame.Bed(0));
         game.Whole.Seconds(1);
         var slip = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.InfoArea;
-        var chosen = slip.Name.Text;
+        var chosen = slip.TitleText.Text;
         var carrots = Scenes.All<FarmRecipeSelectItem>().Single(crop => crop.ItemType == Carrot);
         carrots.OnMouseRest();
-        Assert.Equal(NameOf(game, Carrot), slip.Name.Text);
+        Assert.Equal(NameOf(game, Carrot), slip.TitleText.Text);
         carrots.OnMouseLeave();
-        Assert.Equal(chosen, slip.Name.Text);
+        Assert.Equal(chosen, slip.TitleText.Text);
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
     }
 
@@ -80,7 +80,7 @@ public sealed class SowingTests
         game.Whole.Tap("Crop_100");
         game.Whole.Seconds(1);
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
-        Assert.Equal(NameOf(game, Carrot), game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.InfoArea.Name.Text);
+        Assert.Equal(NameOf(game, Carrot), game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.InfoArea.TitleText.Text);
         game.Whole.Tap("Crop_100");
         game.Whole.Seconds(1);
         Assert.All(game.States, state => Assert.Equal(FarmState.Producing, state));
@@ -186,7 +186,7 @@ public sealed class SowingTests
         game.Whole.RunUntil(() => seeds.Object.ActiveInHierarchy);
         for (var frame = 0; frame < 5; frame++, game.Whole.Frames(1))
         {
-            var slip = seeds.InfoArea.Root.RectTransform; // its place is seen from the middle of the field
+            var slip = seeds.InfoArea.Rect(); // its place is seen from the middle of the field
             Assert.True(MathF.Abs(slip.AnchoredPosition.Y) > slip.Rect.Height / 2, $"{slip.AnchoredPosition} in frame {frame}");
         }
     }

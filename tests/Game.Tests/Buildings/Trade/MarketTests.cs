@@ -374,10 +374,10 @@ public sealed class MarketTests
         var area = Scenes.First<TavernOrdersArea>()!;
         var served = area.GetOrders()[0];
         var (first, last) = (TavernOrdersArea.GetAnchoredPosOfOrderItem(0), TavernOrdersArea.GetAnchoredPosOfOrderItem(2));
-        served.Jump(last);
+        TavernOrderItemAnimator.Jump(served, last);
         trade.Whole.Seconds(0.5f);
         Assert.NotEqual((Vector3.One, Vector3.Zero), (served.Transform.LocalScale, served.Transform.LocalEulerAngles));
-        served.Slide(first);
+        TavernOrderItemAnimator.Move(served, first);
         trade.Whole.Seconds(2);
         Assert.Equal((first, Vector3.One, Vector3.Zero),
             (served.Rect().AnchoredPosition, served.Transform.LocalScale, served.Transform.LocalEulerAngles));

@@ -23,7 +23,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     [Inject] private readonly SoundManager _soundManager = null!;
 
     private Action<AnimalActionItem> _selected = _ => { };
-    private AnimalBuildingSlot? _touched;
+    private AnimalBuildingSlot? _currentTouchedSlot;
 
     /// <summary>While it holds a key, nothing can be done with it.</summary>
     public StringLockBin InteractionLockBin { get; } = new();
@@ -43,7 +43,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     /// <summary>An animal on which it rests gets another helping.</summary>
     protected virtual bool Repeats => false;
 
-    public bool CanBeSelected => IsOffered && !InteractionLockBin.IsLocked() && Count > 0;
+    public bool CanBeSelected => IsOffered && !InteractionLockBin.IsLocked() && GetAnimalCount() > 0;
 
     /// <summary>Somebody wants it, and there is some.</summary>
     public bool IsUseful => CanBeSelected && Stock is null or > 0;
@@ -57,7 +57,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
 
     public void Refresh()
     {
-        var isChosen = Popup.SelectedActionItem == this;
+        var isChosen = Popup.AnimalActionSelectArea.SelectedActionItem == this;
         var isShown = IsOffered && (IsUseful || !Popup.IsInPassing);
         ActionItem.Root.Object.SetActive(isShown || DraggableItem.IsDragging); // hidden, it would never hear that it was let go
         ActionItem.Amount.Text = Stock?.ToString(CultureInfo.InvariantCulture) ?? "";
@@ -97,7 +97,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
 
     private void Refuse()
     {
-        if (Count == 0)
+        if (GetAnimalCount() == 0)
             Tooltip.AnimateShow(AnimalBuildingManager.GetCurrentAnimalCount(Popup.MapItem.Definition) == 0 ? "animals.none" : NobodyText);
         else if (Stock == 0)
         {
@@ -106,7 +106,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
         }
     }
 
-    protected int Count => AnimalBuildingManager.GetAnimalCountAtState(Popup.MapItem.Definition, State);
+    protected int GetAnimalCount() => AnimalBuildingManager.GetAnimalCountAtState(Popup.MapItem.Definition, State);
 
     /// <summary>The animal gets it, or gives what it has.</summary>
     protected abstract void Use(AnimalSlotModel animal);
@@ -122,7 +122,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     protected override void BeginDrag()
     {
         base.BeginDrag();
-        _touched = null;
+        _currentTouchedSlot = null;
         _selected(this);
         SignalBus.Fire(new AnimalDragStartedSignal(this));
     }
@@ -131,14 +131,14 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     {
         var slot = hit.Collider.Object.Get<AnimalBuildingSlot>();
         if (slot?.MapItem != Popup.MapItem) slot = null;
-        if (slot == _touched && !Repeats) return;
-        _touched = slot;
+        if (slot == _currentTouchedSlot && !Repeats) return;
+        _currentTouchedSlot = slot;
         if (slot?.GetSlotModel() is { } animal && animal.State == State) Use(animal);
     }
 
     protected override void CancelCollect(SceneObject? draggedItem, Action onCompleted)
     {
-        _touched = null;
+        _currentTouchedSlot = null;
         base.CancelCollect(draggedItem, onCompleted);
     }
 
@@ -175,7 +175,7 @@ public sealed class AnimalFeedActionItem : AnimalActionItem
     }
 
     /// <summary>What a click does.</summary>
-    public string HintKey => Stock < Count ? "animals.feed.some" : "animals.feed";
+    public string HintKey => Stock < GetAnimalCount() ? "animals.feed.some" : "animals.feed";
 
     protected override void TellMissing() => Tooltip.AnimateShow("top.tooltip.animal.ingredient.missing");
 
@@ -217,7 +217,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 
     public override void OnPointerDown(PointerEvent e)
     {
-        _wasChosen = Popup.SelectedActionItem == this;
+        _wasChosen = Popup.AnimalActionSelectArea.SelectedActionItem == this;
         base.OnPointerDown(e);
     }
 

@@ -68,7 +68,7 @@ public sealed class AnimalBuildingItem : Component
     {
         var building = _mapItem.Definition;
         var isFull = _animalBuildingManager.IsFull(building);
-        Card.Plus.SetActive(!isFull);
+        Card.PlusSignArea.SetActive(!isFull);
         PurchaseButton.Object.SetActive(!isFull);
         LifeText.Object.SetActive(!isFull);
         ShowPrice(_recipe.Requirement);

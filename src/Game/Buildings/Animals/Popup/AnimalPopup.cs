@@ -23,34 +23,26 @@ public sealed class AnimalPopup : MapItemPopup
 {
     private const float Zoom = 0;
 
-    /// <summary>So few are worth counting: then it is time to think of the next animal.</summary>
-    private const int LastOnes = 3;
-
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
-    [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly CoveringTrees _coveringTrees = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
-    [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
 
     /// <summary>Whoever clicks an animal or its call twice out of habit means what it gives, and not that it is fed.</summary>
     private readonly SecondClick _clickOnAnimal = new();
     private AnimalBuildingSlot? _served;
-    private AnimalBuildingSlot _slot = null!; // both are set by OnStart
-    private AnimalBuildingInfo _info = null!;
+    private AnimalBuildingSlot _animalBuildingSlot = null!; // both are set by OnStart
+    private AnimalBuildingInfo _animalBuildingInfo = null!;
 
-    public IReadOnlyList<AnimalActionItem> AnimalActionItems { get; set; } = null!; // basket, feed, oats; these are set by the template
+    public AnimalActionSelectArea AnimalActionSelectArea { get; set; } = null!; // all are set by the template
     public SlipParts Word { get; set; } = null!;
-    public MissingGoodsArea InfoArea { get; set; } = null!;
-    public GrowSlip ProducingArea { get; set; } = null!;
+    public AnimalPopupInfoArea InfoArea { get; set; } = null!;
+    public AnimalPopupProducingArea ProducingArea { get; set; } = null!;
     public AnimalPopupBuyArea BuyArea { get; set; } = null!;
-    public AnimalActionItem? SelectedActionItem { get; private set; }
 
     /// <summary>In cells: the house makes room for the window beside it, and in a narrow screen for the tools between them, too.</summary>
     private static float Aside => (Screen.Size.X / Screen.Size.Y) switch
@@ -62,13 +54,10 @@ public sealed class AnimalPopup : MapItemPopup
 
     public AnimalBuildingItemBehaviour House => _animalBuildingManager.GetAnimalBuildingItemBehaviour(MapItem)!;
     public bool IsInPassing => Data is AnimalPopupData { IsInPassing: true };
-    public int GetSlotID() => _slot.GetSlotModel()!.Id;
+    public int GetSlotID() => _animalBuildingSlot.GetSlotModel()!.Id;
 
     /// <summary>The player clicks once more where they have just fetched something. The feed may hang there now.</summary>
     public bool IsCallRepeated => _clickOnAnimal.IsDueAt(_inputWrapper.GetTouchPosition());
-
-    /// <summary>Somebody can be fed, or has something to give.</summary>
-    public bool IsWorkLeft => AnimalActionItems.Any(item => item is not AnimalSpecialFeedActionItem && item.IsUseful);
 
     /// <param name="animal">None: its place is empty.</param>
     public static string SoundOf(string? animal) => animal + "Select";
@@ -82,7 +71,7 @@ public sealed class AnimalPopup : MapItemPopup
     {
         if (MapItem is not null)
         {
-            _animalBuildingManager.SetAnimalSlotSelected(MapItem, _slot, false);
+            _animalBuildingManager.SetAnimalSlotSelected(MapItem, _animalBuildingSlot, false);
             if (!IsInPassing)
             {
                 _coveringTrees.Return();
@@ -97,22 +86,19 @@ public sealed class AnimalPopup : MapItemPopup
     /// <summary>Takes up what the chosen animal needs; if it needs nothing, what any of them does.</summary>
     public void Choose()
     {
-        if (IsClosing) return; // what was clicked may have led to another window
-        var wanted = AnimalActionItems.FirstOrDefault(item => item.State == _slot.GetSlotModel()!.State)
-            ?? AnimalActionItems.FirstOrDefault(item => item.CanBeSelected);
-        Select(wanted ?? AnimalActionItems[1]);
+        if (!IsClosing) AnimalActionSelectArea.ChooseSelection(_animalBuildingSlot.GetSlotModel()!.State); // a click may have led to another window
     }
 
     /// <summary>The chosen animal, or else the first one in this state; none if there is none.</summary>
     public AnimalBuildingSlot? FindNext(AnimalState state) =>
-        _slot.GetSlotModel()!.State == state ? _slot : House.Slots.Find(slot => slot.GetSlotModel()?.State == state);
+        _animalBuildingSlot.GetSlotModel()!.State == state ? _animalBuildingSlot : House.Slots.Find(slot => slot.GetSlotModel()?.State == state);
 
     /// <summary>After a click: to the next one in this state, or to what else there is to do. When all are busy, that is all.</summary>
     public void GoOn(AnimalState state)
     {
         if (state == AnimalState.Waiting && !IsLesson && House.Slots.TrueForAll(slot => slot.GetSlotModel()?.State
             is not (AnimalState.Waiting or AnimalState.ReadyToClaim))) CloseIfOpen();
-        else if (!IsClosing && FindNext(state) is { } next && next != _slot) GoTo(next);
+        else if (!IsClosing && FindNext(state) is { } next && next != _animalBuildingSlot) GoTo(next);
         else Choose();
     }
 
@@ -120,10 +106,10 @@ public sealed class AnimalPopup : MapItemPopup
     /// <param name="item">None: the mouse has left.</param>
     public void Explain(AnimalActionItem? item)
     {
-        if (IsClosing || SelectedActionItem is not { } chosen) return;
+        if (IsClosing || AnimalActionSelectArea.SelectedActionItem is not { } chosen) return;
         if (item == null || (item == chosen && !ProducingArea.Object.ActiveSelf)) // that one only says how long an animal takes
         {
-            ShowSlip(chosen);
+            SetUpStateByActionItem(chosen);
             return;
         }
 
@@ -153,23 +139,23 @@ public sealed class AnimalPopup : MapItemPopup
         }
         else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
         BuyArea.Object.SetActive(!IsInPassing);
-        _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
-        _slot = data.AnimalBuildingSlot;
-        _animalBuildingManager.SetAnimalSlotSelected(MapItem, _slot, true);
+        _animalBuildingInfo = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
+        _animalBuildingSlot = data.AnimalBuildingSlot;
+        _animalBuildingManager.SetAnimalSlotSelected(MapItem, _animalBuildingSlot, true);
         if (!IsInPassing)
         {
             _coveringTrees.StepBack(MapItem, House.Slots);
             _hudController.ShowOverWindow(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
         }
 
-        BuyArea.Init(MapItem, _info);
+        BuyArea.Init(MapItem, _animalBuildingInfo);
         ShowAnimal();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<AnimalPurchasedSignal>(signal => OnChanged(signal.MapItemDefinition));
         Listen<AnimalProductionReadySignal>(OnReady);
         Listen<TutorialStepEndedSignal>(() => // from now on the window says itself what to do
         {
-            if (!IsDragging) Choose();
+            if (!AnimalActionSelectArea.IsDragging) Choose();
         });
         SignalBus.Fire<AnimalPopupShownSignal>();
     }
@@ -177,17 +163,17 @@ public sealed class AnimalPopup : MapItemPopup
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        if (MapItem is null || SelectedActionItem is not { } item) return;
-        var animal =
-            UIUtils.WorldToCanvasPointAnchoredCenter(_slot.GetUIAnchorPosition(), CameraController.GetCamera(), this.Rect().Rect.Size);
-        item.ActionItem.PointAt(animal - Content.AnchoredPosition - item.Place.AnchoredPosition);
+        if (MapItem is null || AnimalActionSelectArea.SelectedActionItem is not { } item) return;
+        var animal = UIUtils.WorldToCanvasPointAnchoredCenter(
+            _animalBuildingSlot.GetUIAnchorPosition(), CameraController.GetCamera(), this.Rect().Rect.Size);
+        item.ActionItem.PointAt(animal - PopupViewArea.AnchoredPosition - item.Place.AnchoredPosition);
     }
 
     /// <summary>Another animal of this house. Goodbyes aren't said in passing.</summary>
     protected override void GoOnWith(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { } slot || slot.MapItem != MapItem) base.GoOnWith(hit);
-        else if (slot != _slot && slot.GetSlotModel()?.State is not (null or AnimalState.Empty or AnimalState.Depleted))
+        else if (slot != _animalBuildingSlot && slot.GetSlotModel()?.State is not (null or AnimalState.Empty or AnimalState.Depleted))
             House.TriggerClickOn(slot);
     }
 
@@ -198,10 +184,10 @@ public sealed class AnimalPopup : MapItemPopup
             || slot.GetSlotModel() is not { } animal) return false;
         if (slot == _served && _clickOnAnimal.IsDue) return true;
         if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
-            return slot == _slot && animal.State == AnimalState.Producing;
-        if (slot != _slot) GoTo(slot);
+            return slot == _animalBuildingSlot && animal.State == AnimalState.Producing;
+        if (slot != _animalBuildingSlot) GoTo(slot);
         var state = animal.State;
-        AnimalActionItems.First(item => item.State == state).UseOn(slot);
+        AnimalActionSelectArea.AnimalActionItems.First(item => item.State == state).UseOn(slot);
         NoteServed(slot);
         GoOn(state);
         return true;
@@ -215,58 +201,34 @@ public sealed class AnimalPopup : MapItemPopup
 
     /// <summary>Somebody says already what to do.</summary>
     private bool IsLesson => _tutorialManager.IsTutorialActive<IAnimalLesson>();
-    private bool IsDragging => AnimalActionItems.Any(item => item.DraggableItem.IsDragging);
 
     private void GoTo(AnimalBuildingSlot slot)
     {
-        _slot = slot;
-        _animalBuildingManager.SetAnimalSlotSelected(MapItem, _slot, true);
+        _animalBuildingSlot = slot;
+        _animalBuildingManager.SetAnimalSlotSelected(MapItem, _animalBuildingSlot, true);
         ShowAnimal();
     }
 
     private void ShowAnimal()
     {
-        var recipe = _animalBuildingManager.GetRecipeOfSlotModelOrAny(_info, _slot.GetSlotModel()!);
-        foreach (var item in AnimalActionItems) item.Init(this, recipe, Select);
+        var recipe = _animalBuildingManager.GetRecipeOfSlotModelOrAny(_animalBuildingInfo, _animalBuildingSlot.GetSlotModel()!);
+        AnimalActionSelectArea.Init(this, recipe, SetUpStateByActionItem);
         Choose();
     }
 
-    private void Select(AnimalActionItem item)
-    {
-        SelectedActionItem = item;
-        RefreshTools();
-        ShowSlip(item);
-    }
-
-    private void RefreshTools()
-    {
-        foreach (var item in AnimalActionItems) item.Refresh();
-    }
-
-    private void ShowSlip(AnimalActionItem item)
+    private void SetUpStateByActionItem(AnimalActionItem item)
     {
         var isEmpty = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe);
         var lacksFeed = isEmpty && !IsLesson
             && _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition) > 0; // an empty house lacks somebody to feed
-        var grows = item is AnimalSpecialFeedActionItem && _slot.GetSlotModel()!.State == AnimalState.Producing;
+        var grows = item is AnimalSpecialFeedActionItem && _animalBuildingSlot.GetSlotModel()!.State == AnimalState.Producing;
         InfoArea.Object.SetActive(lacksFeed);
         ProducingArea.Object.SetActive(grows);
         Word.Root.Object.SetActive(!lacksFeed && !IsLesson && !grows && item.CanBeSelected);
-        if (lacksFeed)
-        {
-            var feed = item.Recipe.Ingredient;
-            InfoArea.Init(feed, SourceOf(feed), LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id, BankPopupShowSource.AnimalGem);
-        }
-        else if (grows) ShowGrowing(item.Recipe);
+        if (lacksFeed) InfoArea.Init(_animalBuildingInfo, item.Recipe);
+        else if (grows) ProducingArea.Init(MapItem.Definition, _animalBuildingSlot.GetSlotModel()!, item.Recipe);
         else Say(item);
         if (IsInPassing) KeepContentInside();
-    }
-
-    private string SourceOf(int feed)
-    {
-        if (_productionManager.IsProductCompletedInAnyBuilding(feed)) return "animals.feed.ready";
-        if (_productionManager.FindSecondsToNext(feed) != null) return "animals.feed.making";
-        return _goodsInReach.Contains(feed) ? "animals.feed.source" : "animals.feed.later";
     }
 
     private void Say(AnimalActionItem item)
@@ -281,31 +243,11 @@ public sealed class AnimalPopup : MapItemPopup
         Word.Hint.Write(hint);
     }
 
-    private void ShowGrowing(AnimalRecipe recipe)
-    {
-        var (building, animal) = (MapItem.Definition, _slot.GetSlotModel()!);
-        ProducingArea.NameText.Text = _goodsNames.Of(recipe.Product);
-        var toCome = recipe.ProductTotalAmount - animal.CompletedAmount;
-        ProducingArea.TellLeft(toCome > LastOnes ? "" : _localizationManager.GetLocalizedString("animals.left", "count", $"{toCome}"));
-        _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
-
-        // While timers are locked, all of the time is still to come, and there is nothing to buy.
-        var stands = _animalBuildingManager.GetRemainingTime(building, animal) == 0;
-        ProducingArea.OfferToFinish(!stands);
-        ProducingArea.Show(
-            new(() => _animalBuildingManager.GetRecipeTime(building, recipe),
-                () => stands
-                    ? _animalBuildingManager.GetRecipeTime(building, recipe)
-                    : _animalBuildingManager.GetRemainingTime(building, animal),
-                () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal)),
-            price => _animalBuildingManager.CompleteWithGem(building, animal, price));
-    }
-
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type != ExchangeType.ResourceItem || IsClosing) return;
-        RefreshTools();
-        if (SelectedActionItem is { } chosen && InfoArea.Object.ActiveSelf) ShowSlip(chosen);
+        AnimalActionSelectArea.RefreshInventoryAmounts();
+        if (AnimalActionSelectArea.SelectedActionItem is { } chosen && InfoArea.Object.ActiveSelf) SetUpStateByActionItem(chosen);
     }
 
     /// <summary>
@@ -315,8 +257,8 @@ public sealed class AnimalPopup : MapItemPopup
     private void OnReady(AnimalProductionReadySignal signal)
     {
         if (signal.MapItemDefinition.Id != MapItem.Definition.Id || IsClosing) return;
-        if (_slot.GetSlotModel()!.State == AnimalState.Producing) RefreshTools();
-        else if (signal.SlotModel == _slot.GetSlotModel() && !IsDragging
+        if (_animalBuildingSlot.GetSlotModel()!.State == AnimalState.Producing) AnimalActionSelectArea.RefreshInventoryAmounts();
+        else if (signal.SlotModel == _animalBuildingSlot.GetSlotModel() && !AnimalActionSelectArea.IsDragging
             && House.Slots.Find(slot => slot.GetSlotModel()?.State == AnimalState.Producing) is { } next)
         {
             GoTo(next);
@@ -328,7 +270,7 @@ public sealed class AnimalPopup : MapItemPopup
     {
         if (building.Id != MapItem.Definition.Id || IsClosing) return;
         BuyArea.Refresh();
-        if (!IsDragging) Choose();
+        if (!AnimalActionSelectArea.IsDragging) Choose();
     }
 }
 

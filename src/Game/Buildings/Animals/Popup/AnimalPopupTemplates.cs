@@ -29,17 +29,18 @@ public static class AnimalPopupTemplates
     private static AnimalPopup Make(Builder b)
     {
         var popup = b.MapItemPopup<AnimalPopup>();
-        popup.AnimalActionItems =
-        [
-            Tool<AnimalCollectActionItem>(b, popup, -Aside, AboveAside, "basket"),
-            Tool<AnimalFeedActionItem>(b, popup, 0, Above),
-            Tool<AnimalSpecialFeedActionItem>(b, popup, Aside, AboveAside),
-        ];
-        popup.Word = b.Slip(popup.Content, facts: 0, SlipBelow);
-        popup.ProducingArea = b.GrowSlip(popup.Content, SlipBelow - 32);
-        var lack = b.LackSlip(popup.Content, SlipBelow);
-        popup.InfoArea = lack.Root.Object.Add<MissingGoodsArea>();
-        popup.InfoArea.Slip = lack;
+        var tools = popup.AnimalActionSelectArea = popup.Object.Add<AnimalActionSelectArea>();
+        tools.CollectActionItem = Tool<AnimalCollectActionItem>(b, popup, -Aside, AboveAside, "basket");
+        tools.FeedActionItem = Tool<AnimalFeedActionItem>(b, popup, 0, Above);
+        tools.SpecialFeedActionItem = Tool<AnimalSpecialFeedActionItem>(b, popup, Aside, AboveAside);
+        popup.Word = b.Slip(popup.PopupViewArea, facts: 0, SlipBelow);
+        var work = b.GrowSlip(popup.PopupViewArea, SlipBelow - 32);
+        popup.ProducingArea = work.Object.Add<AnimalPopupProducingArea>();
+        popup.ProducingArea.Slip = work;
+        var lack = b.LackSlip(popup.PopupViewArea, SlipBelow);
+        popup.InfoArea = lack.Root.Object.Add<AnimalPopupInfoArea>();
+        popup.InfoArea.Feed = lack.Root.Object.Add<MissingGoodsArea>();
+        popup.InfoArea.Feed.Slip = lack;
 
         var panel = b.SidePanel(popup, 470, 560);
         popup.BuyArea = panel.Root.Object.Add<AnimalPopupBuyArea>();

@@ -21,7 +21,7 @@ public sealed class CargoPortInfoBubble : Component
     public RectTransform Root { get; set; } = null!;
     public CanvasGroup CanvasGroup { get; set; } = null!;
     public RectTransform TimeArea { get; set; } = null!;
-    public Label UsualTimeText { get; set; } = null!;
+    public Label StrikeThroughTimeText { get; set; } = null!;
     public Label TimeText { get; set; } = null!;
     public IReadOnlyList<Image> Items { get; set; } = [];
 
@@ -29,8 +29,8 @@ public sealed class CargoPortInfoBubble : Component
     {
         var time = _cargoPortManager.GetTravelTime(port, slot);
         var isFaster = time < slot.TravelTime;
-        UsualTimeText.Object.SetActive(isFaster);
-        UsualTimeText.Text = Write(slot.TravelTime);
+        StrikeThroughTimeText.Object.SetActive(isFaster);
+        StrikeThroughTimeText.Text = Write(slot.TravelTime);
         // As the ship says it later, unless two times are to be compared
         TimeText.Text = isFaster ? Write(time) : LocalizedTimeHelper.DescribeWait(time, _localizationManager);
         TimeText.Sized(isFaster ? CargoPortTemplates.TimeWidth : CargoPortTemplates.OnlyTimeWidth, CargoPortTemplates.TimeHeight);

@@ -30,7 +30,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>Its order counts even if it is gone: barrels are set down anew when their ship has arrived.</summary>
-    private CargoPortOrderItem _barrel = null!; // set by RefreshData
+    private CargoPortOrderItem _orderItem = null!; // set by RefreshData
 
     // Set by the template.
     public Button BackgroundBlocker { get; set; } = null!;
@@ -43,11 +43,11 @@ public sealed class CargoPortLoadItemsBubble : Component
     public VelButton LoadButton { get; set; } = null!;
     public GemButton BuyButton { get; set; } = null!;
 
-    public CargoVehicleOrderModel Order => _barrel.GetOrderModel();
+    public CargoVehicleOrderModel Order => _orderItem.GetOrderModel();
 
     public void RefreshData(CargoPortOrderItem barrel)
     {
-        _barrel = barrel;
+        _orderItem = barrel;
         var requirement = Order.Requirements[0];
         MissingItem.Init(requirement, () => _popupManager.Hide<CargoPortPopup>(), true, true);
         ItemName.Text = _goodsNames.Of(requirement);
@@ -103,7 +103,7 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     private void OnLoadButtonClick()
     {
-        _cargoPortManager.CompleteOrder(_barrel.GetCargoPortModel(), _barrel.GetSlotModel(), Order, LoadButton.Transform);
+        _cargoPortManager.CompleteOrder(_orderItem.GetCargoPortModel(), _orderItem.GetSlotModel(), Order, LoadButton.Transform);
         ClosePopup();
     }
 

@@ -15,34 +15,34 @@ public sealed class CargoPortOrderItem : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
-    private CargoPortModel _port = null!; // these three are set by Init
-    private CargoVehicleSlotModel _slot = null!;
-    private CargoVehicleOrderModel _order = null!;
+    private CargoPortModel _cargoPortModel = null!; // these three are set by Init
+    private CargoVehicleSlotModel _slotModel = null!;
+    private CargoVehicleOrderModel _orderModel = null!;
 
     // Set by the template.
     public Image Barrel { get; set; } = null!;
     public VelButton Item { get; set; } = null!;
     public Image Icon { get; set; } = null!;
-    public Image Done { get; set; } = null!;
+    public Image OrderCompletedState { get; set; } = null!;
     public Image Plate { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
 
     /// <summary>From the left.</summary>
     public int Place { get; private set; }
 
-    public CargoPortModel GetCargoPortModel() => _port;
-    public CargoVehicleSlotModel GetSlotModel() => _slot;
-    public CargoVehicleOrderModel GetOrderModel() => _order;
+    public CargoPortModel GetCargoPortModel() => _cargoPortModel;
+    public CargoVehicleSlotModel GetSlotModel() => _slotModel;
+    public CargoVehicleOrderModel GetOrderModel() => _orderModel;
 
     public void Init(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, int place, Action onClick)
     {
-        (_port, _slot, _order, Place) = (port, slot, order, place);
+        (_cargoPortModel, _slotModel, _orderModel, Place) = (port, slot, order, place);
         this.Rect().AnchoredPosition = CargoPortTemplates.PlaceOf(place);
         _inventoryInfoProvider.SetIcon(Icon, order.Requirements[0]);
         Item.Clicked.Add(onClick);
         Listen<CargoPortOrderCompletedSignal>(signal =>
         {
-            if (signal.OrderModel == _order) Barrel.Transform.PunchPosition(new(0, 26, 0), 0.5f, 4).On(this);
+            if (signal.OrderModel == _orderModel) Barrel.Transform.PunchPosition(new(0, 26, 0), 0.5f, 4).On(this);
             Refresh();
         });
         Listen<DelayedInventoryUpdatedSignal>(_ => Refresh());
@@ -51,11 +51,11 @@ public sealed class CargoPortOrderItem : Component
 
     public void Refresh()
     {
-        var requirement = _order.Requirements[0];
+        var requirement = _orderModel.Requirements[0];
         var held = _inventoryManager.GetValue(requirement.Type, requirement.SubType);
-        var isLoaded = _order.OrderState == CargoOrderState.Completed;
+        var isLoaded = _orderModel.OrderState == CargoOrderState.Completed;
         Barrel.Sprite = Pictures.Ui(isLoaded ? "barrel-closed" : "barrel-open");
-        Done.Object.SetActive(isLoaded);
+        OrderCompletedState.Object.SetActive(isLoaded);
         Plate.Object.SetActive(!isLoaded);
         AmountText.Text = HeldText.Of(held, requirement.Value, held >= requirement.Value ? Enough : Lacking);
     }
@@ -67,24 +67,24 @@ public sealed class CargoPortRewardItem : Component
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
-    private CargoPortModel _port = null!; // these three are set by Init
-    private CargoVehicleSlotModel _slot = null!;
-    private CargoVehicleOrderModel _order = null!;
+    private CargoPortModel _cargoPortModel = null!; // these three are set by Init
+    private CargoVehicleSlotModel _slotModel = null!;
+    private CargoVehicleOrderModel _orderModel = null!;
 
     // Set by the template.
     public Image Barrel { get; set; } = null!;
-    public Glow Light { get; set; } = null!;
+    public Glow RewardReadyState { get; set; } = null!;
     public VelButton Item { get; set; } = null!;
     public Image Icon { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
 
-    public CargoPortModel GetCargoPortModel() => _port;
-    public CargoVehicleSlotModel GetSlotModel() => _slot;
-    public CargoVehicleOrderModel GetOrderModel() => _order;
+    public CargoPortModel GetCargoPortModel() => _cargoPortModel;
+    public CargoVehicleSlotModel GetSlotModel() => _slotModel;
+    public CargoVehicleOrderModel GetOrderModel() => _orderModel;
 
     public void Init(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, int place, Action onItemClick)
     {
-        (_port, _slot, _order) = (port, slot, order);
+        (_cargoPortModel, _slotModel, _orderModel) = (port, slot, order);
         this.Rect().AnchoredPosition = CargoPortTemplates.PlaceOf(place);
         if (Reward is { } reward)
         {
@@ -103,8 +103,8 @@ public sealed class CargoPortRewardItem : Component
 
     public void Refresh()
     {
-        var isTaken = _order.OrderState == CargoOrderState.RewardClaimed;
-        Light.Object.SetActive(!isTaken);
+        var isTaken = _orderModel.OrderState == CargoOrderState.RewardClaimed;
+        RewardReadyState.Object.SetActive(!isTaken);
         AmountText.Object.SetActive(!isTaken);
         if (!isTaken) return;
         Barrel.Sprite = Pictures.Ui("barrel-open");
@@ -114,5 +114,5 @@ public sealed class CargoPortRewardItem : Component
 
     /// <summary>Goods say more than the experience that comes with them.</summary>
     private ExchangeData? Reward =>
-        _order.Rewards.Find(reward => reward.Type == ExchangeType.ResourceItem) ?? _order.Rewards.FirstOrDefault();
+        _orderModel.Rewards.Find(reward => reward.Type == ExchangeType.ResourceItem) ?? _orderModel.Rewards.FirstOrDefault();
 }

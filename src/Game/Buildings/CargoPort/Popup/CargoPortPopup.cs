@@ -89,11 +89,13 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         }
 
         foreach (var sound in CargoPortSoundKeys.All) SoundManager.PreloadAudioClip(sound, nameof(CargoPortPopup));
-        Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)
-            ?.PlayShipComingAnimation());
+        Listen<CargoPortVehicleTimerFinishedSignal>(OnVehicleTimerFinished);
         _signalBus.Fire(new CargoPortPopupShownSignal());
         ShowFindForGuide(definition);
     }
+
+    private void OnVehicleTimerFinished(CargoPortVehicleTimerFinishedSignal signal) =>
+        _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)?.PlayShipComingAnimation();
 
     /// <summary>Somebody was led here for what the ships bring.</summary>
     private void ShowFindForGuide(MapItemDefinition definition)

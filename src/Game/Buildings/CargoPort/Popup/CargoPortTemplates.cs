@@ -121,7 +121,7 @@ public static class CargoPortTemplates
         var (root, barrel, button, icon) = b.BarrelParts("Barrel", "barrel-open");
         var item = root.Object.Add<CargoPortOrderItem>();
         (item.Barrel, item.Item, item.Icon) = (barrel, button, icon);
-        item.Done = b.Icon(barrel, "check", 60).CenteredAt(Align.UpperRight, -26, -40);
+        item.OrderCompletedState = b.Icon(barrel, "check", 60).CenteredAt(Align.UpperRight, -26, -40);
         item.Plate = b.Slice(barrel, "counter", 108, 44, 0.76f).CenteredAt(Align.LowerCenter, 0, 6);
         item.Plate.TakesTouches = false;
         item.AmountText = b.Label(item.Plate, TextStyle.Counter.Sized(27).OneLine, "", 96, 36).At(Align.MiddleCenter, 0, 1);
@@ -133,8 +133,8 @@ public static class CargoPortTemplates
         var (root, barrel, button, icon) = b.BarrelParts("GiftBarrel", picture);
         var item = root.Object.Add<CargoPortRewardItem>();
         (item.Barrel, item.Item, item.Icon) = (barrel, button, icon);
-        item.Light = b.Glow(root, 92).CenteredAt(Align.MiddleCenter);
-        item.Light.Transform.MoveToBack();
+        item.RewardReadyState = b.Glow(root, 92).CenteredAt(Align.MiddleCenter);
+        item.RewardReadyState.Transform.MoveToBack();
         item.AmountText = b.Label(barrel, TextStyle.Amount.Sized(36).Aligned(Align.MiddleRight).OneLine, "", 100, 40)
             .At(Align.LowerRight, -6, 20);
         return item;
@@ -185,8 +185,8 @@ public static class CargoPortTemplates
 
         info.TimeArea = b.Row(bubble, 12).CenteredAt(Align.UpperCenter, 0, -36).RectTransform;
         b.Text(info.TimeArea, TextStyle.Small.OneLine, "port.voyage", 90, 44);
-        info.UsualTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
-        b.New<Image>("Strike", info.UsualTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
+        info.StrikeThroughTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
+        b.New<Image>("Strike", info.StrikeThroughTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
         info.TimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Enough).Sized(34).OneLine, "", TimeWidth, TimeHeight);
         b.Text(bubble, TextStyle.Small, "port.finds", 400, 32).CenteredAt(Align.UpperCenter, 0, -84);
         var rows = new[] { 104, 44 }.Select(y => b.Row(bubble, 12).CenteredAt(Align.LowerCenter, 0, y));

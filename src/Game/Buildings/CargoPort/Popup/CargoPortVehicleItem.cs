@@ -120,17 +120,19 @@ public sealed class CargoPortVehicleItem : Component
     {
         _signalBus.Fire(new CargoPortVehicleComingAnimationStartSignal());
         Refresh();
-        Sail(FarX, CargoPortTemplates.ShipX, Ease.OutQuad, () => _signalBus.Fire(new CargoPortVehicleComingAnimationEndSignal()));
+        Sail(FarX, CargoPortTemplates.ShipX, Ease.OutQuad, OnShipComingAnimationEndEvent);
     }
 
-    public void PlayShipGoingAnimation() =>
-        Sail(CargoPortTemplates.ShipX, FarX, Ease.InQuad, () => _signalBus.Fire(new CargoPortVehicleGoingAnimationEndSignal()));
+    public void PlayShipGoingAnimation() => Sail(CargoPortTemplates.ShipX, FarX, Ease.InQuad, OnShipGoingAnimationEndEvent);
 
     public void PlayAllRewardsClaimedAnimation()
     {
         Ship.Transform.Punch(new(0.08f, -0.08f, 0), 0.5f, 4).On(this);
         Refresh();
     }
+
+    private void OnShipComingAnimationEndEvent() => _signalBus.Fire(new CargoPortVehicleComingAnimationEndSignal());
+    private void OnShipGoingAnimationEndEvent() => _signalBus.Fire(new CargoPortVehicleGoingAnimationEndSignal());
 
     /// <summary>Over all quays from here on, but not over the frame.</summary>
     private void LayMist()

@@ -50,7 +50,8 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     /// <summary>None once the board goes.</summary>
     public MapItemDragItem? DragItem => _dragItem;
 
-    public bool IsPurchaseButtonMainClickActive() => _dragItem?.GetIsValid() == true && (Moved != null || _placement.CanPay(Post));
+    public bool IsPurchaseButtonMainClickActive() =>
+        _dragItem?.GetIsValid() == true && (Moved != null || _placement.IsCurrencyEnoughForPurchase(Post));
 
     public void OnPurchaseButtonClick()
     {
@@ -93,13 +94,13 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         TitleText.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
         _hudController.AddHideLockToAll(LockName);
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the ghost and the ground answer
-        CancelButton.Clicked.Add(() => PopupManager.Hide(this));
+        CancelButton.Clicked.Add(CancelButtonClick);
         PurchaseButton.Clicked.Add(() =>
         {
             if (!_secondClick.IsDue) OnPurchaseButtonClick();
         });
         AcceptButton = PurchaseButton;
-        Refresh();
+        RefreshPopup();
     }
 
     protected override void OnUpdate()
@@ -113,13 +114,17 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private FarmPostInfo Post => Data.FarmPostInfo;
     private MapItem? Moved => Data.SelectedMapItem;
 
-    private void Refresh()
+    private void CancelButtonClick() => PopupManager.Hide(this);
+
+    private bool PositionValidationFunction(IEnumerable<Vector2I> cells) => _placement.IsFree(_zone, cells, Moved?.Definition);
+
+    private void RefreshPopup()
     {
         ClearDragItem();
         var (count, limit) = _placement.CountBeds(Post);
         LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
-        if (Moved is { } bed) Begin(bed);
-        else if (_placement.FindPlace(Post) is { } place) Begin(place);
+        if (Moved is { } bed) InitEditMode(bed);
+        else if (_placement.FindPlace(Post) is { } place) InitBuyFarmMode(place);
         else
         {
             PopupManager.Hide(this);
@@ -127,7 +132,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         }
     }
 
-    private void Begin(MapItem bed)
+    private void InitEditMode(MapItem bed)
     {
         ShowDeed(_localizationManager.GetLocalizedString("farming.put"));
         LimitText.Text = _localizationManager.GetLocalizedString("farming.where");
@@ -135,7 +140,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         Show(bed.Definition);
     }
 
-    private void Begin(Vector2I place)
+    private void InitBuyFarmMode(Vector2I place)
     {
         ShowDeed(_localizationManager.BuildFor(_placement.PriceOf(Post)));
         Show(_placement.NewBed(Post, place));
@@ -162,7 +167,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private void Show(MapItemDefinition bed)
     {
         _dragItem = MapItemDragItem.Template.Create();
-        _dragItem.Init(bed, cells => _placement.IsFree(_zone, cells, Moved?.Definition));
+        _dragItem.Init(bed, PositionValidationFunction);
         if (Moved != null) _dragItem.TakeUp(); // the finger that has held it may go on with it at once
         StartRoutine(LookWhenFree(_dragItem, bed.GetRectCenterWorldPosition()));
     }
@@ -180,7 +185,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private void AfterPurchase()
     {
         _secondClick.Await();
-        if (_placement.MayHaveMore(Post)) Refresh();
+        if (_placement.MayHaveMore(Post)) RefreshPopup();
         else PopupManager.Hide(this);
     }
 

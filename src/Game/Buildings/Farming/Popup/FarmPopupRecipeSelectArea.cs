@@ -1,11 +1,7 @@
-using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
@@ -18,9 +14,6 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
 {
     private const float FromSeedToSeed = 160;
 
-    [Inject] private readonly IFarmManager _farmManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly WantedCrops _wantedCrops = null!;
@@ -29,6 +22,8 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     private FarmBuildingInfo _buildingInfo = null!; // set by Init
     private List<FarmRecipe> _recipes = [];
     private FarmRecipeSelectItem? _asked;
+
+    public FarmPopupInfoArea InfoArea { get; set; } = null!; // set by the template
 
     protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, _buildingInfo.Type);
 
@@ -77,16 +72,9 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
         ShowInfo();
     }
 
-    /// <summary>Price, time and what the player has of it.</summary>
     protected override void ShowInfo()
     {
         if ((_asked.Alive() ?? GetSelectedItem()) is not FarmRecipeSelectItem { Recipe: var recipe } crop) return;
-        InfoArea.Name.Text = _goodsNames.Of(recipe.Product);
-        InfoArea.Hint.Text = crop.IsLocked() ? crop.UnlockText.Text : _localizationManager.GetLocalizedString("farming.sow");
-        InfoArea.Facts[0].Show(recipe.SeedPrice);
-        var time = TimeSpan.FromSeconds(_farmManager.GetRecipeTime(MapItem.Definition, recipe));
-        InfoArea.Facts[1].Show(DurationText.OfWork(time).Write(time, _localizationManager));
-        InfoArea.Facts[2]
-            .Show(_inventoryManager.GetValue(ExchangeType.ResourceItem, recipe.Product).ToString(CultureInfo.InvariantCulture));
+        InfoArea.Init(MapItem, recipe, crop.IsLocked() ? crop.UnlockText.Text : _localizationManager.GetLocalizedString("farming.sow"));
     }
 }

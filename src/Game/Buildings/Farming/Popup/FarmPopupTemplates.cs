@@ -29,9 +29,7 @@ public static class FarmPopupTemplates
     {
         var popup = b.MapItemPopup<FarmPopup>();
         popup.RecipeSelectArea = b.SelectArea<FarmPopupRecipeSelectArea>(popup, HalfWidth);
-        popup.RecipeSelectArea.InfoArea = b.Slip(popup.RecipeSelectArea, facts: 3);
-        foreach (var (fact, icon) in popup.RecipeSelectArea.InfoArea.Facts.Zip(["coin", "clock", "storage"]))
-            fact.Icon.Sprite = Pictures.Icon(icon);
+        popup.RecipeSelectArea.InfoArea = b.InfoArea(popup.RecipeSelectArea);
 
         popup.ProductionInfoArea = b.ActionArea<FarmPopupProducingArea>(popup);
         popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place);
@@ -41,6 +39,16 @@ public static class FarmPopupTemplates
         slip.Name.Write("farming.ripe");
         slip.Hint.Write("farming.sweep");
         return popup;
+    }
+
+    private static FarmPopupInfoArea InfoArea(this Builder b, FarmPopupRecipeSelectArea seeds)
+    {
+        var slip = b.Slip(seeds, facts: 3);
+        foreach (var (fact, icon) in slip.Facts.Zip(["coin", "clock", "storage"])) fact.Icon.Sprite = Pictures.Icon(icon);
+        var area = slip.Root.Object.Add<FarmPopupInfoArea>();
+        (area.TitleText, area.HintText) = (slip.Name, slip.Hint);
+        (area.CoinAmount, area.GrowTime, area.InventoryAmountText) = (slip.Facts[0], slip.Facts[1], slip.Facts[2]);
+        return area;
     }
 
     private static FarmSelectPopup MakeSelect(Builder b)

@@ -69,7 +69,7 @@ public sealed class FarmSelectPopup : GamePopup<FarmSelectPopupData>
         var (count, limit) = _placement.CountBeds(Post);
         this.Frame().Title.Text = Card.Name.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
         _thumbnailProvider.SetSprite(Card.Picture, FarmPostInfoCollection.LIMIT_THUMBNAILS_BUNDLE_NAME, Post.Type);
-        Card.Plus.SetActive(!IsFull);
+        Card.PlusSignArea.SetActive(!IsFull);
         Card.Limit.Text = IsFull ? _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post))
             : _localizationManager.CountOf("farming.beds", count, limit);
         SelectButton.Face().Label.Text = _localizationManager.BuildFor(_placement.PriceOf(Post));

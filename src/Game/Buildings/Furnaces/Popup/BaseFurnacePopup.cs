@@ -17,7 +17,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly HashSet<string> _cachedPrizes = [];
+    private readonly HashSet<string> _cachedSpritePointers = [];
 
     public FurnaceHomeScreen HomeScreen { get; set; } = null!; // set by the template
     public MapItem MapItem => Data.MapItem;
@@ -32,10 +32,10 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     public bool IsPrizeWaiting => CloseLockBin.ContainsLockHash(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
 
     /// <summary>What is let go in here goes in.</summary>
-    public abstract RectTransform DropArea { get; }
+    public abstract RectTransform DragArea { get; }
 
     /// <summary>Shows where something may be let go.</summary>
-    public abstract void ShineDropArea(bool isOn);
+    public abstract void ShineDragArea(bool isOn);
 
     /// <summary>Something has arrived inside.</summary>
     public abstract void PlayIngredientConsumedEffect();
@@ -65,8 +65,8 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     {
         base.OnClose();
         UnseenPrize?.EarnedRewards.KeepAll();
-        ShineDropArea(false);
-        foreach (var prize in _cachedPrizes)
+        ShineDragArea(false);
+        foreach (var prize in _cachedSpritePointers)
             _spriteProvider.RemoveSpriteCache(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
         _hudController.LeaveWindow(Object.Name);
         Data.Callback?.Invoke();
@@ -103,7 +103,7 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     {
         HomeScreen.Refresh();
         var prize = _furnaceManager.GetFurnaceModel(Building)!.PrizeType;
-        if (_cachedPrizes.Add(prize)) _spriteProvider.CacheSprite(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
+        if (_cachedSpritePointers.Add(prize)) _spriteProvider.CacheSprite(DynamicSpriteBundleNames.FURNACE_PRIZE_IMAGES_BUNDLENAME, prize);
     }
 
     private void ReturnFromReward()

@@ -30,7 +30,7 @@ public sealed class FurnaceCooldownState : Component
     {
         _popup = popup;
         RestText.Text = _localizationManager.GetLocalizedString(FurnaceTexts.Resting(Building.ItemSubType));
-        SkipGemButton.Init(Price, OnGemSpendRequested, GemSpendReasonType.TimeSkip);
+        SkipGemButton.Init(CooldownSkipPrice, OnGemSpendRequested, GemSpendReasonType.TimeSkip);
         if (!SkipGemButton.IsWelcome) Clock.At(Align.UpperCenter, 0, Clock.AnchoredPosition.Y);
     }
 
@@ -57,9 +57,9 @@ public sealed class FurnaceCooldownState : Component
         _next = Time.Now + SecondsBetweenUpdates;
         var left = TimeSpan.FromSeconds(MathF.Ceiling(_furnaceManager.GetPrizeCooldownRemainingTime(Building.MapIndex, Building.Id!)));
         TimeText.Text = DurationText.Wait.Write(left, _localizationManager);
-        SkipGemButton.Refresh(Price);
+        SkipGemButton.Refresh(CooldownSkipPrice);
     }
 
     private MapItemDefinition Building => _popup.MapItem.Definition;
-    private int Price => _furnaceManager.GetPrizeCooldownSkipGemAmount(Building.MapIndex, Building.Id!);
+    private int CooldownSkipPrice => _furnaceManager.GetPrizeCooldownSkipGemAmount(Building.MapIndex, Building.Id!);
 }

@@ -20,11 +20,7 @@ public sealed class FurnaceHomeScreen : Component
         AddProgressState.Init(popup);
         CooldownState.Init(popup);
         IngredientSelectArea.Init(popup);
-        Listen<FurnacePrizeCooldownFinishedSignal>(signal =>
-        {
-            // Whoever was away may have slept through the whole rest. The full bar stays until they have taken the prize.
-            if (signal.MapItemDefinitionId == popup.MapItem.Definition.Id && !popup.IsPrizeWaiting) Refresh();
-        });
+        Listen<FurnacePrizeCooldownFinishedSignal>(OnPrizeCooldownFinished);
     }
 
     public void Refresh()
@@ -37,5 +33,11 @@ public sealed class FurnaceHomeScreen : Component
         HintText.Text = _localizationManager.GetLocalizedString(isResting ? FurnaceTexts.Soon(kind) : FurnaceTexts.Feed(kind));
         IngredientSelectArea.Refresh();
         _popup.ShowRest(isResting);
+    }
+
+    /// <summary>Whoever was away may have slept through the whole rest. The full bar stays until they have taken the prize.</summary>
+    private void OnPrizeCooldownFinished(FurnacePrizeCooldownFinishedSignal signal)
+    {
+        if (signal.MapItemDefinitionId == _popup.MapItem.Definition.Id && !_popup.IsPrizeWaiting) Refresh();
     }
 }

@@ -29,7 +29,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private BaseFurnacePopup _popup = null!; // both are set by Init
-    private FurnaceIngredientInfo _ingredient = null!;
+    private FurnaceIngredientInfo _ingredientInfo = null!;
 
     public SceneObject OpenGround { get; set; } = null!; // these are set by the template
     public SceneObject ClosedGround { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     public Label CountText { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
     public Button HintButton { get; set; } = null!;
-    public ButtonHoldHandler HoldHandler { get; set; } = null!;
+    public ButtonHoldHandler IngredientItemButtonHoldHandler { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
 
     /// <summary>
@@ -55,11 +55,11 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     public void Init(BaseFurnacePopup popup, FurnaceIngredientInfo ingredient)
     {
-        (_popup, _ingredient) = (popup, ingredient);
+        (_popup, _ingredientInfo) = (popup, ingredient);
         Object.Name = NameOf(ingredient.Type);
         _inventoryInfoProvider.SetIcon(ResourceImage, ingredient.Type);
         ProgressText.Text = "+" + ingredient.ProgressAmount.ToString(CultureInfo.InvariantCulture);
-        HoldHandler.SetCallback(OnIngredientButtonClicked);
+        IngredientItemButtonHoldHandler.SetCallback(OnIngredientButtonClicked);
         HintButton.Clicked.Add(OnHintButtonClick);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         (DraggableItem.CanvasRT, DraggableItem.DraggableItemRoot, DraggableItem.IsUI) = (popup.Rect(), popup.Transform, true);
@@ -68,7 +68,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
             CanDrag = () => CanUse,
             OnBeginDrag = BeginDrag,
             OnCancelCollect = EndDrag,
-            OnDraggableItemInstantiated = copy => copy.Get<DraggableItem>()!.Init(_ingredient.Type),
+            OnDraggableItemInstantiated = copy => copy.Get<DraggableItem>()!.Init(_ingredientInfo.Type),
         });
     }
 
@@ -78,7 +78,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     /// <summary>Each furnace takes its food with a sound of its own.</summary>
     public static string SoundOf(string furnaceType) => "furnaceFeed_" + furnaceType;
 
-    public FurnaceIngredientInfo GetIngredientInfo() => _ingredient;
+    public FurnaceIngredientInfo GetIngredientInfo() => _ingredientInfo;
 
     public void Refresh()
     {
@@ -88,8 +88,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         ResourceImage.ShowGrey(!isOpen, GreyAlpha);
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
-        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting
-            && !MapTypeHelper.IsEventMap(Furnace.MapIndex)); // what is wanted there comes only as a reward
+        HintButton.Object.SetActive(IsHintButtonAvailable);
     }
 
     public void OnPointerDown(PointerEvent e)
@@ -105,7 +104,10 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     }
 
     private MapItemDefinition Furnace => _popup.MapItem.Definition;
-    private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
+    private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredientInfo.Type);
+
+    private bool IsHintButtonAvailable => Held < 1 && !_popup.IsResting && !_popup.IsPrizeWaiting
+        && !MapTypeHelper.IsEventMap(Furnace.MapIndex); // what is wanted there comes only as a reward
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
@@ -114,20 +116,20 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void BeginDrag()
     {
-        HoldHandler.ResetButton();
+        IngredientItemButtonHoldHandler.ResetButton();
         ResourceImage.Object.SetActive(false);
-        _popup.ShineDropArea(true);
+        _popup.ShineDragArea(true);
         _signalBus.Fire(new FurnaceIngredientDragStartedSignal());
     }
 
     private void EndDrag(SceneObject? copy, Action clear)
     {
-        _popup.ShineDropArea(false);
-        if (CanUse && DraggableItem.IsPointInRT(DraggableItem.LastPosition, _popup.DropArea))
+        _popup.ShineDragArea(false);
+        if (CanUse && DraggableItem.IsPointInRT(DraggableItem.LastPosition, _popup.DragArea))
         {
             var place = copy!.Transform.Position;
             clear();
-            ResourceImage.Object.SetActive(true);
+            ResetDragImage();
             Use(place);
             _signalBus.Fire(new FurnaceIngredientDragSuccessfulSignal());
             return;
@@ -135,16 +137,21 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         copy.AnimateMoveBackSelection(ResourceImage.Transform.Position, () =>
         {
             clear();
-            if (ResourceImage.IsAlive()) ResourceImage.Object.SetActive(true);
+            ResetDragImage();
         });
         _signalBus.Fire(new FurnaceIngredientDragFailedSignal());
     }
 
+    private void ResetDragImage()
+    {
+        if (ResourceImage.IsAlive()) ResourceImage.Object.SetActive(true);
+    }
+
     private void Use(Vector3 from)
     {
-        if (!_furnaceManager.UseIngredient(Furnace, _ingredient)) return;
+        if (!_furnaceManager.UseIngredient(Furnace, _ingredientInfo)) return;
         var thrown = Products.Popup.DraggableItem.Template.Create(_popup.Transform);
-        thrown.Init(_ingredient.Type);
+        thrown.Init(_ingredientInfo.Type);
         thrown.Transform.Position = from;
         thrown.Transform.ScaleTo(ArrivalScale, FlySeconds);
         thrown.Transform.MoveTo(_popup.HomeScreen.AddProgressState.GetIngredientTweenTarget(), FlySeconds).OnComplete(() =>
@@ -158,6 +165,6 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
 
     private void OnHintButtonClick()
     {
-        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_ingredient.Type, wanted: 1);
+        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_ingredientInfo.Type, wanted: 1);
     }
 }

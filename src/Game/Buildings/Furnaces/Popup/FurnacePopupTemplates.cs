@@ -118,8 +118,8 @@ public static class FurnacePopupTemplates
         item.ProgressText = b.Label(root, TextStyle.Number.Sized(27), "", 120, 34).At(Align.LowerCenter, 0, 14);
         item.HintButton = b.PictureButton<VelButton>(root, Pictures.Icon("search"), 58).CenteredAt(Align.UpperRight, -10, -10)
             .Named("FindButton");
-        item.HoldHandler = root.Object.Add<ButtonHoldHandler>();
-        (item.HoldHandler.TimePeriod, item.HoldHandler.OnlyTapsCallOnRelease) = (0.3f, true);
+        item.IngredientItemButtonHoldHandler = root.Object.Add<ButtonHoldHandler>();
+        (item.IngredientItemButtonHoldHandler.TimePeriod, item.IngredientItemButtonHoldHandler.OnlyTapsCallOnRelease) = (0.3f, true);
         item.DraggableItem = root.Object.Add<DraggableItemComponent>();
         item.DraggableItem.DraggedItemTemplate = DraggableItem.Template;
         return item;

@@ -12,7 +12,7 @@ public sealed class ZoomedFurnaceAddProgressState : BaseFurnaceAddProgressState
     public override Vector3 GetIngredientTweenTarget() =>
         _zoomedFurnaceController.GetIngredientTweenReachTarget(Popup.MapItem) is { } target
             ? new(_cameraController.GetCamera().WorldToScreen(target), 0)
-            : Popup.DropArea.Position;
+            : Popup.DragArea.Position;
 
     protected override IEnumerator OnCompletedSlideTweenEnded()
     {

@@ -18,14 +18,14 @@ public sealed class ZoomedFurnacePopup : BaseFurnacePopup
     public override bool CanFreezeCamera => false;
 
     public BuildingDropZone DropZone { get; set; } = null!; // set by the template
-    public override RectTransform DropArea => DropZone.Rect();
+    public override RectTransform DragArea => DropZone.Rect();
 
     public override void OnOutsideClick()
     {
         if (TryHide()) _clickBeside.Repeat(MapItem);
     }
 
-    public override void ShineDropArea(bool isOn) => DropZone.Shine(isOn);
+    public override void ShineDragArea(bool isOn) => DropZone.Shine(isOn);
 
     public override void PlayIngredientConsumedEffect() => _zoomedFurnaceController.PlayIngredientConsumedEffect(MapItem);
 

@@ -50,11 +50,13 @@ public sealed class MinePopupSelectArea : BaseSelectArea
 /// <summary>One tool.</summary>
 public sealed class MineSelectItem : BaseSelectItem
 {
-    public MineEquipmentInfo Equipment { get; private set; } = null!; // set by Init
+    private MineEquipmentInfo _equipment = null!; // set by Init
+
+    public MineEquipmentInfo GetMineEquipmentInfo() => _equipment;
 
     public void Init(MinePopup popup, MineEquipmentInfo equipment, Action<BaseSelectItem> onSelected)
     {
-        Equipment = equipment;
+        _equipment = equipment;
         Object.Name = $"Tool_{equipment.Type}";
         Init(popup.MapItem, equipment.Type, equipment.UnlockLevel, onSelected);
         ((MineDragStartArea)DragStartArea).Init(popup, equipment);

@@ -16,9 +16,9 @@ public static class MinePopupTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(MinePopup), b =>
     {
         var popup = b.MapItemPopup<MinePopup>();
-        popup.MinePlace = b.Group(popup.Content, nameof(popup.MinePlace)).Sized(0, 0);
+        popup.MinePlace = b.Group(popup.PopupViewArea, nameof(popup.MinePlace)).Sized(0, 0);
         popup.DragEndArea = b.Group(popup.MinePlace, nameof(popup.DragEndArea)).Sized(440, 420).CenteredAt(Align.MiddleCenter, 0, 40);
-        popup.IngredientArea = b.Group(popup.Content, "IngredientArea").Sized(620, 244)
+        popup.IngredientArea = b.Group(popup.PopupViewArea, "IngredientArea").Sized(620, 244)
             .CenteredAt(Align.MiddleCenter, 0, -SlipBelow).Object.Add<MinePopupIngredientArea>();
         b.IngredientArea(popup.IngredientArea);
         popup.SelectArea = b.SelectArea<MinePopupSelectArea>(popup, Radius);
@@ -42,11 +42,13 @@ public static class MinePopupTemplates
         slip.HintButton = b.PictureButton<VelButton>(held, Pictures.Icon("search"), 72).CenteredAt(Align.MiddleRight, -62, -8)
             .Named("FindToolButton");
 
-        slip.Lack = b.LackCard(slip);
-        slip.Lack.Root.At(Align.LowerCenter, 0, 0);
-        slip.Lack.Text.Write("mine.none");
+        var lack = b.LackCard(slip);
+        lack.Root.At(Align.LowerCenter, 0, 0);
+        lack.Text.Write("mine.none");
+        slip.BuyEquipmentsArea = lack.Root.Object.Add<MinePopupBuyEquipmentsArea>();
+        slip.BuyEquipmentsArea.Slip = lack;
         slip.CloseButtons = [b.CloseButton<VelButton>(held, 72)
-            .CenteredAt(Align.UpperRight, -8, -8), b.CloseButton<VelButton>(slip.Lack.Root, 72).CenteredAt(Align.UpperRight, -8, -8)];
+            .CenteredAt(Align.UpperRight, -8, -8), b.CloseButton<VelButton>(lack.Root, 72).CenteredAt(Align.UpperRight, -8, -8)];
 
         var ribbon = b.Slice(slip, "ribbon-small", 270, 76, 0.72f).At(Align.UpperCenter, 0, 0);
         slip.TitleText = b.Label(ribbon, TextStyle.On(Ink.OnCoral, 31).OneLine, "", 190, 42).CenteredAt(Align.MiddleCenter, 0, 6);

@@ -9,7 +9,7 @@ public static class AreaBuilders
     /// <summary>A choice, four in an arc, with arrows beside it if there are more.</summary>
     public static T SelectArea<T>(this Builder b, MapItemPopup popup, float radius) where T : BaseSelectArea
     {
-        var area = b.Group(popup.Content, typeof(T).Name).Sized(0, 0).Object.Add<T>();
+        var area = b.Group(popup.PopupViewArea, typeof(T).Name).Sized(0, 0).Object.Add<T>();
         area.ItemRoot = b.Group(area, "Items").Sized(0, 0);
         area.PositionProvider = b.Arc(area, radius);
         (area.CanvasRT, area.DraggableItemRoot) = (popup.Rect(), popup.Transform);
@@ -42,7 +42,7 @@ public static class AreaBuilders
         this Builder b, MapItemPopup popup, float above = 0, string? icon = null, float size = ArcBuilders.ItemSize)
         where T : BaseActionArea
     {
-        var place = b.Group(popup.Content, typeof(T).Name + "Place").Sized(0, 0);
+        var place = b.Group(popup.PopupViewArea, typeof(T).Name + "Place").Sized(0, 0);
         var parts = b.ArcItem(typeof(T).Name, size);
         parts.Root.SetParent(place, keepWorld: false);
         parts.Root.CenteredAt(Align.MiddleCenter, 0, above);

@@ -4,10 +4,10 @@ namespace BrindleCove.Game.Buildings.Products.Popup;
 
 /// <summary>A place or an animal that can be bought, and how many there may be.</summary>
 /// <param name="Picture">What it looks like.</param>
-/// <param name="Plus">Off when there is no room.</param>
+/// <param name="PlusSignArea">Off when there is no room.</param>
 /// <param name="Name">What another one is. If the house of the animals is full: when there will be room for it.</param>
 /// <param name="Limit">"3 of 4 live here". If there is no room for another bed: when there will be.</param>
-public sealed record BuyCardParts(Image Picture, SceneObject Plus, Label Name, Label Limit);
+public sealed record BuyCardParts(Image Picture, SceneObject PlusSignArea, Label Name, Label Limit);
 
 public static class BuyCardBuilders
 {

@@ -13,7 +13,7 @@ public sealed class GrowSlip : Component
 
     public Image Icon { get; set; } = null!; // all are set by the template
     public Label NameText { get; set; } = null!;
-    public Label LeftText { get; set; } = null!;
+    public Label RemainingAmountText { get; set; } = null!;
     public DeedCountdown Countdown { get; set; } = null!;
 
     /// <inheritdoc cref="DeedCountdown.Show"/>
@@ -26,8 +26,8 @@ public sealed class GrowSlip : Component
     /// <summary>How many are still to come, where they end one day. The name makes room for that.</summary>
     public void TellLeft(string text)
     {
-        LeftText.Text = text;
-        NameText.Sized(WidthOfName - (text == "" ? 0 : LeftText.PreferredSize.X + GapBesideName), NameText.Rect().Rect.Height);
+        RemainingAmountText.Text = text;
+        NameText.Sized(WidthOfName - (text == "" ? 0 : RemainingAmountText.PreferredSize.X + GapBesideName), NameText.Rect().Rect.Height);
     }
 
     /// <summary>Where there is nothing to buy, the slip ends behind the time.</summary>

@@ -47,9 +47,9 @@ public abstract class MapItemPopup : BrcBasePopup
     public override bool CanFreezeCamera => false;
 
     /// <summary>A point that follows the thing; everything in it is placed round that.</summary>
-    public RectTransform Content { get; set; } = null!; // both are set by the template
+    public RectTransform PopupViewArea { get; set; } = null!; // both are set by the template
 
-    /// <summary>Of <see cref="Content"/>. It fades while something is dragged over the map.</summary>
+    /// <summary>Of <see cref="PopupViewArea"/>. It fades while something is dragged over the map.</summary>
     public CanvasGroup ContentCanvas { get; set; } = null!;
 
     public MapItem MapItem { get; private set; } = null!; // set by HangOver
@@ -237,12 +237,12 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         if (MapItem is null || !MapItem.IsValidObj()) return;
         var place = PlaceOf(Middle);
-        Content.AnchoredPosition = place;
+        PopupViewArea.AnchoredPosition = place;
         if (_extent?.MovedBy(place) is not { } content) return;
         var way = content.WayInto(RoomOnCanvas);
         if (way.Y > 0) way.Y = Math.Max(way.Y, Math.Min(PlaceOf(Top).Y - content.Y, RoomOnCanvas.YMax - content.YMax));
         Shift = way + new Vector2(FindWayAside(place + way), 0);
-        Content.AnchoredPosition = place + Shift;
+        PopupViewArea.AnchoredPosition = place + Shift;
     }
 
     /// <summary>The quests and the bell can be clicked all the time.</summary>
@@ -280,7 +280,7 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         _parts.Clear();
         var slips = new List<HangingSlip>();
-        Content.Object.GetAll(slips, below: true, inactive: true); // they take each other's place without being placed anew
+        PopupViewArea.Object.GetAll(slips, below: true, inactive: true); // they take each other's place without being placed anew
         var rest = FindExtent(piece => piece.Object.GetAbove<HangingSlip>() == null);
         if (rest is { } tools) _parts.Add(tools);
         foreach (var slip in slips.Select(slip => slip.Rect()))
@@ -312,10 +312,11 @@ public abstract class MapItemPopup : BrcBasePopup
     private Rect? FindExtent(Predicate<Graphic> counts)
     {
         var pieces = new List<Graphic>();
-        Content.Object.GetAll(pieces, below: true);
+        PopupViewArea.Object.GetAll(pieces, below: true);
         var places = pieces.FindAll(counts).ConvertAll(piece => UIUtils.GetWorldRect(piece.RectTransform));
         if (places.Count == 0) return null;
-        var (unit, middle, all) = (this.Rect().Rect.Size / Screen.Size, UIUtils.GetWorldRect(Content).Position, places.Aggregate(Around));
+        var (unit, middle) = (this.Rect().Rect.Size / Screen.Size, UIUtils.GetWorldRect(PopupViewArea).Position);
+        var all = places.Aggregate(Around);
         return new Rect(0, 0, all.Width * unit.X, all.Height * unit.Y).MovedBy((all.Position - middle) * unit);
     }
 

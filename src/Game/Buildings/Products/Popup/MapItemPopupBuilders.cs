@@ -11,7 +11,8 @@ public sealed record FactParts(RectTransform Root, Image Icon, Label Text);
 public sealed record SlipParts(Image Root, Label Name, IReadOnlyList<FactParts> Facts, Label Hint);
 
 /// <summary>Something is lacking, and where it comes from.</summary>
-public sealed record LackSlipParts(Image Root, Image Icon, Label Amount, Label Text, Button HintButton, GemButton GemButton)
+public sealed record LackSlipParts(
+    Image Root, Image IngredientImage, Label InventoryAmountText, Label Text, Button HintButton, GemButton GemButton)
 {
     internal const float WidthBeside = 174;
     private const float WidthAlone = 300;
@@ -39,8 +40,8 @@ public static class MapItemPopupBuilders
     {
         var popup = b.New<RectTransform>(typeof(T).Name).Filling().Object.Add<T>();
         b.Outside(popup).Filling();
-        popup.Content = b.Group(popup, "Content").Sized(0, 0).CenteredAt(Align.MiddleCenter);
-        popup.ContentCanvas = popup.Content.Object.Add<CanvasGroup>();
+        popup.PopupViewArea = b.Group(popup, "Content").Sized(0, 0).CenteredAt(Align.MiddleCenter);
+        popup.ContentCanvas = popup.PopupViewArea.Object.Add<CanvasGroup>();
         return popup;
     }
 
@@ -77,7 +78,8 @@ public static class MapItemPopupBuilders
         slip.NameText =
             b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", Products.Popup.GrowSlip.WidthOfName, 42)
             .At(Align.UpperLeft, 154, -30);
-        slip.LeftText = b.Label(slip, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 130, 34).At(Align.UpperLeft, 254, -34);
+        slip.RemainingAmountText = b.Label(slip, TextStyle.Small.Aligned(Align.MiddleRight).OneLine, "", 130, 34)
+            .At(Align.UpperLeft, 254, -34);
         var bar = b.Bar(slip, 232, 46);
         bar.Track.At(Align.UpperLeft, 152, -86);
         slip.Countdown = bar.CountDown(b.GemDeed(slip, "verb.finish", 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton"));
@@ -106,7 +108,8 @@ public static class MapItemPopupBuilders
         var need = b.IconWithAmount(field, null, "0", 96);
         need.Root.CenteredAt(Align.MiddleCenter, 0, 2);
         var text = b.Label(slip, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 370, 42).At(Align.UpperLeft, 180, -30);
-        var find = b.Button(slip, ButtonColor.Wood, "verb.find", LackSlipParts.WidthBeside, 76).At(Align.LowerLeft, 178, 28).Named("FindButton");
+        var find = b.Button(slip, ButtonColor.Wood, "verb.find", LackSlipParts.WidthBeside, 76).At(Align.LowerLeft, 178, 28)
+            .Named("FindButton");
         b.AddIcon(find, "search");
         var buy = b.GemDeed(slip, "verb.buy", 206, 76).At(Align.LowerLeft, 362, 28).Named("BuyMissingButton");
         return new(slip, need.Icon, need.Text, text, find, buy);

@@ -44,9 +44,10 @@ public sealed class MissingGoodsArea : Component
     public void Init(int item, string text, int reason, int reasonItem, BankPopupShowSource bankSource)
     {
         (_item, _purpose) = (item, (reason, reasonItem, bankSource));
-        _inventoryInfoProvider.SetIcon(Slip.Icon, item);
+        _inventoryInfoProvider.SetIcon(Slip.IngredientImage, item);
         Slip.Text.Write(text);
-        Slip.Amount.Text = _inventoryManager.GetValue(ExchangeType.ResourceItem, item).ToString(CultureInfo.InvariantCulture);
+        Slip.InventoryAmountText.Text =
+            _inventoryManager.GetValue(ExchangeType.ResourceItem, item).ToString(CultureInfo.InvariantCulture);
         var missing = new ExchangeData(ExchangeType.ResourceItem, item, 1);
         Slip.GemButton.Goods = [missing];
         Slip.GemButton.Refresh(_resourceItemManager.GetGemPrice(missing));
@@ -56,7 +57,7 @@ public sealed class MissingGoodsArea : Component
 
     protected override void OnCreate()
     {
-        Slip.GemButton.Init(0, Buy, Question);
+        Slip.GemButton.Init(0, OnIngredientBuyConfirmed, Question);
         Slip.HintButton.Clicked.Add(ShowWay);
     }
 
@@ -67,7 +68,7 @@ public sealed class MissingGoodsArea : Component
     }
 
     /// <summary>Both in one exchange: nobody pays for what doesn't fit in.</summary>
-    private void Buy()
+    private void OnIngredientBuyConfirmed()
     {
         var (reason, reasonItem, bankSource) = _purpose;
         if (_gemPurse.Ask(Slip.GemButton.Price, bankSource) is not { } price) return;

@@ -37,8 +37,8 @@ public sealed class TavernClosedStateView : Component
     {
         Chef.Object.SetActive(true);
         RemainingDownTimeUI.Count(_tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
-        RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(Price));
-        DownTimeSkipButton.Init(Price, OnDownTimeSkipButtonPressed, GemSpendReasonType.TavernCooldownTimeSkip);
+        RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(DownTimeSkipGemAmount));
+        DownTimeSkipButton.Init(DownTimeSkipGemAmount, OnDownTimeSkipButtonPressed, GemSpendReasonType.TavernCooldownTimeSkip);
         Countdown.AnchoredPosition = new(0, DownTimeSkipButton.IsWelcome ? 0 : -DropWithoutButton);
         _signalBus.Fire(new TavernClosedStateActivatedSignal());
     }
@@ -59,5 +59,5 @@ public sealed class TavernClosedStateView : Component
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(DownTimeSkipButton.Transform.Position, new(price));
     }
 
-    private int Price => _tavernManager.GetTavernDownTimeSkipGemAmount(_definition.MapIndex, _definition.Id!);
+    private int DownTimeSkipGemAmount => _tavernManager.GetTavernDownTimeSkipGemAmount(_definition.MapIndex, _definition.Id!);
 }

@@ -9,11 +9,6 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 public sealed class TavernOrderItem : Component
 {
     public const string FoodBundle = DynamicSpriteBundleNames.TAVERN_FOOD_IMAGES_BUNDLENAME;
-    private const float Tilt = 17.5f;
-    private const float Grown = 1.2f;
-    private const float TurnSeconds = TavernOrdersArea.ITEM_JUMP_DURATION / 10;
-    private const float WaitSeconds = TurnSeconds / 1.65f;
-    private const float TravelSeconds = TavernOrdersArea.ITEM_JUMP_DURATION - TurnSeconds - WaitSeconds;
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly DynamicSpriteProvider _sprites = null!;
@@ -75,7 +70,7 @@ public sealed class TavernOrderItem : Component
     {
         _signalBus.Fire(new TavernOrderItemSelectedSignal(this));
         Ground.Sprite = Pictures.Ui("card-chosen");
-        _area.Choose(this);
+        _area.UpdateSelectedItemData(this);
     }
 
     public void Deselect() => Ground.Sprite = Pictures.Ui("card");
@@ -93,25 +88,5 @@ public sealed class TavernOrderItem : Component
     {
         Tween.Kill(this);
         Tween.Kill(Transform);
-    }
-
-    /// <summary>Makes room after a moment. If it has just jumped, it still shrinks and swings back.</summary>
-    public void Slide(Vector2 place)
-    {
-        Tween.Kill(this);
-        this.Rect().AnchorTo(place, TravelSeconds).After(WaitSeconds).Eased(Ease.InOutQuad).On(this);
-    }
-
-    /// <summary>Tips over its leading edge, travels, grows and shrinks, and swings back.</summary>
-    public void Jump(Vector2 place)
-    {
-        StopAnimations();
-        var tilt = this.Rect().AnchoredPosition.Y > place.Y ? Tilt : -Tilt;
-        Slide(place);
-        Tween.Sequence().Hold(WaitSeconds).Append(Transform.ScaleTo(Grown, TravelSeconds / 2).Eased(Ease.OutQuad))
-            .Append(Transform.ScaleTo(1, TravelSeconds / 2).Eased(Ease.InQuad)).On(Transform);
-        Tween.Sequence().Append(Transform.RotateTo(new(0, 0, tilt / 2), TurnSeconds)).Hold((TravelSeconds / 2) - TurnSeconds)
-            .Append(Transform.RotateTo(new(0, 0, -tilt / 2), TravelSeconds / 3.5f))
-            .Append(Transform.RotateTo(Vector3.Zero, TurnSeconds)).On(Transform);
     }
 }

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 public sealed class TavernOrdersArea : Component
 {
     public const float ITEM_JUMP_DURATION = 1.3f;
-    private const float CardDistance = 206;
+    private const float NeighbourItemsDistanceY = 206;
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly PotsAhead _potsAhead = null!;
@@ -23,7 +23,7 @@ public sealed class TavernOrdersArea : Component
     public TavernOrderItem? CurrentSelectedOrderItem { get; private set; }
 
     public IReadOnlyList<TavernOrderItem> GetOrders() => _items;
-    public static Vector2 GetAnchoredPosOfOrderItem(int orderNumber) => new(0, -CardDistance * orderNumber);
+    public static Vector2 GetAnchoredPosOfOrderItem(int orderNumber) => new(0, -NeighbourItemsDistanceY * orderNumber);
 
     public void FillOrderItems(MapItemDefinition definition)
     {
@@ -63,7 +63,7 @@ public sealed class TavernOrdersArea : Component
 
         var chosen = CurrentSelectedOrderItem;
         if (FirstReady is { } first) first.Select();
-        else Choose(null);
+        else UpdateSelectedItemData(null);
 
         // The same card may bear another order by now.
         if (chosen != null && chosen == CurrentSelectedOrderItem) _signalBus.Fire(new TavernSelectedOrderItemChangedSignal());
@@ -71,7 +71,7 @@ public sealed class TavernOrdersArea : Component
 
     public void SelectFirstOrder() => FirstReady?.Select();
 
-    internal void Choose(TavernOrderItem? item)
+    internal void UpdateSelectedItemData(TavernOrderItem? item)
     {
         if (CurrentSelectedOrderItem == item && item != null) return;
         CurrentSelectedOrderItem.Alive()?.Deselect();
@@ -83,14 +83,14 @@ public sealed class TavernOrdersArea : Component
     private TavernOrderItem? FirstReady => _items.FirstOrDefault() is { SlotModel.State: TavernSlotState.Ready } first ? first : null;
 
     /// <summary>The served card jumps to its new place, the others slide up.</summary>
-    private void RealignItems(TavernOrderItem served)
+    private void RealignItems(TavernOrderItem causeOfRealignment)
     {
-        if (served.OrderNumber == served.OldOrderNumber) return;
-        served.Transform.MoveToFront();
+        if (causeOfRealignment.OrderNumber == causeOfRealignment.OldOrderNumber) return;
+        causeOfRealignment.Transform.MoveToFront();
         foreach (var item in _items)
         {
-            if (item == served) item.Jump(GetAnchoredPosOfOrderItem(item.OrderNumber));
-            else item.Slide(GetAnchoredPosOfOrderItem(item.OrderNumber));
+            if (item == causeOfRealignment) TavernOrderItemAnimator.Jump(item, GetAnchoredPosOfOrderItem(item.OrderNumber));
+            else TavernOrderItemAnimator.Move(item, GetAnchoredPosOfOrderItem(item.OrderNumber));
         }
     }
 }

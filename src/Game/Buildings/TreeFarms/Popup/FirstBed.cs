@@ -7,17 +7,22 @@ public sealed class FirstBed
 {
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
 
-    private MapItem? _awaited;
+    private MapItem? _firstInteractObligatedMapItem;
 
-    public void Await(MapItem bed) => _awaited = bed;
+    public void Await(MapItem bed) => _firstInteractObligatedMapItem = bed;
 
     /// <summary>False as long as the first bed wasn't reached. When it is, its light goes out.</summary>
     public bool TryReach(MapItem bed)
     {
-        if (_awaited == null) return true;
-        if (bed != _awaited) return false;
-        _awaited = null;
-        _treeFarmManager.SetSelectedTreeFarm(null, false);
+        if (_firstInteractObligatedMapItem == null) return true;
+        if (bed != _firstInteractObligatedMapItem) return false;
+        RemoveFirstObligation();
         return true;
+    }
+
+    private void RemoveFirstObligation()
+    {
+        _firstInteractObligatedMapItem = null;
+        _treeFarmManager.SetSelectedTreeFarm(null, false);
     }
 }

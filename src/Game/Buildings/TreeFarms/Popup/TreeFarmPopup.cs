@@ -86,12 +86,16 @@ public sealed class TreeFarmPopup : MapItemPopup
     private void ShowFeed()
     {
         TreeFarmFeedArea.Init(MapItem);
-        if (_treeFarmManager.GetTree(MapItem.Definition) is not { } tree) return;
-        var isThere = _inventoryManager.GetValue(ExchangeType.ResourceItem, tree.Ingredient) > 0;
+        if (_treeFarmManager.GetTree(MapItem.Definition) is { } tree) InitBuyArea(tree.Ingredient);
+    }
+
+    private void InitBuyArea(int ingredient)
+    {
+        var isThere = _inventoryManager.GetValue(ExchangeType.ResourceItem, ingredient) > 0;
         FeedBuyArea.Object.SetActive(!isThere);
         if (isThere) return;
         FeedBuyArea.Init(
-            tree.Ingredient, TreeFarmTexts.NothingToDrink, LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, tree.Ingredient,
+            ingredient, TreeFarmTexts.NothingToDrink, LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, ingredient,
             BankPopupShowSource.TreeFarmGem);
     }
 

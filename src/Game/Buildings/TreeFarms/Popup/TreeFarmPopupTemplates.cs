@@ -32,8 +32,7 @@ public static class TreeFarmPopupTemplates
     {
         var popup = b.MapItemPopup<TreeFarmPopup>();
         popup.TreeSelectArea = b.SelectArea<TreeFarmSelectArea>(popup, PickerRadius);
-        popup.TreeSelectArea.InfoArea = b.Slip(popup.TreeSelectArea, facts: 2, SlipBelow);
-        foreach (var (fact, icon) in popup.TreeSelectArea.InfoArea.Facts.Zip(["coin", "task-tree"])) fact.Icon.Sprite = Pictures.Icon(icon);
+        popup.TreeSelectArea.InfoArea = b.InfoArea(popup.TreeSelectArea);
 
         popup.TreeFarmFeedArea = b.ActionArea<TreeFarmFeedArea>(popup, ToolAbove);
         var lack = b.LackSlip(popup.TreeFarmFeedArea.Place, SlipBelow);
@@ -50,13 +49,23 @@ public static class TreeFarmPopupTemplates
         return popup;
     }
 
+    private static TreeFarmInfoArea InfoArea(this Builder b, TreeFarmSelectArea trees)
+    {
+        var slip = b.Slip(trees, facts: 2, SlipBelow);
+        foreach (var (fact, icon) in slip.Facts.Zip(["coin", "task-tree"])) fact.Icon.Sprite = Pictures.Icon(icon);
+        var area = slip.Root.Object.Add<TreeFarmInfoArea>();
+        (area.TitleText, area.HintText, area.CoinAmount, area.LimitText) = (slip.Name, slip.Hint, slip.Facts[0], slip.Facts[1]);
+        return area;
+    }
+
     private static TreeFarmPostInfoPopup MakePost(Builder b)
     {
         var popup = b.Popup<TreeFarmPostInfoPopup>(560, 620, "orchard.title").At(Align.MiddleRight, -60, -10);
-        popup.Card = b.BuyCard(popup.Body, 132);
-        popup.ItemButton = popup.Card.Name.Transform.Parent!.Object.Add<Button>();
-        popup.PurchaseButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 320).Named("BuildButton");
-        b.AddIcon(popup.PurchaseButton, "coin");
+        var card = b.BuyCard(popup.Body, 132);
+        var item = popup.Item = card.Name.Transform.Parent!.Object.Add<TreeFarmPostInfoItem>();
+        (item.Card, item.ItemButton) = (card, item.Object.Add<Button>());
+        item.PurchaseButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 320).Named("BuildButton");
+        b.AddIcon(item.PurchaseButton, "coin");
         return popup;
     }
 }

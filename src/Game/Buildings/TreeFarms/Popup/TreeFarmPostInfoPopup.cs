@@ -1,20 +1,15 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Buildings.Products.Popup;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
@@ -29,16 +24,11 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     /// <summary>From the post to the middle of the screen: the window covers what lies on the right.</summary>
     private static readonly Vector3 BehindWindow = new(2, 0, -2);
 
-    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly TreeFarmPlacement _placement = null!;
     [Inject] private readonly CoinShortage _coinShortage = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IHudController _hudController = null!;
-    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly SecondClick _secondClick = new();
@@ -47,11 +37,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
-    public BuyCardParts Card { get; set; } = null!; // all are set by the template
-
-    /// <summary>The card itself: it answers while no bed is for sale.</summary>
-    public Button ItemButton { get; set; } = null!;
-    public VelButton PurchaseButton { get; set; } = null!;
+    public TreeFarmPostInfoItem Item { get; set; } = null!; // set by the template
 
     public override void OnClose()
     {
@@ -76,46 +62,27 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         _cameraController.LockMove(Object.Name);
         _cameraController.MoveAndNormalizedZoom(
             Data.MapItem.GetRectCenterWorldPosition() + BehindWindow, CameraSeconds, Zoom, null);
-        PurchaseButton.Clicked.Add(Buy);
-        AcceptButton = PurchaseButton;
-        ItemButton.Clicked.Add(() => _soundManager.PlaySoundIfExists(MomentSounds.FailedSound));
-        Card.Name.Write("orchard.add");
-        _thumbnailProvider.SetSprite(Card.Picture, TreeFarmPostInfoCollection.LIMIT_THUMBNAILS_BUNDLE_NAME, Post.ItemSubType);
-        Refresh();
+        Item.Init(Post, PurchaseButtonCallback);
+        AcceptButton = Item.PurchaseButton;
         Listen<InventoryUpdatedSignal>(signal =>
         {
-            if (signal.Type == ExchangeType.Score) Refresh(); // coins may come while one looks
+            if (signal.Type == ExchangeType.Score) Item.Refresh(); // coins may come while one looks
         });
         _signalBus.Fire(new TreeFarmPostPopupShownSignal(Post));
     }
 
     private MapItemDefinition Post => Data.MapItem.Definition;
-    private TreeFarmPostInfo Info => _buildingInfoManager.GetTreeFarmPostInfo(Post.ItemSubType);
-    private TreeFarmBedInfo Bed => _buildingInfoManager.GetTreeFarmBedInfo(Info.TreeFarmBedType);
 
-    private void Refresh()
-    {
-        var (count, limit) = (_treeFarmManager.GetTreeFarmBedCount(Info), _treeFarmManager.GetCurrentLimit(Post));
-        var hasRoom = _placement.MayHaveMore(Post);
-        PurchaseButton.Object.SetActive(hasRoom);
-        ItemButton.Interactable = !hasRoom;
-        var price = Bed.Cost.Value;
-        _coinShortage.Label(PurchaseButton, _localizationManager.BuildFor(price), price);
-        Card.Plus.SetActive(hasRoom);
-        Card.Limit.Text = hasRoom ? _localizationManager.CountOf("orchard.beds", count, limit)
-            : _localizationManager.NextLimit("treefarm.bed", limit, _treeFarmManager.GetNextAvailableLimitInfo(Post));
-    }
-
-    private void Buy()
+    private void PurchaseButtonCallback()
     {
         if (_secondClick.IsDue || !_placement.MayHaveMore(Post)) return;
-        if (_placement.FindPlace(Post) is not { } place) _tooltip.AnimateShow(BedPostItemBehaviour.NoRoomText);
+        if (_placement.GetAvailableTreeBedPosition(Post) is not { } place) _tooltip.AnimateShow(BedPostItemBehaviour.NoRoomText);
         else if (_placement.Buy(Post, place))
         {
             _secondClick.Await();
-            Refresh();
+            Item.Refresh();
         }
-        else _coinShortage.ShowWay(Bed.Cost.Value);
+        else _coinShortage.ShowWay(_placement.PriceOf(Post));
     }
 }
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Items;
@@ -12,18 +11,19 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private TreeFarmBedInfo _bedInfo = null!; // set by Init
+    private TreeFarmBedInfo _treeFarmBedInfo = null!; // set by Init
     private List<RanchItemInfo> _trees = [];
 
-    protected override MapItemTypeTuple Bed => new(MapItemType.TreeFarmBed, _bedInfo.Type);
+    public TreeFarmInfoArea InfoArea { get; set; } = null!; // set by the template
+
+    protected override MapItemTypeTuple Bed => new(MapItemType.TreeFarmBed, _treeFarmBedInfo.Type);
 
     public void Init(MapItem bed)
     {
-        _bedInfo = _buildingInfoManager.GetTreeFarmBedInfo(bed.Definition.ItemSubType);
-        _trees = UpToNext(
-            _bedInfo.RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo), tree => tree.Product, tree => tree.UnlockLevel);
+        _treeFarmBedInfo = _buildingInfoManager.GetTreeFarmBedInfo(bed.Definition.ItemSubType);
+        _trees = UpToNext(_treeFarmBedInfo.RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo),
+            tree => tree.Product, tree => tree.UnlockLevel);
         Init(bed, _trees.Count, GetPreSelectedIndex());
     }
 
@@ -38,14 +38,8 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
         return item;
     }
 
-    /// <summary>Its price, and how many of it may still be planted.</summary>
     protected override void ShowInfo()
     {
-        if (GetSelectedItem() is not TreeFarmSelectItem chosen) return;
-        InfoArea.Name.Text = _localizationManager.GetLocalizedString(chosen.Tree.TranslationKey);
-        InfoArea.Hint.Text = chosen.IsLevelLocked ? chosen.UnlockText.Text
-            : _localizationManager.GetLocalizedString(chosen.IsLocked() ? TreeFarmTexts.LimitReached : "orchard.plant");
-        InfoArea.Facts[0].Show(chosen.Tree.Requirement.Value);
-        InfoArea.Facts[1].Show(_localizationManager.GetLocalizedString("orchard.room", "count", $"{chosen.Left}"));
+        if (GetSelectedItem() is TreeFarmSelectItem chosen) InfoArea.Init(chosen);
     }
 }

@@ -12,7 +12,7 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
 {
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
 
-    public RanchItemInfo Tree { get; private set; } = null!; // set by Init
+    public RanchItemInfo TreeInfo { get; private set; } = null!; // set by Init
 
     /// <summary>Whoever drags it out at once sees no other price.</summary>
     public Label PriceText { get; set; } = null!; // set by the template
@@ -30,7 +30,7 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public void Init(MapItem bed, RanchItemInfo tree, Action<BaseSelectItem> onSelected, RectTransform canvasRT,
         Transform draggableItemRoot)
     {
-        Tree = tree;
+        TreeInfo = tree;
         Object.Name = $"Tree_{tree.SubType}";
         PriceText.Text = tree.Requirement.Value.ToString(CultureInfo.InvariantCulture);
         Init(bed, tree.Product, tree.UnlockLevel, onSelected);
@@ -51,8 +51,8 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public override bool IsLocked() => base.IsLocked() || Left == 0;
 
     private (int Count, int Limit) Planted => _treeFarmManager.GetPost(MapItem.Definition) is { } post
-        ? (_treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, Tree.SubType),
-            _treeFarmManager.GetItemCurrentLimit(post, Tree.SubType))
+        ? (_treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, TreeInfo.SubType),
+            _treeFarmManager.GetItemCurrentLimit(post, TreeInfo.SubType))
         : default;
 }
 
@@ -100,5 +100,5 @@ public sealed class TreeFarmDragStartArea : BedSweepArea
     protected override bool Plant(MapItem bed) => _treeFarmManager.PlantTree(bed.Definition, Tree);
 
     private TreeFarmSelectItem Item => (TreeFarmSelectItem)SelectItem;
-    private int Tree => Item.Tree.SubType;
+    private int Tree => Item.TreeInfo.SubType;
 }
