@@ -178,7 +178,6 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _signalBus.Fire<GoldPassEventTicketActivatedSignal>();
     }
 
-    /// <summary>As a present that makes up for something: it never brings a second pass.</summary>
     public void CompensationActivateGoldPass()
     {
         if (IsEventActive()) ActivateGoldPassTicket();
