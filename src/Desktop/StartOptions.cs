@@ -41,11 +41,13 @@ public sealed record StartOptions(
           --design NAME      that island, made anew while you change its files; a tap clears at once
           --scenes [NAME]    the scenes of the story on that island, to play while you write them; without a name, you choose
           --people           everybody from all sides, and all that they can do
+          --flight           how rewards fly to their counters, to try other numbers
         """;
 
     private const string StaffOption = "--staff";
     private const string FirstIsland = "Base";
-    private static readonly string[] Tools = [DesignerTool.Design, DesignerTool.Scenes, DesignerTool.PlayTest, DesignerTool.People];
+    private static readonly string[] WithoutIsland = [DesignerTool.People, DesignerTool.Flight];
+    private static readonly string[] Tools = [DesignerTool.Design, DesignerTool.Scenes, DesignerTool.PlayTest, .. WithoutIsland];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string IslandOption = "--island";
@@ -74,8 +76,7 @@ public sealed record StartOptions(
         var tool = Array.Find(Tools, name => args.Contains("--" + name));
         if (tool == DesignerTool.Scenes && IsLastOrFollowedByOption(args, "--" + tool))
             return Read(WithIsland(args), hasTools) with { Tool = DesignerTool.Islands };
-        // People are the only ones to look at without an island.
-        var island = tool == DesignerTool.People ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
+        var island = WithoutIsland.Contains(tool) ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
         if (island != null) RefuseUnknownIsland(island, tool);
         var chosen = ValueOf(args, DataOption, "a folder");
 
@@ -127,7 +128,7 @@ public sealed record StartOptions(
     {
         string[] known = [DataOption, IslandOption, BackendOption, SecretsOption, BundlesOption, NoLogsOption, HelpOption];
         if (hasTools) known = [.. known, StaffOption, .. Tools.Select(tool => "--" + tool)];
-        string[] withoutValue = [NoLogsOption, HelpOption, StaffOption, "--" + DesignerTool.People];
+        string[] withoutValue = [NoLogsOption, HelpOption, StaffOption, .. WithoutIsland.Select(tool => "--" + tool)];
         for (var i = 0; i < args.Length; i++)
         {
             var isValue = i > 0 && !IsOption(args[i]) && known.Except(withoutValue).Contains(args[i - 1]);

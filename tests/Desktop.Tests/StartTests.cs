@@ -320,7 +320,8 @@ public sealed class StartTests : IDisposable
         var design = StartOptions.Read(["--design", "Base"], hasTools: true);
         Assert.Equal(("islands", "Base"), (StartOptions.Read(["--scenes"], hasTools: true) is var any ? any.Tool : "", any.Island));
         Assert.Equal("design", design.Tool);
-        Assert.Equal(("people", null), (StartOptions.Read(["--people"], hasTools: true) is var people ? people.Tool : "", people.Island));
+        foreach (var tool in new[] { "people", "flight" })
+            Assert.Equal((tool, null), (StartOptions.Read(["--" + tool], hasTools: true) is var desk ? desk.Tool : "", desk.Island));
         Assert.Equal("Base", design.Island);
         Assert.NotEqual(maker.DataFolder, design.DataFolder);
     }

@@ -2,7 +2,9 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using static BrindleCove.Game.Tests.Live.SeasonGame;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -31,6 +33,44 @@ public class SupportLetterTests
         game.Seconds(4);
         Assert.False(game.IsShown("SupportPopup"));
         Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
+    }
+
+    /// <summary>It may also come to somebody who has one, or be killed before or after it was taken.</summary>
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(false, 0)]
+    [InlineData(false, 1)]
+    [InlineData(true, null)]
+    [InlineData(true, 1)]
+    public void A_pass_that_makes_up_for_a_fault_opens_one_season(bool hasPass, int? claimsBeforeKill)
+    {
+        var letter = Letter("2000000000.002", "SupportMessage",
+            JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40},{"t":5,"st":0,"v":1}]}""")!);
+        var isWritten = false;
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Interceptor) =
+            ("Base", 12, request => isWritten ? AnswerPage(request, letter) : null));
+        if (hasPass) Give(game, new(ExchangeType.GoldPass, 0, 1));
+        var (gems, exchanged) = (Gems(game), 0);
+        game.Get<SignalBus>().Subscribe<ExchangeTransactionSignal>(signal =>
+            exchanged += signal.ExchangeDatas.Count(exchange => exchange.Type == ExchangeType.GoldPass));
+        isWritten = true;
+        game.Get<IMessageManager>().CheckMessages();
+        game.RunUntil(() => game.IsShown("SupportPopup"));
+        game.Seconds(2);
+        if (claimsBeforeKill != 0) game.Press(Key.Enter);
+        game.Frames(2);
+        Assert.Equal((claimsBeforeKill != 0 || hasPass, hasPass ? 1 : 0), (Season(game).IsGoldPassActivated, exchanged));
+        if (claimsBeforeKill != null) game.Kill();
+        else game.Seconds(4);
+        game.Seconds(4);
+        Assert.Equal((true, gems + 40), (Season(game).IsGoldPassActivated, Gems(game)));
+
+        GoToNextSeason(game);
+        Assert.Equal(hasPass, Season(game).IsGoldPassActivated);
+        game.CloseFor(60);
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Text;
 using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -152,12 +153,61 @@ public sealed class LetterBoxTests
         Assert.Equal("Offline mode send message is not supported!", error.Message);
     }
 
+    /// <summary>What waits to be sent neither leaves nor gets lost.</summary>
+    [Fact]
+    public void While_sending_is_switched_off_letters_come_but_none_leaves()
+    {
+        var (asked, sent) = (0, 0);
+        using var game = TestGame.Start(options => options.Interceptor = request => Count(request, ref asked, ref sent));
+        var letters = game.Get<MessageManager>();
+        game.IsOnline = false;
+        letters.SendOrSchedule(new WispGiftRequestMessage(), Friend, WispMessageType.GiftRequestMessage, _ => { });
+        game.Seconds(5);
+        (letters.enableSendData, game.IsOnline, letters.CheckMessagePeriod, asked) = (false, true, 1, 0);
+        var answers = 0;
+        letters.Send(new WispGiftMessage(), Friend, WispMessageType.GiftMessage, _ => answers++, _ => answers++);
+        letters.SendOrSchedule(new WispGiftMessage(), Friend, WispMessageType.GiftMessage, _ => answers++);
+        game.RunUntil(() => asked > 1, 60);
+        Assert.Equal((0, 0), (sent, answers));
+
+        letters.enableSendData = true;
+        game.RunUntil(() => sent > 0, 60);
+    }
+
+    [Fact]
+    public void A_letter_box_that_is_forced_offline_neither_asks_nor_sends_until_it_is_released()
+    {
+        var (asked, sent) = (0, 0);
+        using var game = TestGame.Start(options => options.Interceptor = request => Count(request, ref asked, ref sent));
+        game.RunUntil(() => asked > 0, 60);
+        game.Seconds(5);
+        var letters = game.Get<MessageManager>();
+        (letters.forceOffline, letters.CheckMessagePeriod, asked) = (true, 1, 0);
+        var (error, waits) = (default(ApiException), false);
+        letters.Send(new WispGiftMessage(), Friend, WispMessageType.GiftMessage, _ => { }, e => error = e);
+        letters.SendOrSchedule(
+            new WispGiftRequestMessage(), Friend, WispMessageType.GiftRequestMessage, isScheduled => waits = isScheduled);
+        game.Seconds(5);
+        Assert.Equal((0, 0, true, true), (asked, sent, waits, error!.IsUnanswered()));
+
+        letters.forceOffline = false;
+        game.RunUntil(() => sent > 0, 60);
+        Assert.Empty(game.Errors);
+    }
+
     private sealed class Subscriber : IMessageSubscriber
     {
         public List<string> Heard { get; } = [];
 
         public void MessageArrived(IReadOnlyList<WispMessageInfo> messages) => Heard.Add("arrived");
         public void MessageSent(WispMessageBase payload, string toFriend, WispMessageType messageType) => Heard.Add("sent to " + toFriend);
+    }
+
+    private static HttpAnswer? Count(HttpRequest request, ref int asked, ref int sent)
+    {
+        if (IsForFriend(request)) sent++;
+        else if (request.Method == "GET" && request.Url.Contains("/messages?", StringComparison.Ordinal)) asked++;
+        return null;
     }
 
     private static HttpAnswer Answer(string data) => new(

@@ -14,4 +14,7 @@ public static class DesignerTool
 
     /// <summary>Everybody, and what they can do.</summary>
     public const string People = "people";
+
+    /// <summary>Rewards on their way to their counters.</summary>
+    public const string Flight = "flight";
 }

@@ -19,6 +19,9 @@ public interface IGoldPassManager : IService
     /// <summary>This season has an advantage of that name, be it a gift or of the pass.</summary>
     bool HasBuff(string buffName);
 
+    /// <summary>Gives the pass of this season, to make up for a fault. Nothing happens if no season runs or the player has it.</summary>
+    void CompensationActivateGoldPass();
+
     /// <summary>What sells the pass now. None if no season runs, or the player has it or wants no offers.</summary>
     Package? GetPassOnSale();
 

@@ -49,6 +49,12 @@ public sealed class MessageManager : Manager, IMessageManager
 
     public bool IsMessagesFetched { get; private set; }
 
+    /// <summary>Off: no letter leaves, and what waits to be sent goes on waiting. For tools: nothing in the game switches it.</summary>
+    public bool enableSendData { get; set; } = true;
+
+    /// <summary>The letter box behaves as if there were no connection, whatever the rest of the game does. For tools, too.</summary>
+    public bool forceOffline { get; set; }
+
     public float CheckMessagePeriod
     {
         get => _checkMessagePeriod;
@@ -63,7 +69,7 @@ public sealed class MessageManager : Manager, IMessageManager
 
     protected override bool IsUseAssetLoader => false;
 
-    private bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online;
+    private bool IsOnline => !forceOffline && _userManager.PelkoStatus == PelkoStatus.Online;
     private string DataPath => PlayerFile.LettersOf(_userManager.GetWispAppUID());
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _connectionManager, _dataManager];
@@ -122,6 +128,7 @@ public sealed class MessageManager : Manager, IMessageManager
     public void Send(
         WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<MIDResponse> callback, Action<ApiException> error)
     {
+        if (!enableSendData) return;
         if (!IsOnline)
         {
             error(ApiException.NoConnection());
@@ -137,7 +144,7 @@ public sealed class MessageManager : Manager, IMessageManager
     public void SendMessage(WispMessageBase payload, string toFriend, WispMessageType type, Action<object> callback)
     {
         if (!IsOnline) throw new InvalidOperationException("Offline mode send message is not supported!");
-        SendNow(payload, toFriend, type, callback, error: null);
+        if (enableSendData) SendNow(payload, toFriend, type, callback, error: null);
     }
 
     public void SendOrSchedule(WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<bool> isScheduled) =>

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Tweens;
@@ -27,8 +28,9 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
-    private readonly List<RewardUIElement> _items = [];
+    private readonly List<(RewardUIElement Card, PromisedReward Reward)> _items = [];
     private IReadOnlyList<PromisedReward> _rewards = [];
 
     public Label InfoText { get; set; } = null!; // both are set by the template
@@ -54,7 +56,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
             var item = RewardTemplates.Element.Create(RewardRoot);
             item.Init(reward);
             item.Parts.Text.Text = AmountOf(reward.ExchangeData);
-            _items.Add(item);
+            _items.Add((item, reward));
         }
 
         _paymentRecords.NoteDelivery(Data.Letter.MessageId);
@@ -64,11 +66,19 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
 
     protected override void Claim()
     {
-        foreach (var item in _items) item.CreateRewardTween();
+        foreach (var (card, reward) in _items)
+        {
+            if (OpensSeason(reward.ExchangeData)) reward.KeepBy(_goldPassManager.CompensationActivateGoldPass);
+            else card.CreateRewardTween();
+        }
 
         // What had no place in the window has no icon that could bring it.
         _rewards.Skip(MostShown).KeepAll();
     }
+
+    /// <summary>A pass that this season has no use for is given as all else: it waits for the next one.</summary>
+    private bool OpensSeason(ExchangeData gift) =>
+        gift.Type == ExchangeType.GoldPass && _goldPassManager.IsEventActive() && !_goldPassManager.IsGoldPassActivated;
 
     private string AmountOf(ExchangeData gift) =>
         gift.Type == ExchangeType.GoldPass ? "" : _tweenManager.GetSupportTweenAmountText(gift);

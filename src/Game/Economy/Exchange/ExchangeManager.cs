@@ -74,6 +74,14 @@ public sealed class ExchangeManager : Manager
     /// <summary>Applies just this one. False if it can't be given, or isn't owed any more.</summary>
     public bool Submit(ExchangeCommit commit) => IsOwed(commit) && SubmitInternal(commit);
 
+    /// <summary>As <see cref="Submit(ExchangeCommit)"/>, for what somebody else gives.</summary>
+    public void Submit(ExchangeCommit commit, Action give)
+    {
+        if (!IsOwed(commit)) return;
+        MarkApplied(commit);
+        give();
+    }
+
     /// <summary>Drops what was committed. False if there is no such commit.</summary>
     public bool Revert(ExchangeData? exchange, int reasonId, int reasonItemId)
     {
@@ -179,9 +187,7 @@ public sealed class ExchangeManager : Manager
             return false;
         }
 
-        // The mark comes first: whoever hears of the gain may ask for a save.
-        _commitLog.MarkApplied(commit);
-        TriggerSave();
+        MarkApplied(commit);
         try
         {
             _handlerDict[commit.Exchange.Type].Process(commit.Exchange, commit.ReasonId, commit.ReasonItemId, commit.Extra);
@@ -192,6 +198,13 @@ public sealed class ExchangeManager : Manager
             LogRefusal(commit.GetLogExtra(CommitState.Error).AppendExceptionExtra(e));
             return false;
         }
+    }
+
+    /// <summary>Before it is given: whoever hears of the gain may ask for a save.</summary>
+    private void MarkApplied(ExchangeCommit commit)
+    {
+        _commitLog.MarkApplied(commit);
+        TriggerSave();
     }
 
     /// <summary>

@@ -61,6 +61,8 @@ public sealed class ExchangeManagerWrapper : Manager
         if (_exchangeManager.Submit(commit)) Announce([commit.Exchange], null);
     }
 
+    internal void Submit(ExchangeCommit commit, Action give) => _exchangeManager.Submit(commit, give);
+
     /// <summary>Drops what was committed. False if there is no such commit.</summary>
     public bool Revert(ExchangeData exchange, int reasonId, int reasonItemId = 0) =>
         _exchangeManager.Revert(exchange, reasonId, reasonItemId);

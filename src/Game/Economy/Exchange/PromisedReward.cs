@@ -34,6 +34,13 @@ public sealed class PromisedReward : SubmitData
         if (_commit != null) _exchanges!.Submit(_commit);
     }
 
+    /// <summary>As <see cref="Keep"/>, but the caller gives it in a way of their own, and no exchange takes place.</summary>
+    /// <param name="give">Not called if the player has it already.</param>
+    public void KeepBy(Action give)
+    {
+        if (_commit != null) _exchanges!.Submit(_commit, give);
+    }
+
     /// <summary>Takes it back, for something better. False: they have it already.</summary>
     public bool Break() => _commit != null && _exchanges!.Revert(_commit);
 }

@@ -12,6 +12,9 @@ public sealed class RewardTweenSplineComponent
     public float endHandleMultiplier { get; set; } = 1;
     public float minDiffX { get; set; }
     public float maxDiffX { get; set; } = 500;
+
+    /// <summary>Seconds. Only for whoever tries the bow: each kind of icon has a time of its own.</summary>
+    public float duration { get; set; } = 0.75f;
     public Curve speedCurve { get; set; } = new(new(0, 0), new(1, 1, Ease.InOutSine));
 
     /// <summary>The side of the icon.</summary>
@@ -20,11 +23,17 @@ public sealed class RewardTweenSplineComponent
     /// <summary>Degrees.</summary>
     public Curve rotationCurve { get; set; } = new(new(0, 0), new(0.4f, -14, Ease.OutSine), new(1, 0, Ease.InOutSine));
 
-    public void Fly(BaseTween icon, float seconds, Action onComplete)
+    public void Fly(BaseTween icon, float seconds, Action onComplete) => Fly(icon, icon.TargetPosition, seconds, onComplete);
+
+    /// <param name="icon">From where it is.</param>
+    /// <param name="target">In pixels.</param>
+    /// <param name="seconds">For the whole way.</param>
+    /// <param name="onComplete">It is there.</param>
+    public void Fly(BaseTween icon, Vector3 target, float seconds, Action onComplete)
     {
         var rect = icon.RectTransform;
         (rect.LocalScale, rect.LocalEulerAngles) = (Vector3.One, Vector3.Zero);
-        var spline = CreateSpline(rect.Position, icon.TargetPosition, PixelsPerUnit(rect));
+        var spline = CreateSpline(rect.Position, target, PixelsPerUnit(rect));
         var side = rect.Rect.Width;
         Tween.Value(0f, 1f, seconds, Place).Eased(speedCurve).On(icon).OnComplete(onComplete);
 

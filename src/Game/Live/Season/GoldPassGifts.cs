@@ -81,6 +81,14 @@ public sealed class GoldPassGifts
         return _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _book.GetLogExtra(), LeftTitle);
     }
 
+    /// <summary>Whatever was reached in that season has been paid.</summary>
+    public void NoteAllClaimed(GoldPassEventData season)
+    {
+        foreach (var stage in season.Stages)
+            foreach (var isGiftGoldPass in (bool[])[false, true])
+                if (IsUnlocked(stage, isGiftGoldPass)) _book.Progress.AddToClaimedGifts(stage.Order, isGiftGoldPass);
+    }
+
     private void StartGrandPrizeSequence(IReadOnlyList<PromisedReward> rewards, Image chest, Action onComplete) =>
         _popupManager.Show(new AnimatedRewardPopupData
         {

@@ -178,7 +178,6 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _signalBus.Fire<GoldPassEventTicketActivatedSignal>();
     }
 
-    /// <summary>As a present that makes up for something: it never brings a second pass.</summary>
     public void CompensationActivateGoldPass()
     {
         if (IsEventActive()) ActivateGoldPassTicket();
@@ -315,20 +314,13 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         var left = _gifts.ClaimAllGiftsAfterEventFinish(season);
         _buffs.RemoveAllBuffs(season, GoldPassEventModel);
         LogAction(LogConstants.GOLD_PASS_FINISH_TIMEOUT);
-        NoteAllClaimed(season);
+        _gifts.NoteAllClaimed(season);
         _former.Keep(season.Id, GoldPassEventModel.ConvertToWisp(), _scoreController.GetCumulativeScore());
         GoldPassEventModel.Status = EventStatus.Finished | EventStatus.AllGiftsClaimed | EventStatus.CompensationClaimed;
         _book.ForgetPass();
         Save();
         SendEventFinishSignal();
         _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left, GetLastShownStage() >= 0);
-    }
-
-    private void NoteAllClaimed(GoldPassEventData season)
-    {
-        foreach (var stage in season.Stages)
-            foreach (var isGiftGoldPass in (bool[])[false, true])
-                if (_gifts.IsUnlocked(stage, isGiftGoldPass)) GoldPassEventModel.AddToClaimedGifts(stage.Order, isGiftGoldPass);
     }
 
     private void BeginSeason(GoldPassEventData season)

@@ -1,15 +1,8 @@
-using System.Collections;
+using BrindleCove.Tools.Designer.Start;
 
 namespace BrindleCove.Tools.Designer.People;
 
-/// <summary>Leads to the people in the place of the island.</summary>
-public sealed class PeopleRouter : Component
+public sealed class PeopleRouter : DeskRouter
 {
-    protected override void OnStart() => StartRoutine(Lead());
-
-    private static IEnumerator Lead()
-    {
-        while (!Scenes.IsLoaded(SceneNames.Preloader)) yield return null;
-        Scenes.Load(AnimationTestScene.Name);
-    }
+    protected override string SceneName => AnimationTestScene.Name;
 }
