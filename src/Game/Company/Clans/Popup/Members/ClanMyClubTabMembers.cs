@@ -14,7 +14,7 @@ public sealed class ClanMyClubTabMembers : Component
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
 
-    private ClanData? _clan;
+    private ClanData? _clanData;
     private int _requestIndex;
 
     public VirtualList<ClanMember, ClanMyClubTabMembers> Scroll { get; set; } = null!; // all of these are set by the template
@@ -37,7 +37,7 @@ public sealed class ClanMyClubTabMembers : Component
     /// <summary>What can be done to the member that was tapped last.</summary>
     public DeedMenu? Menu { get; set; }
 
-    public void Init(ClanData clan, bool peekMode) => (_clan, IsPeekMode) = (clan, peekMode);
+    public void Init(ClanData clan, bool peekMode) => (_clanData, IsPeekMode) = (clan, peekMode);
 
     /// <param name="useCache">What was heard a moment ago will do.</param>
     public void Refresh(bool useCache)
@@ -46,7 +46,7 @@ public sealed class ClanMyClubTabMembers : Component
         NoConnection.SetActive(false);
         Loading.SetActive(Scroll.Items.Count == 0);
         if (IsPeekMode)
-            _clanManager.GetClanMembers(_clan!.Id, Fill, Fail);
+            _clanManager.GetClanMembers(_clanData!.Id, Fill, Fail);
         else if (_clanManager.IsOnline())
             _clanManager.GetMyClanMembers(useCache, Fill, Fail);
         else if (_clanManager.CachedMyClanMembers is { Count: > 0 } known) FillClanMemberItems(requestIndex, known);
