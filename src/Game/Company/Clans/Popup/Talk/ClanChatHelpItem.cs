@@ -15,6 +15,9 @@ public sealed class ClanChatHelpItem : ChatRow
 {
     private const float FillSeconds = 0.3f;
 
+    /// <summary>For a request that doesn't say who asks.</summary>
+    private static readonly HelpExtra DefaultExtra = new();
+
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly MemberNames _memberNames = null!;
@@ -51,7 +54,7 @@ public sealed class ClanChatHelpItem : ChatRow
         RefreshButtons();
     }
 
-    private void RefreshName() => Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(new HelpExtra()).UserName);
+    private void RefreshName() => Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(DefaultExtra).UserName);
 
     private void RefreshButtons()
     {
