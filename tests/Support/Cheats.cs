@@ -19,12 +19,12 @@ public static class Cheats
     }
 
     public static void Press(this BaseCheat cheat, string button) =>
-        ((CheatArgumentButton)cheat.ArgumentDictionary[CheatArgumentHelper.PREFIX_BUTTON + button]).Callback!();
+        ((CheatArgumentButton)cheat.argumentDictionary[CheatArgumentHelper.PREFIX_BUTTON + button]).Callback!();
 
     /// <exception cref="ArgumentException">There is no such option.</exception>
     public static void Choose(this BaseCheat cheat, string dropdown, string option)
     {
-        var argument = (CheatArgumentDropdown)cheat.ArgumentDictionary[CheatArgumentHelper.PREFIX_DROPDOWN + dropdown];
+        var argument = (CheatArgumentDropdown)cheat.argumentDictionary[CheatArgumentHelper.PREFIX_DROPDOWN + dropdown];
         var index = argument.Options.ToList().IndexOf(option);
         if (index < 0)
             throw new ArgumentException($"{dropdown} offers {string.Join(", ", argument.Options)}, but not {option}", nameof(option));
@@ -33,7 +33,7 @@ public static class Cheats
     }
 
     public static string? Info(this BaseCheat cheat, string key) =>
-        ((CheatArgumentInfo)cheat.ArgumentDictionary[CheatArgumentHelper.PREFIX_INFO + key]).Value;
+        ((CheatArgumentInfo)cheat.argumentDictionary[CheatArgumentHelper.PREFIX_INFO + key]).Value;
 
     /// <summary>Makes the cheat that starts the game again, and goes in.</summary>
     public static void ApplyAndEnter(this TestGame game, Action apply)

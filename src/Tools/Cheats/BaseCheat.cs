@@ -9,7 +9,7 @@ public abstract class BaseCheat
     private readonly Dictionary<string, CheatArgumentBase> _former = new(StringComparer.Ordinal);
 
     /// <summary>What it asks and tells, in the order in which it is shown. <see cref="CheatArgumentHelper"/> reads and writes it.</summary>
-    public OrderedDictionary<string, CheatArgumentBase> ArgumentDictionary { get; } = new(StringComparer.Ordinal);
+    public OrderedDictionary<string, CheatArgumentBase> argumentDictionary { get; } = new(StringComparer.Ordinal);
 
     /// <summary>The picture beside its name.</summary>
     public virtual string Icon => "settings";
@@ -26,11 +26,11 @@ public abstract class BaseCheat
     /// </summary>
     public void ResetArgumentDictionary()
     {
-        foreach (var (key, argument) in ArgumentDictionary.ToList())
+        foreach (var (key, argument) in argumentDictionary.ToList())
         {
             if (argument is CheatArgumentHidden) continue; // whom the entry is for, and that it has a star, was said once and for all
             if (argument is not CheatArgumentSeperator) _former[key] = argument; // lines get a new name each time, and would pile up
-            ArgumentDictionary.Remove(key);
+            argumentDictionary.Remove(key);
         }
     }
 

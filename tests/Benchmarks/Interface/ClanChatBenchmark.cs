@@ -40,7 +40,7 @@ public sealed class ClanChatBenchmark : IBenchmark
         game.RunUntil(() => game.Get<PopupManager>().GetActivePopup<RewardPopup>() != null, 100);
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(5);
-        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(MakeTalk(game));
+        game.Get<ClanMessageBox>().AddOrUpdateMessages(MakeTalk(game));
     }
 
     private static void Open(Figures figures, TestGame game)
@@ -64,9 +64,9 @@ public sealed class ClanChatBenchmark : IBenchmark
         game.Get<PopupManager>().Show(new ClanPopupData());
         game.Seconds(3);
         var list = Scenes.All<ClanChatList>().Single();
-        while (list.Scroll.Items.Count < Lines)
+        while (list.ChatScroll.Items.Count < Lines)
         {
-            list.Scroll.NormalizedPosition = Vector2.One;
+            list.ChatScroll.NormalizedPosition = Vector2.One;
             game.Frames(1);
         }
 
@@ -75,7 +75,7 @@ public sealed class ClanChatBenchmark : IBenchmark
         var costs = new List<double>();
         for (var frame = 0; frame < 600; frame++)
         {
-            list.Scroll.NormalizedPosition = new(0, 0.99f - (frame / 620f));
+            list.ChatScroll.NormalizedPosition = new(0, 0.99f - (frame / 620f));
             costs.Add(CostOf(game));
         }
         figures.Add("a frame of scrolling", Figures.Median(costs), "ms", most: 8);
@@ -98,7 +98,7 @@ public sealed class ClanChatBenchmark : IBenchmark
     private static IEnumerable<WispMessageInfo> MakeTalk(TestGame game)
     {
         var members = game.Get<ClanManager>().CachedMyClanMembers;
-        var first = game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - (Lines * 60);
+        var first = game.Get<ClanMessageBox>().GetOldestMessageTime() - (Lines * 60);
         return Enumerable.Range(0, Lines).Select(i => new WispMessageInfo
         {
             MessageId = (first + (i * 50)).ToString(CultureInfo.InvariantCulture),

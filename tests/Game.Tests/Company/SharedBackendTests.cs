@@ -64,7 +64,7 @@ public sealed class SharedBackendTests : IDisposable
     private static void Hear(TestGame game, string text)
     {
         game.Get<ClanMessageManager>().CheckMessages();
-        game.RunUntil(() => game.Get<ClanMessageManager>().MessageBox.GetMessages()
+        game.RunUntil(() => game.Get<ClanMessageBox>().GetMessages()
             .Any(message => message.Message is WispClanChatMessage line && line.message == text), 30);
     }
 }

@@ -14,7 +14,7 @@ public sealed class CheatArgumentTests
         _cheat.DeleteInfo("Month");
         _cheat.SetBoolArgument("Sunny", true);
 
-        Assert.Equal(["int_Day", "float_Day", "bool_Sunny"], _cheat.ArgumentDictionary.Keys);
+        Assert.Equal(["int_Day", "float_Day", "bool_Sunny"], _cheat.argumentDictionary.Keys);
         Assert.Equal(2, _cheat.GetIntArgument("Day"));
         Assert.Throws<KeyNotFoundException>(() => _cheat.GetIntArgument("Sunny"));
     }
@@ -25,11 +25,11 @@ public sealed class CheatArgumentTests
         Action<string> first = _ => { };
         _cheat.SetStringArgument("Name", "Maren", first);
         _cheat.SetStringArgument("Name", "Tobo", _ => { });
-        var name = (CheatArgumentString)_cheat.ArgumentDictionary["string_Name"];
+        var name = (CheatArgumentString)_cheat.argumentDictionary["string_Name"];
         Assert.Equal(("Tobo", first), (name.Value, name.OnInputChangeCallback));
 
         _cheat.SetDropdownArgument("Map", ["Tutorial", "Base"]);
-        ((CheatArgumentDropdown)_cheat.ArgumentDictionary["dropdown_Map"]).Selected = 1;
+        ((CheatArgumentDropdown)_cheat.argumentDictionary["dropdown_Map"]).Selected = 1;
         Assert.Equal("Base", _cheat.GetDropdownArgument("Map"));
         _cheat.SetDropdownArgument("Map", ["Tutorial", "Base"]);
         Assert.Equal("Tutorial", _cheat.GetDropdownArgument("Map"));
@@ -50,9 +50,9 @@ public sealed class CheatArgumentTests
 
         _cheat.SetSeperator();
         _cheat.SetSeperator();
-        Assert.Equal(4, _cheat.ArgumentDictionary.Count);
+        Assert.Equal(4, _cheat.argumentDictionary.Count);
         _cheat.ResetArgumentDictionary(); // only what is shown is written anew
-        Assert.Equal((2, true), (_cheat.ArgumentDictionary.Count, _cheat.IsStarred()));
+        Assert.Equal((2, true), (_cheat.argumentDictionary.Count, _cheat.IsStarred()));
         Assert.Equal("Sample", _cheat.GetCheatName());
     }
 

@@ -43,7 +43,7 @@ public sealed class ClanCheatTests
         game.Cheat<CheatClan>().Press("Fill the open chat");
         game.Cheat<CheatClan>().Press("Say the time in the open chat");
         game.Seconds(10);
-        var said = talk.MessageBox.GetMessages().Select(line => (line.Message as WispClanChatMessage)?.message).ToList();
+        var said = game.Get<ClanMessageBox>().GetMessages().Select(line => (line.Message as WispClanChatMessage)?.message).ToList();
         Assert.All(Enumerable.Range(0, 200), line => Assert.Contains(line.ToString(CultureInfo.InvariantCulture), said));
         Assert.Contains(said, line => long.TryParse(line, CultureInfo.InvariantCulture, out var time) && time > 200);
         Assert.Empty(game.Errors);

@@ -27,7 +27,7 @@ public sealed class EconomyEntryTests
         Assert.Equal((25, 30), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
 
         var goods = game.Cheat<CheatResourceItem>();
-        ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!("80");
+        ((CheatArgumentString)goods.argumentDictionary["string_ID"]).OnInputChangeCallback!("80");
         Assert.Equal(game.Count(80), goods.GetIntArgument("Value"));
         goods.SetIntArgument("Value", 7);
         goods.ApplyCheat();
@@ -90,7 +90,7 @@ public sealed class EconomyEntryTests
         goods.Press("Set value of every item in category");
         Assert.Equal(7, game.Count(80));
 
-        void FindById(string text) => ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!(text);
+        void FindById(string text) => ((CheatArgumentString)goods.argumentDictionary["string_ID"]).OnInputChangeCallback!(text);
     }
 
     /// <summary>Their experience goes along, or the next tree would lead them back.</summary>

@@ -368,7 +368,7 @@ public sealed class EntryTests
         Assert.Equal(shown, Arguments()); // the lines between them, too, when it is chosen once more
         Assert.Empty(game.Errors);
 
-        List<string> Arguments() => [.. view.Cheat!.ArgumentDictionary.Values.Select(argument => argument.GetType().Name + argument.Key)];
+        List<string> Arguments() => [.. view.Cheat!.argumentDictionary.Values.Select(argument => argument.GetType().Name + argument.Key)];
     }
 
     private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));

@@ -124,7 +124,7 @@ public sealed class OverlayTests
         game.Frames(1);
         Assert.False(game.IsShown("NeedsIsland")); // its place would stay empty
         Assert.False(game.IsInMainScene);
-        Assert.Contains("int_QuestId", game.Cheat<CheatStoryQuest>().ArgumentDictionary.Keys);
+        Assert.Contains("int_QuestId", game.Cheat<CheatStoryQuest>().argumentDictionary.Keys);
         var entries = game.Get<CheatList>().GetCheatList();
         Assert.NotEmpty(entries);
         foreach (var entry in entries)
@@ -169,7 +169,7 @@ public sealed class OverlayTests
             entry.PrepareAnew();
         }
 
-        Assert.Contains(entries.OfType<CheatServiceStates>().Single().ArgumentDictionary.Values,
+        Assert.Contains(entries.OfType<CheatServiceStates>().Single().argumentDictionary.Values,
             line => line is CheatArgumentDescription { Value: nameof(MapInfoManager) }); // also those of the island
         Assert.False(CheatServices.TryFill(entries.OfType<CheatStoryQuest>().Single()));
     }
@@ -251,7 +251,7 @@ public sealed class OverlayTests
         game.Seconds(0.5f);
         var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
         popup.ShownItems.Single(item => item.Label.Text == "Time").Button.Clicked.Invoke();
-        ((CheatArgumentInt)popup.CheatView.Cheat!.ArgumentDictionary[argument]).Value = value;
+        ((CheatArgumentInt)popup.CheatView.Cheat!.argumentDictionary[argument]).Value = value;
         game.Seconds(0.5f);
         game.Tap(button);
         game.Seconds(1);

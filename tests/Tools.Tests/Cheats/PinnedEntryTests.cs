@@ -91,7 +91,7 @@ public sealed class PinnedEntryTests
         {
             var lists = new List<CheatArgumentViewOptions>();
             panel.Object.GetAll(lists, below: true);
-            var choice = (CheatArgumentDropdown)goods.ArgumentDictionary[CheatArgumentHelper.PREFIX_DROPDOWN + list];
+            var choice = (CheatArgumentDropdown)goods.argumentDictionary[CheatArgumentHelper.PREFIX_DROPDOWN + list];
             lists.Single(view => view.Object.Name == list).Options[choice.Options.ToList().IndexOf(option)].IsOn = true;
             game.Seconds(0.2f);
         }

@@ -14,12 +14,12 @@ public sealed class RemoteEntryTests
         using var game = Start();
         var settings = game.Cheat<CheatUserSettings>();
         Time.Scale = 0;
-        ((CheatArgumentString)settings.ArgumentDictionary.GetAt(0).Value).OnInputChangeCallback!("rewardedadsen");
+        ((CheatArgumentString)settings.argumentDictionary.GetAt(0).Value).OnInputChangeCallback!("rewardedadsen");
         game.Seconds(2);
-        Assert.IsType<CheatArgumentSeperator>(settings.ArgumentDictionary.GetAt(1).Value);
+        Assert.IsType<CheatArgumentSeperator>(settings.argumentDictionary.GetAt(1).Value);
         Time.Scale = 1;
         game.Seconds(1);
-        Assert.Equal("RewardedAdsEnabled", settings.ArgumentDictionary.GetAt(1).Value.Key);
+        Assert.Equal("RewardedAdsEnabled", settings.argumentDictionary.GetAt(1).Value.Key);
     }
 
     [Fact]

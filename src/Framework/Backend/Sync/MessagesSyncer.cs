@@ -17,10 +17,10 @@ public sealed class MessagesSyncer(WispCoreClient client)
     /// <param name="recipient">The receiver's app user id.</param>
     /// <param name="payload">What it says.</param>
     /// <param name="type">The name of its type.</param>
-    /// <param name="lifetime">Seconds that it is kept, at the most.</param>
-    public void sendMessageAsync(string recipient, object payload, string type, int lifetime, Action<MIDResponse> callback,
+    /// <param name="expiry">Seconds that it is kept, at the most.</param>
+    public void sendMessageAsync(string recipient, object payload, string type, int expiry, Action<MIDResponse> callback,
         Action<ApiException>? error = null) =>
-        Api.CreateUserMessageAsync(AppId, recipient, MakeRequest(payload, type, lifetime), callback, error ?? ErrorHandling);
+        Api.CreateUserMessageAsync(AppId, recipient, MakeRequest(payload, type, expiry), callback, error ?? ErrorHandling);
 
     /// <summary>The oldest messages after the cursor, which is the id of the last one seen.</summary>
     public void loadMessagesAsync(string cursor, int limit, Action<List<Message>> callback, Action<ApiException>? error = null)
@@ -43,14 +43,14 @@ public sealed class MessagesSyncer(WispCoreClient client)
 
     /// <summary>To the box of every member.</summary>
     public void sendClanBatchMessageAsync(
-        int clanId, object payload, string type, int lifetime, Action<List<ShortMessage>> callback, Action<ApiException>? error = null) =>
-        Api.CreateClanUsersMessageAsync(AppId, ToText(clanId), MakeRequest(payload, type, lifetime), null, callback,
+        int clanId, object payload, string type, int expiry, Action<List<ShortMessage>> callback, Action<ApiException>? error = null) =>
+        Api.CreateClanUsersMessageAsync(AppId, ToText(clanId), MakeRequest(payload, type, expiry), null, callback,
             error ?? ErrorHandling);
 
     /// <summary>To what all members read.</summary>
     public void sendClanMessageAsync(
-        int clanId, object payload, string type, int lifetime, Action<Message> callback, Action<ApiException>? error = null) =>
-        Api.CreateClanMessageAsync(AppId, ToText(clanId), MakeRequest(payload, type, lifetime), callback, error ?? ErrorHandling);
+        int clanId, object payload, string type, int expiry, Action<Message> callback, Action<ApiException>? error = null) =>
+        Api.CreateClanMessageAsync(AppId, ToText(clanId), MakeRequest(payload, type, expiry), callback, error ?? ErrorHandling);
 
     /// <summary>What was said after the cursor.</summary>
     public void loadClanMessagesAsync(int clanId, double cursor, int limit, Action<List<Message>> callback,
@@ -78,8 +78,8 @@ public sealed class MessagesSyncer(WispCoreClient client)
     public void deleteClanMessagesAsync(int clanId, IEnumerable<Message> messages, Action<MIDs>? callback = null) =>
         deleteClanMessageByIdsAsync(clanId, getMids(messages), callback ?? (_ => { }));
 
-    private static MessageRequest MakeRequest(object payload, string type, int lifetime) =>
-        new() { message = payload, type = type, exp = lifetime };
+    private static MessageRequest MakeRequest(object payload, string type, int expiry) =>
+        new() { message = payload, type = type, exp = expiry };
 
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -10,7 +10,8 @@ namespace BrindleCove.Game.Company.Clans;
 /// <summary>What was last heard of the player's clan and of those who live in it.</summary>
 internal sealed class ClanHome(UserManager userManager, DataManager dataManager, SignalBus signalBus)
 {
-    private LastHeard _membersHeard;
+    private ClanHelper? _clanHelper;
+    private LastHeard _lastMyClanMemberCheck;
 
     /// <summary>How often the player has changed clans. What was asked before the last time says nothing of now.</summary>
     private int _moves;
@@ -19,7 +20,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     private int _toldMove;
 
     /// <summary>Only once the player has logged in.</summary>
-    public ClanHelper Helper => new(userManager.client!);
+    public ClanHelper Helper => _clanHelper ??= new(userManager.client!);
     public string MyId => userManager.GetWispAppUID();
 
     /// <summary>None: they have no clan.</summary>
@@ -120,7 +121,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void ReadMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error)
     {
-        if (useCachedData && _membersHeard.IsNew)
+        if (useCachedData && _lastMyClanMemberCheck.IsNew)
         {
             callback(Members);
             return;
@@ -147,12 +148,12 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         }, error);
 
     /// <summary>The player has let somebody in, sent them away or given them another rank: who asks now hears it from the clan.</summary>
-    public void NoteMembersChanged() => _membersHeard = default;
+    public void NoteMembersChanged() => _lastMyClanMemberCheck = default;
 
     private void SetMembers(IReadOnlyList<ClanMember> members, LastHeard heard)
     {
         Members = members;
         Profiles = members.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId, member => member.CommonData);
-        _membersHeard = heard;
+        _lastMyClanMemberCheck = heard;
     }
 }

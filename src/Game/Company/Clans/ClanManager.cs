@@ -274,7 +274,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
         }
     }
 
-    public void MessageArrived(IReadOnlyList<WispMessageInfo> messages) => _notices.Read(messages);
+    public void MessageArrived(IReadOnlyList<WispMessageInfo> messageList) => _notices.Read(messageList);
 
     public override void Dispose()
     {

@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// <summary>Requests to join: those of the player, and those of others to their clan.</summary>
 internal sealed class ClanRequests(ClanHome home)
 {
-    private const int MaxJoinRequestCount = 5;
+    private const int _maxJoinRequestCount = 5;
 
     public JoinRequestList OfClan { get; } = new(
         (callback, error) => home.Helper.GetClanJoinRequests(
@@ -26,7 +26,7 @@ internal sealed class ClanRequests(ClanHome home)
     /// <summary>The first of too many is taken back.</summary>
     public void Send(int clanId, Action<ClanJoinRequest> callback, Action<ApiException> error)
     {
-        if (OfUser.Items.Count < MaxJoinRequestCount) SendNow();
+        if (OfUser.Items.Count < _maxJoinRequestCount) SendNow();
         else Close(OfUser.Items[0], ClanJoinRequestResponseStatus.cancelled, _ => SendNow(), e =>
         {
             // That clan has turned them down meanwhile.

@@ -16,10 +16,10 @@ public sealed record ClanUpdateSignal(ClanData ClanData);
 public sealed record ClanMemberDataUpdateSignal(string UserId, WispCommonData CommonData);
 
 /// <summary>The player is in no clan any more.</summary>
-/// <param name="KickMessage">The letter that says so, if they were sent away.</param>
-public sealed record ClanLeaveSignal(WispMessageInfo? KickMessage = null)
+/// <param name="kickMessage">The letter that says so, if they were sent away.</param>
+public sealed record ClanLeaveSignal(WispMessageInfo? kickMessage = null)
 {
-    public bool IsKick() => KickMessage != null;
+    public bool IsKick() => kickMessage != null;
 }
 
 /// <summary>A member has done something to the player. Which clan is theirs was asked anew, but not yet which rank they have.</summary>

@@ -22,6 +22,7 @@ public sealed class ClansInstaller : FeatureInstaller
         BindService<ClanMemberAvatarUpdater>();
         BindService<ClanAtlasManager>();
         BindService<FriendClanInfoManager>();
+        Container.BindSelf<ClanMessageBox>().AsObject().Single();
         BindService<ClanMessageManager>();
         BindService<ClanReportManager>();
         BindService<ClanCounterManager>();

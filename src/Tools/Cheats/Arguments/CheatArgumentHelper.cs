@@ -73,7 +73,7 @@ public static class CheatArgumentHelper
         cheat.SetInfo(key, value.ToString(null, CultureInfo.InvariantCulture));
 
     public static void SetInfo(this BaseCheat cheat, string key, bool value) => cheat.SetInfo(key, value.ToString());
-    public static void DeleteInfo(this BaseCheat cheat, string key) => cheat.ArgumentDictionary.Remove(PREFIX_INFO + key);
+    public static void DeleteInfo(this BaseCheat cheat, string key) => cheat.argumentDictionary.Remove(PREFIX_INFO + key);
 
     public static void SetDescription(this BaseCheat cheat, string key, string? value) =>
         cheat.Argument(PREFIX_DESCRIPTION, key, () => new CheatArgumentDescription { Key = key }).Value = value;
@@ -85,11 +85,11 @@ public static class CheatArgumentHelper
 
     /// <summary>None if it was never set, too.</summary>
     public static object? GetHiddenArgument(this BaseCheat cheat, string key) =>
-        cheat.ArgumentDictionary.ContainsKey(PREFIX_HIDDEN + key) ? cheat.Find<CheatArgumentHidden>(PREFIX_HIDDEN, key)?.Value : null;
+        cheat.argumentDictionary.ContainsKey(PREFIX_HIDDEN + key) ? cheat.Find<CheatArgumentHidden>(PREFIX_HIDDEN, key)?.Value : null;
 
-    public static void SetSeperator(this BaseCheat cheat) => cheat.ArgumentDictionary[GetNonArgumentKey()] = new CheatArgumentSeperator();
+    public static void SetSeperator(this BaseCheat cheat) => cheat.argumentDictionary[GetNonArgumentKey()] = new CheatArgumentSeperator();
     public static string GetNonArgumentKey() => PREFIX_NON_ARGUMENT + Guid.NewGuid().GetHashCode().ToString(CultureInfo.InvariantCulture);
-    public static bool IsArgumentDictionaryEmpty(this BaseCheat cheat) => cheat.ArgumentDictionary.Count == 0;
+    public static bool IsArgumentDictionaryEmpty(this BaseCheat cheat) => cheat.argumentDictionary.Count == 0;
 
     /// <summary>Lists it first.</summary>
     public static void MarkAsStarred(this BaseCheat cheat) => cheat.SetHiddenArgument(HIDDEN_ARG_IS_STARRED, true);
@@ -120,15 +120,15 @@ public static class CheatArgumentHelper
 
     private static T Argument<T>(this BaseCheat cheat, string prefix, string key, Func<T> create) where T : CheatArgumentBase
     {
-        if (cheat.ArgumentDictionary.TryGetValue(prefix + key, out var known)) return (T)known;
+        if (cheat.argumentDictionary.TryGetValue(prefix + key, out var known)) return (T)known;
         var argument = cheat.FindFormer(prefix + key) as T ?? create();
-        cheat.ArgumentDictionary.Add(prefix + key, argument);
+        cheat.argumentDictionary.Add(prefix + key, argument);
         return argument;
     }
 
     private static T? Find<T>(this BaseCheat cheat, string prefix, string key) where T : CheatArgumentBase
     {
-        if (cheat.ArgumentDictionary[prefix + key] is T argument) return argument;
+        if (cheat.argumentDictionary[prefix + key] is T argument) return argument;
         LogManager.sendLogErrorEvent("Invalid type", LogPriority.NORMAL, nameof(CheatArgumentHelper), nameof(Find));
         return null;
     }

@@ -56,7 +56,7 @@ public sealed class CheatGUIView : Component
         if (!_shown.SequenceEqual(Shape(_cheatInstance)))
         {
             _shown = [.. Shape(_cheatInstance)];
-            Arguments.Show(_cheatInstance.ArgumentDictionary.Values);
+            Arguments.PopulateArgumentView(_cheatInstance.argumentDictionary.Values);
         }
         Arguments.Refresh(alsoTyped: AutoRefresh.IsOn);
     }
@@ -84,7 +84,7 @@ public sealed class CheatGUIView : Component
     }
 
     /// <summary>What a widget can't follow by itself: other arguments, other options.</summary>
-    private static IEnumerable<object> Shape(BaseCheat cheat) => cheat.ArgumentDictionary.Values
+    private static IEnumerable<object> Shape(BaseCheat cheat) => cheat.argumentDictionary.Values
         .Where(argument => argument is not (CheatArgumentHidden or CheatArgumentSeperator))
         .SelectMany(argument => argument is CheatArgumentDropdown choice ? [argument, .. choice.Options] : (object[])[argument]);
 }

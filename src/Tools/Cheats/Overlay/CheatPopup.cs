@@ -10,7 +10,7 @@ public sealed class CheatPopup : BrcBasePopup
 {
     private const string FirstChoice = "StoryQuest";
 
-    private static readonly PerGame<string?> LastOpenedCheat = new();
+    private static readonly PerGame<string?> lastOpenedCheat = new();
 
     [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly CheatList _cheatList = null!;
@@ -40,7 +40,7 @@ public sealed class CheatPopup : BrcBasePopup
             if (_cheatButtonItems.Count > 0 && _cheatButtonItems[^1].Cheat.IsStarred() && !cheat.IsStarred())
                 _line = CheatTemplates.ListLine.Create(CheatItemRoot).Transform.Parent;
             var item = CheatTemplates.ListRow.Create(CheatItemRoot);
-            item.SetCheat(cheat, Choose);
+            item.SetCheat(cheat, OnCheatSelected);
             _cheatButtonItems.Add(item);
         }
 
@@ -51,7 +51,7 @@ public sealed class CheatPopup : BrcBasePopup
     {
         foreach (var item in _cheatButtonItems) item.Object.SetActive(item.Label.Text.Contains(text, StringComparison.OrdinalIgnoreCase));
         _line?.Object.SetActive(text == "");
-        if (ShownItems.FirstOrDefault() is { } first) Choose(first);
+        if (ShownItems.FirstOrDefault() is { } first) OnCheatSelected(first);
     }
 
     protected override void OnStart()
@@ -70,16 +70,16 @@ public sealed class CheatPopup : BrcBasePopup
         GenerateCheatList();
         if (!wasReady) yield break;
         yield return null;
-        var last = LastOpenedCheat.Value;
+        var last = lastOpenedCheat.Value;
         var first = last == null
             ? _cheatButtonItems.Find(item => item.Cheat.GetCheatName().Contains(FirstChoice, StringComparison.Ordinal))
             : _cheatButtonItems.Find(item => item.Cheat.GetCheatName() == last);
-        if (first != null) Choose(first);
+        if (first != null) OnCheatSelected(first);
     }
 
-    private void Choose(CheatButtonItem chosen)
+    private void OnCheatSelected(CheatButtonItem chosen)
     {
-        LastOpenedCheat.Value = chosen.Cheat.GetCheatName();
+        lastOpenedCheat.Value = chosen.Cheat.GetCheatName();
         foreach (var item in _cheatButtonItems) item.ShowChosen(item == chosen);
         CheatView.SetCheat(chosen.Cheat);
     }

@@ -31,7 +31,7 @@ public sealed class CheatView : Component, ICheatView
         var isReady = CheatServices.TryFill(cheat);
         ApplyButton.Object.SetActive(isReady);
         FloatButton.Object.SetActive(isReady);
-        Arguments.Clear();
+        Arguments.ClearAllArgumentView();
         _needsIslandNote.Alive()?.Destroy();
         _needsIslandNote = null;
         ArgumentParent.NormalizedPosition = Vector2.One;
@@ -47,7 +47,7 @@ public sealed class CheatView : Component, ICheatView
 
     public void ResetView()
     {
-        if (Cheat != null) Arguments.Show(Cheat.ArgumentDictionary.Values);
+        if (Cheat != null) Arguments.PopulateArgumentView(Cheat.argumentDictionary.Values);
     }
 
     protected override void OnCreate() => CheatArgumentHelper.CurrentCheatView = this;

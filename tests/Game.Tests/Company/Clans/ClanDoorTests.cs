@@ -114,7 +114,7 @@ public sealed class ClanDoorTests
         game.RunUntil(() => game.Get<ClanManager>().HasClan);
         Assert.Equal("Lantern Row", game.Get<ClanManager>().CachedClanData!.Name);
 
-        var talk = game.Get<ClanMessageManager>().MessageBox; // two greet them by it within half a minute
+        var talk = game.Get<ClanMessageBox>(); // two greet them by it within half a minute
         game.RunUntil(() => talk.GetMessages().Any(line => line.senderId != game.MyId
             && ((WispClanChatMessage)line.Message).message?.Contains("Juno", StringComparison.Ordinal) == true), maxSeconds: 30);
     }

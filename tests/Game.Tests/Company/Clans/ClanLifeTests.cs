@@ -38,7 +38,7 @@ public sealed class ClanLifeTests
         Assert.False(IsSeen());
         Assert.Empty(game.Errors);
 
-        bool IsSeen() => Scenes.First<ClanChatList>()?.Scroll.Items.Any(line => line.Entry.ActiveClanCounter?.Id == mine.Id) == true;
+        bool IsSeen() => Scenes.First<ClanChatList>()?.ChatScroll.Items.Any(line => line.Entry.ActiveClanCounter?.Id == mine.Id) == true;
     }
 
     [Fact]
@@ -322,7 +322,7 @@ public sealed class ClanLifeTests
         game.Get<ClanMessageManager>().Say("back", _ => { });
         game.Do(game.Help.CreateLifeRequest);
         game.Seconds(1);
-        Assert.Contains("back", game.Get<ClanMessageManager>().MessageBox.GetMessages()
+        Assert.Contains("back", game.Get<ClanMessageBox>().GetMessages()
             .Select(line => ((WispClanChatMessage)line.Message).message));
 
         ApiException Say() =>

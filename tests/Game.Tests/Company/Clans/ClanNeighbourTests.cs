@@ -39,13 +39,13 @@ public sealed class ClanNeighbourTests
             () => game.Do((callback, error) => game.Clans.RemoveMember(other.Id, "", callback, error))).Message);
 
         game.OpenClan();
-        var talk = game.Get<ClanMessageManager>();
+        var (talk, box) = (game.Get<ClanMessageManager>(), game.Get<ClanMessageBox>());
         talk.Say("first", _ => { });
         other.Say("second");
         talk.Say("third", _ => { });
         game.Seconds(1);
-        Assert.Equal(other.Read().Select(line => line.mid), talk.MessageBox.GetMessages().Select(line => line.MessageId));
-        Assert.Equal(["first", "second", "third"], talk.MessageBox.GetMessages()
+        Assert.Equal(other.Read().Select(line => line.mid), box.GetMessages().Select(line => line.MessageId));
+        Assert.Equal(["first", "second", "third"], box.GetMessages()
             .Select(line => ((WispClanChatMessage)line.Message).message).Where(text => text is "first" or "second" or "third"));
 
         other.SetRank(3);

@@ -44,7 +44,7 @@ public sealed class ClanTalkTests
     public void What_they_have_listened_to_doesnt_call_them_again()
     {
         using var game = StartInClan();
-        var talk = game.Get<ClanMessageManager>().MessageBox;
+        var talk = game.Get<ClanMessageBox>();
         var last = talk.GetNewestMessageTime();
         game.RunUntil(() => talk.GetNewestMessageTime() > last, 300);
         game.Seconds(1);
@@ -182,12 +182,12 @@ public sealed class ClanTalkTests
     public void Words_that_come_late_stand_where_they_were_said()
     {
         using var game = StartInClan();
-        var (box, list) = (game.Get<ClanMessageManager>().MessageBox, Scenes.All<ClanChatList>().Single());
+        var (box, list) = (game.Get<ClanMessageBox>(), Scenes.All<ClanChatList>().Single());
         game.Get<ClanMessageManager>().Say("Hello", error => throw error);
         game.Seconds(5);
         box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() - 0.5, "Late"));
         list.AddNewer();
-        var times = list.Scroll.Items.Select(line => line.Entry.Timestamp).ToList();
+        var times = list.ChatScroll.Items.Select(line => line.Entry.Timestamp).ToList();
         Assert.Contains(box.GetNewestMessageTime() - 0.5, times);
         Assert.Equal(times.Order(), times);
     }
@@ -198,7 +198,7 @@ public sealed class ClanTalkTests
         using var game = NewNeighbour.Start();
         var ears = new Ears(game.Loop);
         MoveIn(game);
-        var (box, list) = (game.Get<ClanMessageManager>().MessageBox, Scenes.All<ClanChatList>().Single());
+        var (box, list) = (game.Get<ClanMessageBox>(), Scenes.All<ClanChatList>().Single());
         game.IsOnline = false; // so that nobody else speaks
         ears.TakeHeard();
         Say("Good morning!");
@@ -229,7 +229,7 @@ public sealed class ClanTalkTests
     {
         using var game = StartInClan();
         var list = ReadFromBeginning(game, 500);
-        var lines = list.Scroll.Items.Where(line => line.Kind == ChatLineKind.Talk).Select(line => line.Entry.Timestamp).ToList();
+        var lines = list.ChatScroll.Items.Where(line => line.Kind == ChatLineKind.Talk).Select(line => line.Entry.Timestamp).ToList();
         Assert.True(lines.Count >= 500 && lines.SequenceEqual(lines.Order()));
         Assert.InRange(Scenes.All<ChatCell>().Count(), 1, 20);
     }
@@ -249,11 +249,11 @@ public sealed class ClanTalkTests
     public void Who_reads_what_was_said_before_goes_on_reading_while_others_speak()
     {
         using var game = StartInClan();
-        var scroll = ReadFromBeginning(game, 100).Scroll;
+        var scroll = ReadFromBeginning(game, 100).ChatScroll;
         game.IsOnline = false; // so that nobody else speaks
         var halfAScreen = scroll.Viewport.Rect.Height / 2;
         scroll.NormalizedPosition = new(0, halfAScreen / (scroll.Content.Rect.Height - scroll.Viewport.Rect.Height));
-        var box = game.Get<ClanMessageManager>().MessageBox;
+        var box = game.Get<ClanMessageBox>();
         box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, "Good morning!"));
         Scenes.All<ClanChatList>().Single().AddNewer();
         game.Seconds(1);
@@ -353,7 +353,7 @@ public sealed class ClanTalkTests
     /// <summary>More was said than fits, and the player has gone back to the first line.</summary>
     private static ClanChatList ReadFromBeginning(TestGame game, int lines)
     {
-        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(ManyLines(game, lines));
+        game.Get<ClanMessageBox>().AddOrUpdateMessages(ManyLines(game, lines));
         game.Press(Key.Escape);
         game.Seconds(1);
         game.Tap("ClanButton");
@@ -361,7 +361,7 @@ public sealed class ClanTalkTests
         var list = Scenes.All<ClanChatList>().Single();
         for (var i = 0; i < lines / 2; i++)
         {
-            list.Scroll.NormalizedPosition = Vector2.One;
+            list.ChatScroll.NormalizedPosition = Vector2.One;
             game.Frames(1);
         }
 
@@ -370,7 +370,7 @@ public sealed class ClanTalkTests
 
     private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)
     {
-        var first = game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1;
+        var first = game.Get<ClanMessageBox>().GetOldestMessageTime() - count - 1;
         return Enumerable.Range(0, count).Select(i => Line(game, first + i, $"Line {i}"));
     }
 

@@ -192,9 +192,9 @@ public sealed class ClanWindowTests
         game.Press(Key.Escape);
         game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
         var house = (ClanPopup)game.Get<PopupManager>().Show(new ClanPopupData())!;
-        Assert.False(house.OnlineText.Object.ActiveInHierarchy);
-        game.RunUntil(() => house.OnlineText.Object.ActiveInHierarchy);
-        Assert.EndsWith(" at home", house.OnlineText.Text);
+        Assert.False(house.ChatToogleOnlineMemberCountText.Object.ActiveInHierarchy);
+        game.RunUntil(() => house.ChatToogleOnlineMemberCountText.Object.ActiveInHierarchy);
+        Assert.EndsWith(" at home", house.ChatToogleOnlineMemberCountText.Text);
     }
 
     [Fact]
@@ -256,7 +256,7 @@ public sealed class ClanWindowTests
         var (news, help) = (game.Get<ClanNews>(), game.Get<ClanHelpManager>());
         game.Get<PopupManager>().Show(new ClanPopupData());
         game.Seconds(5);
-        var talk = Scenes.All<ClanChatList>().Single().Scroll;
+        var talk = Scenes.All<ClanChatList>().Single().ChatScroll;
         Assert.NotNull(talk.CellOf(talk.Items.Count - 1)); // it begins with the newest, however old their request is
         game.Press(Key.Escape);
         game.Seconds(1);

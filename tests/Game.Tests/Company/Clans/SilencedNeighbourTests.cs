@@ -37,7 +37,7 @@ public sealed class SilencedNeighbourTests
     public void Whoever_says_that_they_are_the_player_can_be_silenced_all_the_same()
     {
         using var game = StartInClan();
-        var box = game.Get<ClanMessageManager>().MessageBox;
+        var box = game.Get<ClanMessageBox>();
         var line = new WispMessageInfo
         {
             MessageId = (box.GetNewestMessageTime() + 1).ToString(CultureInfo.InvariantCulture),

@@ -69,7 +69,7 @@ public sealed class UnreadNeighbourTests
         game.RunUntil(() => game.Clans.CachedMyClanMembers.Count > 1);
         var neighbour = game.Clans.CachedMyClanMembers.First(member => member.UserId != game.MyId);
         banned = who switch { "neighbour" => neighbour.UserId, "without a name" => game.MyId, _ => "9999999999.brindlecove" };
-        var talk = game.Get<ClanMessageManager>().MessageBox;
+        var talk = game.Get<ClanMessageBox>();
         talk.AddOrUpdateMessage(new()
         {
             MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
@@ -78,14 +78,14 @@ public sealed class UnreadNeighbourTests
             MessageContext = $$"""{"appuid":"{{banned}}"}""",
         });
         game.Get<PopupManager>().Show(new ClanPopupData());
-        game.RunUntil(() => Scenes.First<ClanChatNoticeItem>() != null);
+        game.RunUntil(() => Scenes.First<ClanChatBanItem>() != null);
         game.Seconds(3);
         var list = Scenes.First<ClanChatList>()!;
-        foreach (var line in list.Scroll.Items.ToList()) list.Redraw(line);
+        foreach (var line in list.ChatScroll.Items.ToList()) list.Redraw(line);
         game.Seconds(3);
         Assert.Equal(1, asked);
         var name = who == "neighbour" ? neighbour.CommonData.Name : "Islander";
-        Assert.Contains($"{name} has left the game.", Scenes.All<ClanChatNoticeItem>().Select(notice => notice.Message.Text));
+        Assert.Contains($"{name} has left the game.", Scenes.All<ClanChatBanItem>().Select(notice => notice.Message.Text));
         Assert.Empty(game.Errors);
     }
 
@@ -93,7 +93,7 @@ public sealed class UnreadNeighbourTests
     public void Who_was_banned_is_also_seen_among_the_requests()
     {
         using var game = StartInClan();
-        var (talk, who) = (game.Get<ClanMessageManager>().MessageBox, game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
+        var (talk, who) = (game.Get<ClanMessageBox>(), game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
         talk.AddOrUpdateMessages([new()
         {
             MessageId = (talk.GetNewestMessageTime() + 1).ToString(System.Globalization.CultureInfo.InvariantCulture),
@@ -108,7 +108,7 @@ public sealed class UnreadNeighbourTests
         game.Tap("RequestFilterToggle");
         game.Seconds(2);
         Assert.Empty(Rows<ClanChatItem>());
-        Assert.Single(Rows<ClanChatNoticeItem>());
+        Assert.Single(Rows<ClanChatBanItem>());
     }
 
     private static bool IsAboutMembers(HttpRequest request) => request.Url.Contains("/members", StringComparison.Ordinal);

@@ -11,7 +11,9 @@ internal sealed class ClanCounterCalls(Func<ClanCounterHelper> openHelper, ClanM
 {
     private const string EventLabel = "event";
 
-    private ClanCounterHelper Helper => openHelper();
+    private ClanCounterHelper? _clanCounterHelper;
+
+    private ClanCounterHelper Helper => _clanCounterHelper ??= openHelper();
     private string Clan => ClanHome.ToText(clanManager.ActiveClanID);
 
     /// <summary>

@@ -123,14 +123,14 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
         _calls.Add(type, counterId, taskIndex, amount, forceToAdd, callback, error);
 
     /// <summary>Tells the backend how the counter is here now.</summary>
-    public void UpdateCounter(ActiveClanCounter counter, Action<Counter> callback, Action<ApiException> error) =>
-        _calls.Update(counter.Type, counter.Id, new()
+    public void UpdateCounter(ActiveClanCounter updateCounter, Action<Counter> callback, Action<ApiException> error) =>
+        _calls.Update(updateCounter.Type, updateCounter.Id, new()
         {
-            startDate = counter.StartDate,
-            endDate = counter.EndDate,
-            exp = counter.ExpirationTime,
-            phase = counter.Phase.ToString(),
-            data = counter.Data,
+            startDate = updateCounter.StartDate,
+            endDate = updateCounter.EndDate,
+            exp = updateCounter.ExpirationTime,
+            phase = updateCounter.Phase.ToString(),
+            data = updateCounter.Data,
         }, callback, error);
 
     public void DeleteCounter(ClanCounterType type, string counterId, Action<CountersDeleteResponse>? callback,
@@ -203,9 +203,9 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
                 Add(counter, task, amount, number);
     }
 
-    public void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
+    public void MessageArrived(IReadOnlyList<WispMessageInfo> messageList)
     {
-        foreach (var letter in messages.Select(message => message.Message).OfType<WispCounterServiceMessage>())
+        foreach (var letter in messageList.Select(message => message.Message).OfType<WispCounterServiceMessage>())
         {
             if (letter.Data.counterType == ClanCounterType.Event && _calls.HasEvents) OnEventRewardReceived?.Invoke(letter);
             else OnRewardReceived?.Invoke(letter.Data);
@@ -224,12 +224,8 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
     {
         _taskTraceService.SubscribeForTaskTraceEvents(this);
         _messageManager.AddDelegate(this);
-        Listen<ClanJoinSignal>(() =>
-        {
-            Forget();
-            ReadSoon();
-        });
-        Listen<ClanLeaveSignal>(Forget);
+        Listen<ClanJoinSignal>(OnJoined);
+        Listen<ClanLeaveSignal>(OnLeaved);
         Listen<ClanMemberUpdateSignal>(OnMemberUpdated);
         SetManagerReady();
         ReadSoon();
@@ -263,7 +259,13 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
             _activeClanCountersDictionary[counter.Id] = counter;
     }
 
-    private void Forget()
+    private void OnJoined()
+    {
+        OnLeaved(); // what another clan has counted
+        ReadSoon();
+    }
+
+    private void OnLeaved()
     {
         IsServerDataFetched = false;
         _activeClanCountersDictionary.Clear();
@@ -278,7 +280,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
                 UpdateAllCounters();
                 break;
             case ClanSystemMessageType.Kick when !_clanManager.HasClan: // they may have come back since
-                Forget();
+                OnLeaved();
                 break;
         }
     }

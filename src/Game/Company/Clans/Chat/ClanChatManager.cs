@@ -19,17 +19,18 @@ public sealed class ClanChatManager : ClanService
 
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly ClanMessageBox _clanMessageBox = null!;
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
-    private ChatSource _talk = null!; // these four by OnCreate
-    private ChatSource _helps = null!;
-    private ChatSource _news = null!;
-    private ChatSource _requests = null!;
     private double _newestRead;
 
-    private IEnumerable<ChatSource> Sources => [_talk, _helps, _news, _requests];
+    private TimeCursor ClanMessageCursor { get; set; } = null!; // these four by OnCreate
+    private TimeCursor HelpMessageCursor { get; set; } = null!;
+    private TimeCursor RewardMessageCursor { get; set; } = null!;
+    private TimeCursor CounterCursor { get; set; } = null!;
+    private IEnumerable<TimeCursor> Cursors => [ClanMessageCursor, HelpMessageCursor, RewardMessageCursor, CounterCursor];
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_clanManager, _messageManager, _clanMessageManager, _clanHelpManager, _clanRewardableActionManager];
@@ -41,50 +42,50 @@ public sealed class ClanChatManager : ClanService
     /// <summary>Everything is handed out anew. For whoever builds their list anew.</summary>
     public void ResetCursors()
     {
-        foreach (var source in Sources) source.Reset();
+        foreach (var cursor in Cursors) cursor.Reset();
     }
 
     /// <summary>The next older entries, the oldest first. What anybody has said in them counts as read.</summary>
     public IReadOnlyList<ClanChatItemData> GetChatContentsBefore(int limit)
     {
-        List<ClanChatItemData> found = [.. Sources.SelectMany(source => source.GetOlder()).Order()];
+        List<ClanChatItemData> found = [.. Cursors.SelectMany(cursor => cursor.GetOlder()).Order()];
         if (found.FindLast(entry => !entry.IsCounter) is { } newest) NoteRead(newest.Timestamp);
-        foreach (var entry in found) SourceOf(entry).NoteFound(entry);
+        foreach (var entry in found) CursorOf(entry).NoteFound(entry);
         if (found.Count <= limit)
-            foreach (var source in Sources) source.NoteBeginning();
+            foreach (var cursor in Cursors) cursor.NoteBeginning();
         return Note([.. found.TakeLast(limit)]);
     }
 
     /// <summary>What is newer than all that was handed out, the oldest first. What is left over comes with the next call.</summary>
     public IReadOnlyList<ClanChatItemData> GetChatContentsAfter(int limit) =>
-        Note([.. Sources.SelectMany(source => source.GetNewer()).Order().Take(limit)]);
+        Note([.. Cursors.SelectMany(cursor => cursor.GetNewer()).Order().Take(limit)]);
 
     /// <summary>All older requests for energy, the oldest first.</summary>
-    public IReadOnlyList<ClanChatItemData> GetAllCountersBefore() => Note([.. _requests.GetOlder().Order()]);
+    public IReadOnlyList<ClanChatItemData> GetAllCountersBefore() => Note([.. CounterCursor.GetOlder().Order()]);
 
     /// <summary>What was said since the player has last looked, the oldest first. It hands out nothing.</summary>
     public IReadOnlyList<ClanChatItemData> GetNewChatMessages(int limit) =>
-        [.. _clanMessageManager.MessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread))
+        [.. _clanMessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread))
             .Select(line => new ClanChatItemData(line))];
 
     /// <summary>The player has seen all that was said until now.</summary>
-    public void NoteAllRead() => NoteRead(_clanMessageManager.MessageBox.GetNewestMessageTime());
+    public void NoteAllRead() => NoteRead(_clanMessageBox.GetNewestMessageTime());
 
     /// <summary>What the player may be able to answer: news, then requests, each the newest first. It hands out nothing.</summary>
-    public IEnumerable<ClanChatItemData> GetLastActionableMessages() => _news.GetAll().Concat(_requests.GetAll());
+    public IEnumerable<ClanChatItemData> GetLastActionableMessages() => RewardMessageCursor.GetAll().Concat(CounterCursor.GetAll());
 
     protected override void OnCreate()
     {
-        _talk = new(
-            (time, limit) => Read(_clanMessageManager.MessageBox.GetMessagesAfter(time, limit)),
-            (time, limit) => Read(_clanMessageManager.MessageBox.GetMessagesBefore(time, limit)));
-        _helps = new(
+        ClanMessageCursor = new(
+            (time, limit) => Read(_clanMessageBox.GetMessagesAfter(time, limit)),
+            (time, limit) => Read(_clanMessageBox.GetMessagesBefore(time, limit)));
+        HelpMessageCursor = new(
             (time, limit) => Read(_clanHelpManager.GetHelpsAfter(time, limit)),
             (time, limit) => Read(_clanHelpManager.GetHelpsBefore(time, limit)));
-        _news = new(
+        RewardMessageCursor = new(
             (time, limit) => Read(_clanRewardableActionManager.GetRewardsAfter(time, limit)),
             (time, limit) => Read(_clanRewardableActionManager.GetRewardsBefore(time, limit)));
-        _requests = new(
+        CounterCursor = new(
             (time, limit) => _clanHelpManager.GetActiveClanCountersAfter(time, limit).Select(request => new ClanChatItemData(request)),
             (time, limit) => _clanHelpManager.GetActiveClanCountersBefore(time, limit).Select(request => new ClanChatItemData(request)));
     }
@@ -111,10 +112,13 @@ public sealed class ClanChatManager : ClanService
 
     private List<ClanChatItemData> Note(List<ClanChatItemData> entries)
     {
-        foreach (var entry in entries) SourceOf(entry).NoteGiven(entry);
+        foreach (var entry in entries) CursorOf(entry).NoteGiven(entry);
         return entries;
     }
 
-    private ChatSource SourceOf(ClanChatItemData entry) =>
-        entry.IsCounter ? _requests : entry.IsInboxMessage ? _helps : entry.IsRewardMessage ? _news : _talk;
+    private TimeCursor CursorOf(ClanChatItemData entry) =>
+        entry.IsCounter ? CounterCursor
+        : entry.IsInboxMessage ? HelpMessageCursor
+        : entry.IsRewardMessage ? RewardMessageCursor
+        : ClanMessageCursor;
 }

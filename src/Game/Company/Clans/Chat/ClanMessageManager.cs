@@ -22,11 +22,10 @@ public sealed class ClanMessageManager : ClanService
     [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ClanMessageBox _clanMessageBox = null!;
 
     private Polling _polling = null!; // set by OnCreate
     private bool _messagesInited;
-
-    public ClanMessageBox MessageBox { get; } = new();
 
     /// <summary>What the player has written and nobody has heard yet. It outlives the window, which every failure closes.</summary>
     public Draft Draft { get; } = new(" ");
@@ -47,7 +46,7 @@ public sealed class ClanMessageManager : ClanService
     /// <summary>Looks once for what is new.</summary>
     public void CheckMessages(Action? callback = null)
     {
-        if (_messagesInited) LoadClanMessages(MessageBox.GetNewestMessageTime(), PageSize, callback);
+        if (_messagesInited) LoadClanMessages(_clanMessageBox.GetNewestMessageTime(), PageSize, callback);
         else LoadInitialMessages(callback);
     }
 
@@ -83,7 +82,7 @@ public sealed class ClanMessageManager : ClanService
             // It comes with what others have said meanwhile, so that nothing is passed over and all see the same order.
             CheckMessages(() =>
             {
-                if (MessageBox.Find(answer.mid) is { } sent) callback?.Invoke(sent);
+                if (_clanMessageBox.Find(answer.mid) is { } sent) callback?.Invoke(sent);
             });
         }, e => error?.Invoke(e)));
 
@@ -122,7 +121,7 @@ public sealed class ClanMessageManager : ClanService
     private void Forget()
     {
         _messagesInited = false;
-        MessageBox.Clear();
+        _clanMessageBox.Clear();
         Draft.Text = "";
     }
 
@@ -137,7 +136,7 @@ public sealed class ClanMessageManager : ClanService
         // Meanwhile they may have moved to another one.
         if (clan != _clanManager.ActiveClanID) return;
         List<WispMessageInfo> messages = [.. page.Select(Read).OfType<WispMessageInfo>()];
-        MessageBox.AddOrUpdateMessages(messages);
+        _clanMessageBox.AddOrUpdateMessages(messages);
         if (messages.Count > 0) _signalBus.Fire(new ClanMessageArrivedSignal(messages));
         callback?.Invoke();
     }

@@ -31,6 +31,9 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber, IMessageS
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
 
+    private TmpDataSyncer _clanBlockSyncer = null!; // both are set by InitializeManager
+    private MessagesSyncer _messageSyncer = null!;
+
     /// <summary>Until when the player can't write, in seconds of the server; 0: they can.</summary>
     public long BlockEndDate { get; private set; }
     public bool IsClanChatsReportingEnabled { get; private set; }
@@ -41,7 +44,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber, IMessageS
     public void ReportClanMember(string messageId, Action<ApiException> error)
     {
         if (!_clanManager.HasClan || !IsClanChatsReportingEnabled) return;
-        new MessagesSyncer(_userManager.client!).ReportClanMessageAsync(_clanManager.ActiveClanID, messageId, _ => { }, error);
+        _messageSyncer.ReportClanMessageAsync(_clanManager.ActiveClanID, messageId, _ => { }, error);
     }
 
     public bool IsClanMessageBlocked() => IsClanChatsReportingEnabled && BlockEndDate != 0;
@@ -54,7 +57,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber, IMessageS
     /// <summary>Asks the backend. If it doesn't answer, all stays as it was: only the backend lifts a block, or its end.</summary>
     public void RefreshBlockingStatus(Action? callback = null)
     {
-        new TmpDataSyncer(TmpDataId, _userManager.client!).loadAsync<ClanMessageBlockData>(block => End(block.BlockEndDate), e =>
+        _clanBlockSyncer.loadAsync<ClanMessageBlockData>(block => End(block.BlockEndDate), e =>
             End(e.IsNotFound() ? 0 : BlockEndDate));
 
         void End(long blockEnd)
@@ -66,10 +69,10 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber, IMessageS
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes) => RefreshBlockingStatus();
 
-    public void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
+    public void MessageArrived(IReadOnlyList<WispMessageInfo> messageList)
     {
         CheckReportingStatus();
-        if (messages.Any(message => message is { MessageType: WispMessageType.ClanMessageBlock, State: not MessageState.Deleted }))
+        if (messageList.Any(message => message is { MessageType: WispMessageType.ClanMessageBlock, State: not MessageState.Deleted }))
             RefreshBlockingStatus();
     }
 
@@ -77,6 +80,8 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber, IMessageS
 
     protected override IEnumerator InitializeManager()
     {
+        _clanBlockSyncer = new(TmpDataId, _userManager.client!);
+        _messageSyncer = new(_userManager.client!);
         CheckReportingStatus();
         Listen<SettingsUpdatedSignal>(CheckReportingStatus);
         _messageManager.AddDelegate(this);

@@ -270,7 +270,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     private void OnLeave(ClanLeaveSignal signal)
     {
         _isLooking = false;
-        if (_companySwitch.IsOn && signal.KickMessage is { } letter)
+        if (_companySwitch.IsOn && signal.kickMessage is { } letter)
             _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
         RefreshView();
     }

@@ -32,7 +32,7 @@ public sealed class ClanRewardableActionManager : Manager
     [Inject] private readonly ClanPayments _clanPayments = null!;
 
     private Dictionary<int, ClanRewardableAction> _actions = [];
-    private UnsentNews _unsent = null!; // set by InitializeManager
+    private OfflineClanRewardableActions _unsent = null!; // set by InitializeManager
     private Routine? _sending;
 
     public bool IsRewardsEnabled { get; private set; }

@@ -8,13 +8,13 @@ namespace BrindleCove.Game.Company.Clans.Search;
 /// <summary>Finds clans, whether or not the player has one. A search that fails finds none.</summary>
 public sealed class ClanDirectory
 {
-    private const int ClanLeaderboardCacheDuration = 1000;
+    private const int _clanLeaderboardCacheDuration = 1000;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ClanManager _clanManager = null!;
 
-    private ClansByRankings? _rankings;
-    private LastHeard _rankingsHeard;
+    private ClansByRankings? _clansByRankings;
+    private LastHeard _lastClansByRankingsCheck;
 
     /// <summary>Nobody answered the last search, so it says nothing that it found none.</summary>
     public bool HasSearchFailed { get; private set; }
@@ -58,17 +58,17 @@ public sealed class ClanDirectory
         bool useCachedData, string type, int seasonId, int offset, int limit, Action<IReadOnlyList<ClanData>> callback,
         Action<ApiException> error)
     {
-        if (useCachedData && _rankingsHeard.IsWithin(ClanLeaderboardCacheDuration)
-            && _rankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
+        if (useCachedData && _lastClansByRankingsCheck.IsWithin(_clanLeaderboardCacheDuration)
+            && _clansByRankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
         {
-            callback(_rankings.ClansByRankingsList);
+            callback(_clansByRankings.ClansByRankingsList);
             return;
         }
 
         Helper.GetClansByRankings(type, seasonId, offset, limit, answer =>
         {
-            (_rankings, _rankingsHeard) = (new(type, seasonId, limit, offset, Read(answer)), LastHeard.Now);
-            callback(_rankings.ClansByRankingsList);
+            (_clansByRankings, _lastClansByRankingsCheck) = (new(type, seasonId, limit, offset, Read(answer)), LastHeard.Now);
+            callback(_clansByRankings.ClansByRankingsList);
         }, error);
     }
 

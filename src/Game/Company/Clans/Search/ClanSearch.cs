@@ -51,7 +51,8 @@ public sealed class ClanSearch
     /// <summary>Clans in which somebody of their level finds company.</summary>
     public void FindAny(IncludeFriendOption friends, Action<IReadOnlyList<ClanEntry>> callback) =>
         _clanDirectory.SearchClansWithMultiFilter(
-            WriteGroups(), LivelyFirst, new() { [ClanRequirementType.Level.ToRequirementString()] = _levelManager.GetLevel() },
+            GetAdvanceMultiSearchInputs(), LivelyFirst,
+            new() { [ClanRequirementType.Level.ToRequirementString()] = _levelManager.GetLevel() },
             clans => callback(AddFriends(clans, friends)));
 
     /// <summary>Those that are called so, then those in whose name it is.</summary>
@@ -69,7 +70,7 @@ public sealed class ClanSearch
     private static ClanFilterListItem Group(int count, int? filler, params List<ClanFilterItem> filter) =>
         new() { count = count, filler = filler, filter = filter };
 
-    private List<ClanFilterListItem> WriteGroups()
+    private List<ClanFilterListItem> GetAdvanceMultiSearchInputs()
     {
         var country = ClanFilterFactory.CreateFilter(ClanCompareableParameters.Country, ClanCompareOperations.Equals,
             _userManager.GetUserApp()?.cntc ?? "");

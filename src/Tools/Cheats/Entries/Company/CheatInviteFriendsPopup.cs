@@ -8,9 +8,9 @@ namespace BrindleCove.Tools.Cheats.Entries.Company;
 public sealed class CheatInviteFriendsPopup : BaseCheat
 {
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly UntrackableInviteFriendsTrigger _trigger = null!;
+    [Inject] private readonly UntrackableInviteFriendsTrigger _inviteTrigger = null!;
 
     public override string Icon => "friends";
-    public override void Prepare() => this.SetButtonArgument("Reset to see again", _trigger.ResetClaimedData);
+    public override void Prepare() => this.SetButtonArgument("Reset to see again", _inviteTrigger.ResetClaimedData);
     public override void ApplyCheat() => _popupManager.Show(new UntrackableInviteFriendsPopupData());
 }

@@ -28,11 +28,10 @@ public sealed class CheatDecoration() : ItemCheat(ExchangeType.DecorationItem)
         if (SelectedItemType != 0) Give(SelectedItemType, GetCount());
     }
 
-    private void UpdateArgs(string category)
-    {
-        var items = _decorationManager.GetDecorationItemsInfoListByCategory(Enum.Parse<DecorationItemCategory>(category)) ?? [];
-        ShowItems(items.Select(item => (item.Type, item.TemplateName)));
-    }
+    private void UpdateArgs(string category) => ShowItems(GetDecorationItemKeys(Enum.Parse<DecorationItemCategory>(category)));
+
+    private IEnumerable<(int Type, string Name)> GetDecorationItemKeys(DecorationItemCategory category) =>
+        (_decorationManager.GetDecorationItemsInfoListByCategory(category) ?? []).Select(item => (item.Type, item.TemplateName));
 
     private void HaveAllDecorationItems()
     {

@@ -32,10 +32,10 @@ public sealed class CheatResourceItem : ItemCheat
         this.SetStringArgument(Name, "", OnNameChanged);
         this.SetStringArgument(Id, "", OnIdChanged);
         ShowItems([]);
-        this.SetButtonArgument("Add value to every item", () => ChangeAll(Categories, isAdded: true));
-        this.SetButtonArgument("Set value of every item", () => ChangeAll(Categories, isAdded: false));
-        this.SetButtonArgument("Add value to every item in category", () => ChangeAll([_selectedCategory], isAdded: true));
-        this.SetButtonArgument("Set value of every item in category", () => ChangeAll([_selectedCategory], isAdded: false));
+        this.SetButtonArgument("Add value to every item", () => LoopEachItem(isAdded: true));
+        this.SetButtonArgument("Set value of every item", () => LoopEachItem(isAdded: false));
+        this.SetButtonArgument("Add value to every item in category", () => LoopSelectedCategory(isAdded: true));
+        this.SetButtonArgument("Set value of every item in category", () => LoopSelectedCategory(isAdded: false));
     }
 
     /// <exception cref="ArgumentException">Nobody can hold so many.</exception>
@@ -47,25 +47,36 @@ public sealed class CheatResourceItem : ItemCheat
     private void UpdateArgs(string category)
     {
         _selectedCategory = Enum.Parse<ResourceItemCategory>(category);
-        if (_selectedCategory != ResourceItemCategory.None) Show(ItemsOf(_selectedCategory));
+        if (_selectedCategory != ResourceItemCategory.None) ShowItems(GetResourceItemKeys(ItemsOf(_selectedCategory)));
     }
 
     private void OnNameChanged(string text)
     {
         this.SetStringArgument(Name, text);
-        Show(AllItems.Where(item => NameOf(item).Contains(text, StringComparison.CurrentCultureIgnoreCase)));
+        ShowItems(GetResourceItemKeys(GetFilteredItemListByName(text)));
     }
 
     private void OnIdChanged(string text)
     {
         this.SetStringArgument(Id, text);
-        Show(AllItems.Where(item => item.Type.ToString(CultureInfo.InvariantCulture).StartsWith(text, StringComparison.Ordinal)));
+        ShowItems(GetResourceItemKeys(GetFilteredItemListById(text)));
     }
 
-    private IEnumerable<ResourceItemInfo> AllItems => _resourceItemManager.GetAllResourceItemInfos().OrderBy(item => item.Type);
-    private IEnumerable<ResourceItemInfo> ItemsOf(ResourceItemCategory category) => AllItems.Where(item => item.Category == category);
+    private IEnumerable<ResourceItemInfo> allItems => _resourceItemManager.GetAllResourceItemInfos().OrderBy(item => item.Type);
+    private IEnumerable<ResourceItemInfo> ItemsOf(ResourceItemCategory category) => allItems.Where(item => item.Category == category);
     private string NameOf(ResourceItemInfo item) => _localizationManager.GetLocalizedString(item.TranslationKey);
-    private void Show(IEnumerable<ResourceItemInfo> items) => ShowItems(items.Select(item => (item.Type, NameOf(item))));
+
+    private IEnumerable<ResourceItemInfo> GetFilteredItemListByName(string text) =>
+        allItems.Where(item => NameOf(item).Contains(text, StringComparison.CurrentCultureIgnoreCase));
+
+    private IEnumerable<ResourceItemInfo> GetFilteredItemListById(string text) =>
+        allItems.Where(item => item.Type.ToString(CultureInfo.InvariantCulture).StartsWith(text, StringComparison.Ordinal));
+
+    private IEnumerable<(int Type, string Name)> GetResourceItemKeys(IEnumerable<ResourceItemInfo> items) =>
+        items.Select(item => (item.Type, NameOf(item)));
+
+    private void LoopEachItem(bool isAdded) => ChangeAll(Categories, isAdded);
+    private void LoopSelectedCategory(bool isAdded) => ChangeAll([_selectedCategory], isAdded);
 
     private void ChangeAll(IEnumerable<ResourceItemCategory> categories, bool isAdded) =>
         Change([.. categories.SelectMany(ItemsOf).Select(item => item.Type)], isAdded);

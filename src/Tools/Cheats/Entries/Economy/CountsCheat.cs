@@ -24,7 +24,7 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
     public override void Prepare()
     {
         this.SetDropdownArgument(Action, [Set, Increase, View], 0, UpdateArgs);
-        Show(Held);
+        DefaultArgs();
     }
 
     /// <exception cref="ArgumentException">Nobody can hold so little or so much.</exception>
@@ -55,6 +55,9 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
 
     protected int Held(int type) => _inventoryManager.GetValue(exchangeType, type);
 
+    private void DefaultArgs() => Show(Held);
+    private void EmptyArgs() => Show(_ => 0);
+
     private void Show(Func<int, int> valueOf)
     {
         foreach (var (name, type) in types) this.SetIntArgument(name, _unchanged[type] = valueOf(type));
@@ -63,7 +66,8 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
     /// <summary>The chosen action stands first from then on.</summary>
     private void UpdateArgs(string action)
     {
-        Show(type => action == Increase ? 0 : Held(type));
+        if (action == Increase) EmptyArgs();
+        else DefaultArgs();
         this.SetDropdownArgument(Action, [action, .. ((string[])[Set, Increase, View]).Where(other => other != action)], 0, UpdateArgs);
         this.RefreshView();
     }

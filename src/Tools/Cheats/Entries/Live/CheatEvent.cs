@@ -46,13 +46,13 @@ public sealed class CheatEvent : BaseCheat
         this.SetIntArgument(StartOffset, 3);
         this.SetIntArgument(Duration, 7 * LiveCalendar.Day);
         this.SetIntArgument(Progress, current == null ? 0 : _inventoryManager.GetValue(ExchangeType.Score, ScoreType.EventToken));
-        AddButton("Set event reward progress", () => SetTokens(Math.Max(0, this.GetNumber(Progress))));
+        AddButton("Set event reward progress", SetEventRewardProgress);
         AddButton("Complete current map story quests", CompleteCurrentMapQuests);
         AddButton("Complete all event wide quests", CompleteAllEventWideQuests);
         AddButton("Complete any event wide quest", CompleteAnyEventWideQuest);
         this.SetButtonArgument("Complete first active story quest", CompleteFirstActiveStoryQuest);
         AddButton("Reset current map quests", ResetCurrentMapQuests);
-        AddButton("Progress to the next map", LoadToNextMap);
+        AddButton("Progress to the next map", GotoNextMap);
         this.SetButtonArgument("Reset Event Cheat", ResetEventCheat);
         if (options.Count > 0) OnEventSelected(options[place], isByHand: false);
     }
@@ -79,14 +79,18 @@ public sealed class CheatEvent : BaseCheat
     {
         var parts = option.Split('-', 2);
         _eventId = int.Parse(parts[0], CultureInfo.InvariantCulture);
-        var maps = (_eventInfoManager.GetEventInfo(parts[1])
-            ?.MapEventInfo ?? []).OrderBy(map => map.Order).Select(map => map.TemplateName).ToList();
+        var maps = _eventInfoManager.GetEventInfo(parts[1]) is { } info ? GetEventMaps(info).Select(map => map.TemplateName).ToList() : [];
         // To begin on another one would take the tokens
         var played = isByHand ? null : _mapEventManager.GetCurrentEventMapInfo()?.TemplateName;
         this.SetDropdownArgument(Maps, maps, Math.Max(0, maps.IndexOf(played ?? "")));
         if (isByHand) this.SetIntArgument(Progress, 0);
         this.RefreshView();
     }
+
+    /// <summary>In the order in which they are played.</summary>
+    private static IEnumerable<EventMapInfo> GetEventMaps(EventInfo info) => info.MapEventInfo.OrderBy(map => map.Order);
+
+    private void SetEventRewardProgress() => SetTokens(Math.Max(0, this.GetNumber(Progress)));
 
     private void CompleteCurrentMapQuests()
     {
@@ -115,7 +119,7 @@ public sealed class CheatEvent : BaseCheat
         else _tooltipComponent.AnimateShow(NoneLeft, 1);
     }
 
-    private void LoadToNextMap()
+    private void GotoNextMap()
     {
         var next = _mapEventManager.GetCurrentEventInfo()?.GetNextMap(_mapEventManager.GetCurrentEventMapInfo());
         if (next == null) _tooltipComponent.AnimateShow("THIS IS THE LAST MAP", 1);

@@ -44,7 +44,7 @@ public sealed class CheatGoldPassEventScore : BaseCheat
     public override void ApplyCheat()
     {
         if (_goldPassManager.CurrentGoldPassEventData is { LastStage: var last } && _goldPassManager.IsEventActive()
-            && ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_INT + Score))
+            && argumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_INT + Score))
         {
             var stage = this.GetIntArgument(Stage) ?? 0;
             if (stage > last) throw new ArgumentException(Invariant($"There is no stage above {last}"));

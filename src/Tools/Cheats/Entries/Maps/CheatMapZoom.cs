@@ -43,9 +43,11 @@ public sealed class CheatMapZoom : BaseCheat
         this.SetFloatArgument(maps + Max, limits.Y);
     }
 
+    private float GetFloatValue(string key, float offered) => this.GetFloatArgument(key) ?? offered;
+
     private Vector2 LimitsOf(string maps)
     {
-        var (min, max) = (this.GetFloatArgument(maps + Min) ?? Offered.X, this.GetFloatArgument(maps + Max) ?? Offered.Y);
+        var (min, max) = (GetFloatValue(maps + Min, Offered.X), GetFloatValue(maps + Max, Offered.Y));
         if (min <= 0) throw new ArgumentException($"{maps}{Min} must be above 0");
         return min <= max ? new(min, max) : throw new ArgumentException($"{maps}{Min} is larger than {maps}{Max}");
     }

@@ -52,10 +52,16 @@ public sealed class CheatSpecialOffer : BaseCheat
 
     private void OnSpecialOfferSelected(string refId)
     {
-        var offer = _selectedOffer = _specialOfferManager.AllSpecialOffersPackages().First(offer => offer.RefId == refId);
+        _selectedOffer = _specialOfferManager.AllSpecialOffersPackages().First(offer => offer.RefId == refId);
+        RefreshPackageRequirementsInfo(_selectedOffer);
+        this.ResetView();
+    }
+
+    private void RefreshPackageRequirementsInfo(Offer offer)
+    {
         foreach (var key in _infoKeys) this.DeleteInfo(key);
         _infoKeys.Clear();
-        var history = _specialOfferManager.GetSpecialOffersModel().SpecialOfferHistory.GetValueOrDefault(refId);
+        var history = _specialOfferManager.GetSpecialOffersModel().SpecialOfferHistory.GetValueOrDefault(offer.RefId);
         var (last, cycle) = (history?.LastActivatedTime ?? 0, (long)offer.Package.Attributes.ActivateCycleTime);
         Add("Package Active", IsActive.ToString());
         Add("Last Activated Time", Date(last));
@@ -68,8 +74,7 @@ public sealed class CheatSpecialOffer : BaseCheat
             string.Create(CultureInfo.InvariantCulture, $"{history?.ShowCount ?? 0}/{offer.Package.MaxShowUpUser}"));
         foreach (var requirement in offer.Package.Requirements)
             Add($"{requirement.Field ?? requirement.Type} {requirement.Operation} {requirement.Value}",
-                _requirementsHandlersManager.IsRequirementMet(refId, requirement).ToString());
-        this.ResetView();
+                _requirementsHandlersManager.IsRequirementMet(offer.RefId, requirement).ToString());
     }
 
     private void Add(string key, string value)

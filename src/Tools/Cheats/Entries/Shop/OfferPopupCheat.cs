@@ -21,7 +21,7 @@ public abstract class OfferPopupCheat : BaseCheat
 
     public override void ApplyCheat()
     {
-        if (!ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages)
+        if (!argumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages)
             || Find(this.GetDropdownArgument(Packages) ?? "") is not { } offer) return;
         var data = DataOf(offer);
         _popupManager.GetActivePopup(data.Name)?.CloseIfOpen(); // a card may still wait for its answer

@@ -54,10 +54,10 @@ public sealed class CheatDialogue : BaseCheat
     }
 
     private void StopShowingAll() => _signalBus.TryUnsubscribe<DialogueFinishedSignal>(StartNextDialogue);
-    private void StartNextDialogue() => _routineHost.Wait(0, StartOne);
+    private void StartNextDialogue() => _routineHost.Wait(0, StartNextDialogueAsync);
 
     /// <summary>Whoever has nothing to say is passed over.</summary>
-    private void StartOne()
+    private void StartNextDialogueAsync()
     {
         var names = _dialogueManager.GetDialogueNames();
         while (_currentIndex < names.Count)

@@ -108,11 +108,11 @@ public sealed class CheatStoryQuest : BaseCheat
 
     /// <summary>Tools that jump by themselves have prepared nothing.</summary>
     private bool IsChosen(string key) =>
-        ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_BOOL + key) && this.GetBoolArgument(key) == true;
+        argumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_BOOL + key) && this.GetBoolArgument(key) == true;
 
     private void UpdateQuests(string map)
     {
-        if (ShowQuests(map, 0) is [var first, ..]) QuestSelected(first);
+        if (GetQuestList(map, 0) is [var first, ..]) QuestSelected(first);
         this.RefreshView();
     }
 
@@ -126,13 +126,14 @@ public sealed class CheatStoryQuest : BaseCheat
     private void QuestTyped(int id)
     {
         if (_storyQuestManager.GetStoryQuestInfo(id) is not { } quest) return;
-        ShowQuests(quest.MapIndex, id);
+        GetQuestList(quest.MapIndex, id);
         this.RefreshView();
     }
 
+    /// <summary>Shows it, too.</summary>
     /// <param name="map">Whose quests are listed.</param>
     /// <param name="chosen">None of them: the first.</param>
-    private List<string> ShowQuests(string map, int chosen)
+    private List<string> GetQuestList(string map, int chosen)
     {
         this.SetDropdownArgument(Maps, _mapList, _mapList.IndexOf(map), UpdateQuests);
         var quests = _storyQuestManager.GetCollection().StoryQuests.FindAll(quest => quest.MapIndex == map);

@@ -4,28 +4,28 @@ namespace BrindleCove.Tools.Cheats.Overlay.Widgets;
 internal sealed class ArgumentList(RectTransform place, ArgumentLook look)
 {
     private SceneObject? _root;
-    private List<IArgumentView> _views = [];
+    private List<IArgumentView> _argumentViews = [];
 
     /// <summary>Makes them anew. Who types goes on typing in the field of the same name.</summary>
-    public void Show(IEnumerable<CheatArgumentBase> arguments)
+    public void PopulateArgumentView(IEnumerable<CheatArgumentBase> arguments)
     {
-        var typed = _views.OfType<Component>().FirstOrDefault(IsTyped)?.Object.Name;
-        Clear();
-        (_root, _views) = ArgumentBuilders.Make(place, look, arguments);
+        var typed = _argumentViews.OfType<Component>().FirstOrDefault(IsTyped)?.Object.Name;
+        ClearAllArgumentView();
+        (_root, _argumentViews) = ArgumentBuilders.Make(place, look, arguments);
         if (typed != null)
-            _views.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
+            _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
     }
 
     /// <summary>The same widgets show what the arguments hold now.</summary>
     public void Refresh(bool alsoTyped = true)
     {
-        foreach (var view in _views.ToArray())
+        foreach (var view in _argumentViews.ToArray())
             if (alsoTyped || !IsTyped((Component)view)) view.RefreshView();
     }
 
-    public void Clear()
+    public void ClearAllArgumentView()
     {
-        _views = [];
+        _argumentViews = [];
         _root.Alive()?.Destroy();
         _root = null;
     }

@@ -25,7 +25,7 @@ public sealed class ClanForm : Component, IClanEmblemSettable
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
     private bool _isInvitationOnly;
-    private int _minLevel;
+    private int _clanDataMinLevel;
 
     public InputField NameInputField { get; set; } = null!; // all of these are set by the builder
     public InputField DescriptionInputField { get; set; } = null!;
@@ -49,7 +49,7 @@ public sealed class ClanForm : Component, IClanEmblemSettable
         DescriptionInputField.SetQuietly(clan?.Description ?? "");
         ClanEmblem.SetData(clan?.GetEmblem<ClanEmblemData>() ?? ClanEmblemData.CreateRandom());
         _isInvitationOnly = clan?.JoinMethod == ClanJoinMethods.ByRequest;
-        _minLevel = clan is { RequiredLevel: > 0 } ? clan.RequiredLevel : LowestLevel;
+        _clanDataMinLevel = clan is { RequiredLevel: > 0 } ? clan.RequiredLevel : LowestLevel;
         ShowChoices();
     }
 
@@ -81,8 +81,10 @@ public sealed class ClanForm : Component, IClanEmblemSettable
         InvitationChangeButton2.Clicked.Add(ChangeClanInvitationState);
         LevelDecreaseButton.Clicked.Add(() => ChangeLevel(-1));
         LevelIncreaseButton.Clicked.Add(() => ChangeLevel(1));
-        EditEmblemButton.Clicked.Add(() => _popupManager.Show(new ClanEmblemEditPopupData(ClanEmblem.GetEmblemData(), this)));
+        EditEmblemButton.Clicked.Add(EditEmblem);
     }
+
+    private void EditEmblem() => _popupManager.Show(new ClanEmblemEditPopupData(ClanEmblem.GetEmblemData(), this));
 
     private void ChangeClanInvitationState()
     {
@@ -92,7 +94,7 @@ public sealed class ClanForm : Component, IClanEmblemSettable
 
     private void ChangeLevel(int by)
     {
-        _minLevel += by;
+        _clanDataMinLevel += by;
         ShowChoices();
     }
 
@@ -107,14 +109,14 @@ public sealed class ClanForm : Component, IClanEmblemSettable
     /// <summary>Nobody asks others for more than they have reached themselves.</summary>
     private void CheckButtonStates()
     {
-        LevelDecreaseButton.Object.SetActive(_minLevel > LowestLevel);
-        LevelIncreaseButton.Object.SetActive(_minLevel < _levelManager.GetLevel());
+        LevelDecreaseButton.Object.SetActive(_clanDataMinLevel > LowestLevel);
+        LevelIncreaseButton.Object.SetActive(_clanDataMinLevel < _levelManager.GetLevel());
     }
 
-    private void UpdateNumberTexts() => MinLevelText.Text = _minLevel.ToString(CultureInfo.InvariantCulture);
+    private void UpdateNumberTexts() => MinLevelText.Text = _clanDataMinLevel.ToString(CultureInfo.InvariantCulture);
 
     private ClanJoinMethods GetJoinMethod() => _isInvitationOnly ? ClanJoinMethods.ByRequest : ClanJoinMethods.Open;
-    private Dictionary<string, int> GetRequirements() => new() { [ClanRequirementType.Level.ToRequirementString()] = _minLevel };
+    private Dictionary<string, int> GetRequirements() => new() { [ClanRequirementType.Level.ToRequirementString()] = _clanDataMinLevel };
 
     private void PlayInputNotValidTween() =>
         _topTooltip.ShowAt(NameInputField.RectTransform, _localizationManager.GetLocalizedString("clan.create.hint"));

@@ -32,9 +32,9 @@ public static class ClanHomeTemplates
         var (window, frame) = (popup.Frame().Window, popup.Frame());
         popup.Tabs = b.Tabs(window, "clan.tab.chat", "clan.tab.members", "clan.tab.board").At(Align.UpperLeft, 470, 66);
         popup.Room = b.Group(window, "Room").Filling();
-        popup.OnlineText = b.OnlineText(window);
+        popup.ChatToogleOnlineMemberCountText = b.ChatToogleOnlineMemberCountText(window);
 
-        popup.ClanEmblem = b.Emblem(window, 160).CenteredAt(Align.UpperLeft, Left, 92);
+        popup.clanEmblem = b.Emblem(window, 160).CenteredAt(Align.UpperLeft, Left, 92);
         var ribbon = (RectTransform)frame.Title.Transform.Parent!;
         ribbon.Sized(456, 122).CenteredAt(Align.UpperLeft, Left, -2);
         ribbon.MoveToFront();
@@ -58,7 +58,7 @@ public static class ClanHomeTemplates
     public static Image ColumnCard(this Builder b, Component room, float height, float y = -160) =>
         b.Card(room, ColumnWidth, height).At(Align.UpperLeft, Left - (ColumnWidth / 2), y);
 
-    private static Label OnlineText(this Builder b, Component window)
+    private static Label ChatToogleOnlineMemberCountText(this Builder b, Component window)
     {
         var capsule = b.Slice(window, "counter", 164, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 583, 66);
         capsule.TakesTouches = false;

@@ -40,10 +40,10 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
 
     public Tabs Tabs { get; set; } = null!; // all of these are set by the template
     public RectTransform Room { get; set; } = null!;
-    public ClanEmblem ClanEmblem { get; set; } = null!;
+    public ClanEmblem clanEmblem { get; set; } = null!;
     public Label ClanName { get; set; } = null!;
     public Label Description { get; set; } = null!;
-    public Label OnlineText { get; set; } = null!;
+    public Label ChatToogleOnlineMemberCountText { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public VelButton EditButton { get; set; } = null!;
 
@@ -64,7 +64,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     {
         Listen<ClanUpdateSignal>(RefreshUI);
         Listen<ClanLeaveSignal>(OnClanLeave);
-        Tabs.Changed.Add(_ => ShowRoom());
+        Tabs.Changed.Add(EnableTab);
         InfoButton.Clicked.Add(OnInfoButtonClicked);
         EditButton.Clicked.Add(OnEditButtonClicked);
         RefreshUI();
@@ -91,7 +91,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     private IEnumerator Enter()
     {
         yield return null;
-        if (Tabs.Chosen == (int)Data.FirstTab) ShowRoom();
+        if (Tabs.Chosen == (int)Data.FirstTab) EnableTab(Tabs.Chosen);
         else Tabs.Chosen = (int)Data.FirstTab;
         yield return null;
         if (IsClosing) yield break; // nobody would stop looking so often
@@ -113,9 +113,8 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         else if (this.IsAlive()) RefreshUI();
     }
 
-    private void ShowRoom()
+    private void EnableTab(int chosen)
     {
-        var chosen = Tabs.Chosen;
         _rooms[chosen] ??= Build(chosen);
         for (var i = 0; i < _rooms.Length; i++) _rooms[i]?.Object.SetActive(i == chosen);
         SetHelperButtonVisibility();
@@ -138,20 +137,20 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     private void RefreshUI()
     {
         if (_clanManager.CachedClanData is not { } clan) return;
-        ClanPieces.ShowClan(clan, ClanEmblem, ClanName, Description);
+        ClanPieces.ShowClan(clan, clanEmblem, ClanName, Description);
         SetHelperButtonVisibility();
     }
 
     /// <param name="members">None if they can't be read.</param>
     private void ShowOnline(IReadOnlyList<ClanMember> members)
     {
-        if (!OnlineText.IsAlive()) return;
+        if (!ChatToogleOnlineMemberCountText.IsAlive()) return;
         var (now, me) = (Timestamp.GetServerTimeInSeconds(), _userManager.GetWispAppUID());
         var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
-        OnlineText.Text = members.Count == 0 ? "-"
+        ChatToogleOnlineMemberCountText.Text = members.Count == 0 ? "-"
             : _localizationManager.GetLocalizedString("clan.here", "here", online.ToString(CultureInfo.InvariantCulture));
-        OnlineText.Transform.Parent!.Object.SetActive(true);
+        ChatToogleOnlineMemberCountText.Transform.Parent!.Object.SetActive(true);
         SetHelperButtonVisibility();
     }
 

@@ -85,8 +85,8 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
 
     private void OnJoinButtonClicked()
     {
-        if (Clan.IsFull) Say("ui.popup.clanenter.join.tween.clanfull");
-        else if (!_clanEntrance.IsOpenAtThisLevel(Clan)) Say(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan));
+        if (Clan.IsFull) PlayClanFullTween();
+        else if (!_clanEntrance.IsOpenAtThisLevel(Clan)) PlayLevelRequirementTween();
         else if (!_clanManager.HasClan) Enter();
         else PopupManager.Show(new ClanMemberLeaveConfirmationData(
             IsLastMember ? LastMember : IsOpen ? "ui.popup.clan.warning.join" : "ui.popup.clan.warning.apply", Change));
@@ -99,14 +99,14 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         else LeaveClan(Enter);
     }
 
-    private void LeaveClan(Action? then)
+    private void LeaveClan(Action? successAction)
     {
         var answer = _clanWait.Begin();
         _clanManager.LeaveClan(() =>
         {
             answer.End();
             CloseIfOpen();
-            then?.Invoke();
+            successAction?.Invoke();
         }, answer.Fail);
     }
 
@@ -121,10 +121,12 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     private void RequestToJoin() => _clanEntrance.Apply(Clan, CloseIfOpen, error =>
     {
         var hasAsked = error.Says(ClanApiResponses.AlreadyHaveRequest);
-        if (hasAsked) Say("ui.popup.clanenter.join.tween.applied");
+        if (hasAsked) ShowTween("ui.popup.clanenter.join.tween.applied");
         else CloseIfOpen();
         return hasAsked;
     });
 
-    private void Say(string key, params string[] replacements) => _tooltip.AnimateShow(key, replacements);
+    private void PlayClanFullTween() => ShowTween("ui.popup.clanenter.join.tween.clanfull");
+    private void PlayLevelRequirementTween() => ShowTween(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan));
+    private void ShowTween(string key, params string[] replacements) => _tooltip.AnimateShow(key, replacements);
 }

@@ -53,8 +53,8 @@ public sealed class ClanMemberItem : Cell<ClanMember, ClanMyClubTabMembers>
         Listen<UserBlockSignal>(ShowBlockMark);
     }
 
-    private void ShowBlockMark() =>
-        BlockMark.SetActive(!Context.IsPeekMode && _member != null && _userBlockManager.IsBlocked(_member.UserId));
+    private bool IsUserBlocked() => _member != null && _userBlockManager.IsBlocked(_member.UserId);
+    private void ShowBlockMark() => BlockMark.SetActive(!Context.IsPeekMode && IsUserBlocked());
 
     private void EnterEditMode() =>
         Context.Menu = DeedMenu.Open(Context.Window, EditButton.RectTransform, isBeside: false, _memberDeeds.For(_member!, Context));

@@ -36,11 +36,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
     {
         Members.Init(_clanManager.CachedClanData!, peekMode: false);
         Members.Filled.Add(members => Remark.Object.SetActive(members.Count == 1));
-        Listen<ClanUpdateSignal>(() =>
-        {
-            Refresh();
-            if (Requests.Object.ActiveInHierarchy) Requests.Refresh();
-        });
+        Listen<ClanUpdateSignal>(ClanUpdated);
         InviteButton.Clicked.Add(OnInviteButtonPressed);
         RequestsToggle.Changed.Add(ShowView);
         Requests.Changed.Add(ShowCount);
@@ -51,6 +47,12 @@ public sealed class ClanMyClubTab : ClanPopupTab
     protected override void OnEnable()
     {
         if (_isBuilt) Refresh(); // they may have another rank by now
+    }
+
+    private void ClanUpdated()
+    {
+        Refresh();
+        if (Requests.Object.ActiveInHierarchy) Requests.Refresh();
     }
 
     private void Refresh()

@@ -14,7 +14,7 @@ public sealed class ClanMyClubTabMembers : Component
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
 
-    private ClanData? _clan;
+    private ClanData? _clanData;
     private int _requestIndex;
 
     public VirtualList<ClanMember, ClanMyClubTabMembers> Scroll { get; set; } = null!; // all of these are set by the template
@@ -37,20 +37,23 @@ public sealed class ClanMyClubTabMembers : Component
     /// <summary>What can be done to the member that was tapped last.</summary>
     public DeedMenu? Menu { get; set; }
 
-    public void Init(ClanData clan, bool peekMode) => (_clan, IsPeekMode) = (clan, peekMode);
+    public void Init(ClanData clan, bool peekMode) => (_clanData, IsPeekMode) = (clan, peekMode);
 
     /// <param name="useCache">What was heard a moment ago will do.</param>
     public void Refresh(bool useCache)
     {
-        var request = ++_requestIndex;
+        var requestIndex = ++_requestIndex;
         NoConnection.SetActive(false);
         Loading.SetActive(Scroll.Items.Count == 0);
         if (IsPeekMode)
-            _clanManager.GetClanMembers(_clan!.Id, members => FillClanMemberItems(request, members), error => Fail(request, error));
+            _clanManager.GetClanMembers(_clanData!.Id, Fill, Fail);
         else if (_clanManager.IsOnline())
-            _clanManager.GetMyClanMembers(useCache, members => FillClanMemberItems(request, members), error => Fail(request, error));
-        else if (_clanManager.CachedMyClanMembers is { Count: > 0 } known) FillClanMemberItems(request, known);
+            _clanManager.GetMyClanMembers(useCache, Fill, Fail);
+        else if (_clanManager.CachedMyClanMembers is { Count: > 0 } known) FillClanMemberItems(requestIndex, known);
         else ShowNobody(isOffline: true);
+
+        void Fill(IReadOnlyList<ClanMember> members) => FillClanMemberItems(requestIndex, members);
+        void Fail(ApiException error) => ShowError(requestIndex, error);
     }
 
     /// <summary>Something about a member has changed.</summary>
@@ -59,9 +62,9 @@ public sealed class ClanMyClubTabMembers : Component
 
     protected override void OnCreate() => Scroll.Context = this;
 
-    private void FillClanMemberItems(int request, IReadOnlyList<ClanMember> members)
+    private void FillClanMemberItems(int requestIndex, IReadOnlyList<ClanMember> members)
     {
-        if (!this.IsAlive() || request != _requestIndex) return;
+        if (!this.IsAlive() || requestIndex != _requestIndex) return;
         if (!IsPeekMode && _clanHelpManager.IsHelpReady()) CountHelp(members);
         Loading.SetActive(false);
         CountText?.Text = ClanPieces.CountText(members.Count);
@@ -76,9 +79,9 @@ public sealed class ClanMyClubTabMembers : Component
         foreach (var member in members) member.LocalHelpPoint = points.GetValueOrDefault(member.UserId);
     }
 
-    private void Fail(int request, ApiException error)
+    private void ShowError(int requestIndex, ApiException error)
     {
-        if (!this.IsAlive() || request != _requestIndex) return;
+        if (!this.IsAlive() || requestIndex != _requestIndex) return;
         var isOffline = error.IsUnanswered();
         ShowNobody(isOffline);
         if (!isOffline) _clanErrorHandler.Handle(error);

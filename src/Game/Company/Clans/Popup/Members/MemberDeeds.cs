@@ -21,25 +21,32 @@ public sealed class MemberDeeds
 
     public IReadOnlyList<Deed> For(ClanMember member, ClanMyClubTabMembers list)
     {
-        var (name, myType) =
-            (_memberNames.Show(member.CommonData.Name), _clanManager.GetActiveClanMemberInfo()?.Type ?? ClanMemberType.User);
-        var canEdit = _memberAccessController.CanIEditMember(myType, member.Type);
+        var name = _memberNames.Show(member.CommonData.Name);
         List<Deed> deeds = [SilenceOrHear(member.UserId, name)];
-        if (canEdit && member.Type == ClanMemberType.User && list.ModCount < ModeratorLimit)
-            deeds.Add(new("star", "clan.menu.promote",
-                () => _clanQuestions.AskToPromote(name, () => SetRank(member, ClanMemberType.Moderator, list))));
-        if (canEdit && member.Type == ClanMemberType.Moderator)
-            deeds.Add(new("down", "clan.menu.demote",
-                () => _clanQuestions.AskToDemote(name, () => SetRank(member, ClanMemberType.User, list))));
-        if (_memberAccessController.CanIKickMember(myType, member.Type))
-            deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.AskToRemove(name, () => Kick(member, list))));
+        if (CanIPromote(member, list))
+            deeds.Add(new("star", "clan.menu.promote", () => _clanQuestions.PromoteConfirmation(name, () => Promote(member, list))));
+        if (CanIDemote(member))
+            deeds.Add(new("down", "clan.menu.demote", () => _clanQuestions.DemoteConfirmation(name, () => Demote(member, list))));
+        if (_memberAccessController.CanIKickMember(GetMyMemberType(), member.Type))
+            deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.KickConfirmation(name, () => Kick(member, list))));
         return deeds;
     }
 
     /// <summary>Also for who lives there no more, but can still be read.</summary>
     public Deed SilenceOrHear(string userId, string name) => _userBlockManager.IsBlocked(userId)
         ? new("sound-on", "clan.menu.unmute", () => _userBlockManager.UnblockUser(userId))
-        : new("sound-off", "clan.menu.mute", () => _clanQuestions.AskToSilence(userId, name));
+        : new("sound-off", "clan.menu.mute", () => _clanQuestions.MuteConfirmation(userId, name));
+
+    private ClanMemberType GetMyMemberType() => _clanManager.GetActiveClanMemberInfo()?.Type ?? ClanMemberType.User;
+    private bool CanIEdit(ClanMember member) => _memberAccessController.CanIEditMember(GetMyMemberType(), member.Type);
+
+    private bool CanIPromote(ClanMember member, ClanMyClubTabMembers list) =>
+        CanIEdit(member) && member.Type == ClanMemberType.User && list.ModCount < ModeratorLimit;
+
+    private bool CanIDemote(ClanMember member) => CanIEdit(member) && member.Type == ClanMemberType.Moderator;
+
+    private void Promote(ClanMember member, ClanMyClubTabMembers list) => SetRank(member, ClanMemberType.Moderator, list);
+    private void Demote(ClanMember member, ClanMyClubTabMembers list) => SetRank(member, ClanMemberType.User, list);
 
     private void SetRank(ClanMember member, ClanMemberType type, ClanMyClubTabMembers list)
     {

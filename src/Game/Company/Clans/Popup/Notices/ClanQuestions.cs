@@ -14,15 +14,15 @@ public sealed class ClanQuestions
     [Inject] private readonly UserBlockManager _userBlockManager = null!;
 
     /// <param name="player">Their name, as in all of these.</param>
-    public void AskToPromote(string player, Action yes) => Ask("title", "promote.message", player, yes, isReversedColor: false);
-    public void AskToDemote(string player, Action yes) => Ask("title", "demote.message", player, yes, isReversedColor: false);
-    public void AskToReport(string player, Action yes) => Ask("report.title", "report.message", player, yes, isReversedColor: true);
+    public void PromoteConfirmation(string player, Action yes) => Ask("title", "promote.message", player, yes, isReversedColor: false);
+    public void DemoteConfirmation(string player, Action yes) => Ask("title", "demote.message", player, yes, isReversedColor: false);
+    public void ReportConfirmation(string player, Action yes) => Ask("report.title", "report.message", player, yes, isReversedColor: true);
 
     /// <summary>After a yes the chat hides what this player says. Their requests and news stay.</summary>
-    public void AskToSilence(string userId, string player) =>
+    public void MuteConfirmation(string userId, string player) =>
         Ask("mute.title", "mute.message", player, () => _userBlockManager.BlockUser(userId), isReversedColor: true);
 
-    public void AskToRemove(string player, Action yes) => _popupManager.Show(new ClanMemberRemoveConfirmationData(player, yes));
+    public void KickConfirmation(string player, Action yes) => _popupManager.Show(new ClanMemberRemoveConfirmationData(player, yes));
 
     private void Ask(string title, string message, string player, Action yes, bool isReversedColor) =>
         _popupManager.Show(new ConfirmationPopupData(

@@ -62,19 +62,20 @@ public sealed class ClanJoinTab : Component
     private void SearchPassive() =>
         _topTooltip.ShowAt(SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"));
 
-    private void SearchRandom(IncludeFriendOption friends, bool insteadOfName = false)
+    private void SearchRandom(IncludeFriendOption friends, bool noResultRecommends = false)
     {
-        var index = BeginSearch();
-        _clanSearch.FindAny(friends, clans => OnSearchResult(clans, index, insteadOfName));
+        var requestIndex = BeginSearch();
+        _clanSearch.FindAny(friends, clans => OnSearchResult(clans, requestIndex, noResultRecommends));
     }
 
     private void SearchName(string name)
     {
-        var index = BeginSearch();
+        var requestIndex = BeginSearch();
         _clanSearch.FindByName(name, clans =>
         {
-            if (clans.Count > 0 || _clanSearch.HasFailed) OnSearchResult(clans, index, insteadOfName: false);
-            else if (this.IsAlive() && index == _searchRequestIndex) SearchRandom(IncludeFriendOption.NotFullOnly, insteadOfName: true);
+            if (clans.Count > 0 || _clanSearch.HasFailed) OnSearchResult(clans, requestIndex, noResultRecommends: false);
+            else if (this.IsAlive() && requestIndex == _searchRequestIndex)
+                SearchRandom(IncludeFriendOption.NotFullOnly, noResultRecommends: true);
         });
     }
 
@@ -89,12 +90,12 @@ public sealed class ClanJoinTab : Component
     }
 
     /// <summary>Only the latest search fills the list.</summary>
-    private void OnSearchResult(IReadOnlyList<ClanEntry> clans, int index, bool insteadOfName)
+    private void OnSearchResult(IReadOnlyList<ClanEntry> clans, int requestIndex, bool noResultRecommends)
     {
-        if (!this.IsAlive() || index != _searchRequestIndex) return;
+        if (!this.IsAlive() || requestIndex != _searchRequestIndex) return;
         Loading.SetActive(false);
         RefreshButton.Interactable = true;
-        RecommendedText.SetActive(insteadOfName && clans.Count > 0);
+        RecommendedText.SetActive(noResultRecommends && clans.Count > 0);
         Remark.Object.SetActive(clans.Count == 0);
         Remark.SetLocalizationTextKey(_clanSearch.HasFailed ? "clan.members.offline" : "clan.search.none");
         ClanSearchTemplates.MakeRoom(Scroll, RecommendedText.ActiveSelf);

@@ -41,15 +41,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     {
         _entry = item;
         Object.Name = $"Clan {Clan.Name}";
-        Ground.Sprite = Pictures.Ui(Clan.IsFull ? "inset" : "card");
-        ClanPieces.ShowClan(Clan, ClanEmblem, Name, Description);
-        MembersText.Text = ClanPieces.CountText(Clan.MemberCount);
-        MembersText.Color = Clan.IsFull ? Ink.Lacking : Ink.Paper;
-        Friend.Object.SetActive(item.Friend != null);
-        if (item.Friend != null) Friend.Init(item.Friend.Id);
-        LockIcon.SetActive(Clan.JoinMethod != ClanJoinMethods.Open);
-        ClanSearchTemplates.PlaceLock(LockIcon, isBesideFriend: item.Friend != null);
-        ShowButton();
+        RefreshClanData();
     }
 
     protected override void OnStart()
@@ -58,6 +50,19 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         JoinButton.Clicked.Add(Join);
         ApplyButton.Clicked.Add(Apply);
         CancelButton.Clicked.Add(() => _clanEntrance.Withdraw(Clan, Context.ShowRequests));
+    }
+
+    private void RefreshClanData()
+    {
+        Ground.Sprite = Pictures.Ui(Clan.IsFull ? "inset" : "card");
+        ClanPieces.ShowClan(Clan, ClanEmblem, Name, Description);
+        MembersText.Text = ClanPieces.CountText(Clan.MemberCount);
+        MembersText.Color = Clan.IsFull ? Ink.Lacking : Ink.Paper;
+        Friend.Object.SetActive(_entry.Friend != null);
+        if (_entry.Friend != null) Friend.Init(_entry.Friend.Id);
+        LockIcon.SetActive(Clan.JoinMethod != ClanJoinMethods.Open);
+        ClanSearchTemplates.PlaceLock(LockIcon, isBesideFriend: _entry.Friend != null);
+        ShowButton();
     }
 
     private void ShowButton()
@@ -88,8 +93,10 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
     private bool HasLevel(VelButton button)
     {
         if (_clanEntrance.IsOpenAtThisLevel(Clan)) return true;
-        _topTooltip.ShowAt(
-            button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)));
+        PlayLevelRequirementTween(button);
         return false;
     }
+
+    private void PlayLevelRequirementTween(VelButton button) => _topTooltip.ShowAt(
+        button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)));
 }

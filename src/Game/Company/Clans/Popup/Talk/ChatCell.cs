@@ -8,7 +8,7 @@ public sealed class ChatCell : Cell<ChatLine, ClanChatList>
 
     public override void UpdateContent(ChatLine line)
     {
-        var row = _rows[(int)line.Kind] ??= (ChatRow)ClanChatTemplates.Rows[(int)line.Kind].Create(Transform);
+        var row = _rows[(int)line.Kind] ??= CreateRelatedItem(line.Kind);
         if (_row != row)
         {
             _row?.Object.SetActive(false);
@@ -20,4 +20,6 @@ public sealed class ChatCell : Cell<ChatLine, ClanChatList>
     }
 
     public void ShowAge() => _row?.ShowAge();
+
+    private ChatRow CreateRelatedItem(ChatLineKind kind) => (ChatRow)ClanChatTemplates.Rows[(int)kind].Create(Transform);
 }

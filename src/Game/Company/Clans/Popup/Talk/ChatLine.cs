@@ -9,8 +9,9 @@ public enum ChatLineKind
     Talk,
     OwnTalk,
 
-    /// <summary>Somebody has come or gone, or was banned.</summary>
+    /// <summary>Somebody has come or gone.</summary>
     Notice,
+    Ban,
 
     /// <summary>Somebody asks for energy.</summary>
     Request,
@@ -52,7 +53,7 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
     public float Height => Share * kind switch
     {
         ChatLineKind.Talk or ChatLineKind.OwnTalk => Math.Max(TalkHeight, TextSize.Y + RoomRoundText),
-        ChatLineKind.Notice => NoticeHeight,
+        ChatLineKind.Notice or ChatLineKind.Ban => NoticeHeight,
         _ => ClanChatTemplates.RowHeight,
     };
 }

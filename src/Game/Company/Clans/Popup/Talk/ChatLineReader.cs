@@ -27,7 +27,7 @@ public sealed class ChatLineReader
     {
         if (entry.ActiveClanCounter is { } request)
             return request.CreatorId == Me || !_clanHelpManager.IsFull(request) ? ChatLineKind.Request : null;
-        if (entry.IsBanMessage) return ChatLineKind.Notice;
+        if (entry.IsBanMessage) return ChatLineKind.Ban;
         if (entry.IsRewardMessage)
             return !_clanRewardableActionManager.BringsGift(entry) ? null : entry.WispId == Me ? ChatLineKind.OwnNews : ChatLineKind.News;
         return entry.WispMessageInfo!.Message switch

@@ -15,16 +15,19 @@ public sealed class ClanChatHelpItem : ChatRow
 {
     private const float FillSeconds = 0.3f;
 
+    /// <summary>For a request that doesn't say who asks.</summary>
+    private static readonly HelpExtra DefaultExtra = new();
+
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly MemberNames _memberNames = null!;
-    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
+    [Inject] private readonly ClanErrorHandler _errorHandler = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
     private ChatLine? _shown;
 
-    public Image Ground { get; set; } = null!; // all of these are set by the template
+    public Image BgImage { get; set; } = null!; // all of these are set by the template
     public Avatar Avatar { get; set; } = null!;
     public Label Name { get; set; } = null!;
     public TaskItemSlider Slider { get; set; } = null!;
@@ -45,9 +48,16 @@ public sealed class ClanChatHelpItem : ChatRow
 
     protected override void Refresh()
     {
-        Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(IsOwn));
+        BgImage.Sprite = Pictures.Ui(FacePieces.RowPiece(IsOwn));
         Avatar.Init(Request.CreatorId);
-        Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(new HelpExtra()).UserName);
+        RefreshName();
+        RefreshButtons();
+    }
+
+    private void RefreshName() => Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(DefaultExtra).UserName);
+
+    private void RefreshButtons()
+    {
         Deed.Name(IsOwn ? "clan.help.collect" : "clan.help.give", IsOwn ? "clan.help.collected" : "clan.help.given");
         var state = Line.IsBusy ? DeedState.Busy : IsOwn ? FindOwnState() : FindState();
         Deed.Show(state, IsOwn ? null : HelpRewards.Energy(_clanHelpManager.HelpReward));
@@ -103,11 +113,11 @@ public sealed class ClanChatHelpItem : ChatRow
             _soundManager.PlaySoundIfExists("clanHelpGive");
             _flyingRewards.OnlyShow([energy], place);
             list.Redraw(line);
-            if (_clanHelpManager.IsFull(request)) list.RemoveSoon(line);
+            if (_clanHelpManager.IsFull(request)) list.WaitAndRemove(line);
         }, error =>
         {
             SetBusy(line, false, list);
-            _clanErrorHandler.Handle(error);
+            _errorHandler.Handle(error);
         });
     }
 

@@ -20,14 +20,14 @@ public sealed class ClanChatItem : ChatRow
     [Inject] private readonly UserBlockManager _userBlockManager = null!;
     [Inject] private readonly ClanReportManager _clanReportManager = null!;
     [Inject] private readonly ClanQuestions _clanQuestions = null!;
-    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
+    [Inject] private readonly ClanErrorHandler _errorHandler = null!;
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ISupportDesk _supportDesk = null!;
 
     public Avatar Avatar { get; set; } = null!; // all of these are set by the template
     public Label Name { get; set; } = null!;
     public Label Message { get; set; } = null!;
-    public Image Bubble { get; set; } = null!;
+    public Image BgImage { get; set; } = null!;
 
     /// <summary>None on the player's own bubbles.</summary>
     public VelButton? Button { get; set; }
@@ -54,7 +54,7 @@ public sealed class ClanChatItem : ChatRow
         Name.Rect().SizeDelta = Name.Rect().SizeDelta with { X = name };
         Time.Rect().SizeDelta = Time.Rect().SizeDelta with { X = time };
         Time.Rect().AnchoredPosition = Time.Rect().AnchoredPosition with { X = Padding + name + GapBeforeTime };
-        Bubble.Sized(Math.Max(name + GapBeforeTime + time, Line.TextSize.X + 4) + (2 * Padding), Line.Height);
+        BgImage.Sized(Math.Max(name + GapBeforeTime + time, Line.TextSize.X + 4) + (2 * Padding), Line.Height);
     }
 
     private static WispClanChatMessage WordsOf(ChatLine line) => (WispClanChatMessage)line.Entry.WispMessageInfo!.Message;
@@ -64,15 +64,15 @@ public sealed class ClanChatItem : ChatRow
         var (id, name, letter) = (Line.Entry.WispId, Name.Text, Letter);
         List<Deed> deeds = [_memberDeeds.SilenceOrHear(id, name)];
         if (_clanReportManager.IsClanChatsReportingEnabled || _supportDesk.IsReady())
-            deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.AskToReport(name, () => Report(letter, id, name))));
-        List.Menu = DeedMenu.Open(List.Window, Bubble.RectTransform, isBeside: true, deeds);
+            deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.ReportConfirmation(name, () => Report(letter, id, name))));
+        List.ChatContextItem = DeedMenu.Open(List.Window, BgImage.RectTransform, isBeside: true, deeds);
     }
 
     /// <summary>Where the clan service takes no reports, those who look after the backend get a letter.</summary>
     private void Report(WispMessageInfo letter, string userId, string name)
     {
         _userBlockManager.BlockUser(userId);
-        if (_clanReportManager.IsClanChatsReportingEnabled) _clanReportManager.ReportClanMember(letter.MessageId, _clanErrorHandler.Handle);
+        if (_clanReportManager.IsClanChatsReportingEnabled) _clanReportManager.ReportClanMember(letter.MessageId, _errorHandler.Handle);
         else _supportDesk.WriteReport(Describe(letter, userId, name));
     }
 

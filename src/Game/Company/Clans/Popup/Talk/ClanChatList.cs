@@ -35,7 +35,7 @@ public sealed class ClanChatList : Component
     private bool _hasOlder;
     private bool _isSliding;
 
-    public VirtualList<ChatLine, ClanChatList> Scroll { get; set; } = null!; // all of these are set by the template
+    public VirtualList<ChatLine, ClanChatList> ChatScroll { get; set; } = null!; // all of these are set by the template
     public CanvasGroup Fade { get; set; } = null!;
     public Label Ruler { get; set; } = null!;
     public SceneObject NoMessageArea { get; set; } = null!;
@@ -46,11 +46,11 @@ public sealed class ClanChatList : Component
     public RectTransform Window { get; set; } = null!;
 
     /// <summary>The bubble with what can be done to somebody.</summary>
-    public DeedMenu? Menu { get; set; }
+    public DeedMenu? ChatContextItem { get; set; }
 
     /// <summary>How much of the chat can't be seen at a time.</summary>
-    private float HiddenHeight => Scroll.Content.Rect.Height - Scroll.Viewport.Rect.Height;
-    private bool IsAtEnd => _isSliding || Scroll.NormalizedPosition.Y * HiddenHeight <= NearEnd;
+    private float HiddenHeight => ChatScroll.Content.Rect.Height - ChatScroll.Viewport.Rect.Height;
+    private bool IsAtEnd => _isSliding || ChatScroll.NormalizedPosition.Y * HiddenHeight <= NearEnd;
 
     /// <summary>Reads the chat as soon as it is there: a few rows in each frame, unseen until all stand.</summary>
     public IEnumerator Fill()
@@ -64,7 +64,7 @@ public sealed class ClanChatList : Component
         for (var page = 0; page < FirstPages; page++)
         {
             Measure(_lines.Add(_clanChatManager.GetChatContentsBefore(PageSize)));
-            Scroll.SetItems([.. _lines.GetShown().TakeLast((page + 1) * RowsPerFrame)]);
+            ChatScroll.SetItems([.. _lines.GetShown().TakeLast((page + 1) * RowsPerFrame)]);
             yield return null;
         }
         Loading.SetActive(false);
@@ -85,29 +85,19 @@ public sealed class ClanChatList : Component
         Arrange();
         if (!follows) return;
         _isSliding = true;
-        Scroll.ScrollTo(Vector2.Zero, SlideSeconds).Eased(Ease.OutQuad).OnComplete(() => _isSliding = false);
-    }
-
-    /// <summary>Turns <see cref="ChatLines.RequestsOnly"/> on or off.</summary>
-    public void Filter(bool requestsOnly)
-    {
-        if (_lines.RequestsOnly == requestsOnly) return;
-        _lines.RequestsOnly = requestsOnly;
-        if (!_isFilled) return;
-        _lines.Add(_clanChatManager.GetAllCountersBefore());
-        Fade.FadeTo(0, FadeSeconds).On(this).OnComplete(ComeIntoSight);
+        ChatScroll.ScrollTo(Vector2.Zero, SlideSeconds).Eased(Ease.OutQuad).OnComplete(() => _isSliding = false);
     }
 
     /// <summary>Something about a line has changed.</summary>
     public void Redraw(ChatLine line)
     {
         if (!this.IsAlive()) return;
-        for (var i = 0; i < Scroll.Items.Count; i++)
-            if (Scroll.Items[i] == line) Scroll.CellOf(i)?.UpdateContent(line);
+        for (var i = 0; i < ChatScroll.Items.Count; i++)
+            if (ChatScroll.Items[i] == line) ChatScroll.CellOf(i)?.UpdateContent(line);
     }
 
     /// <summary>It has done its work: the player sees that, then it goes.</summary>
-    public void RemoveSoon(ChatLine line)
+    public void WaitAndRemove(ChatLine line)
     {
         if (!this.IsAlive()) return;
         Tween.Value(1f, 0f, ShrinkSeconds, share =>
@@ -120,16 +110,17 @@ public sealed class ClanChatList : Component
     protected override void OnCreate()
     {
         _lines = new(_reader, _userBlockManager);
-        Scroll.Context = this;
-        Scroll.LengthOf = line => line.Height;
+        ChatScroll.Context = this;
+        ChatScroll.LengthOf = line => line.Height;
     }
 
     protected override void OnStart()
     {
         Listen<ClanMessageArrivedSignal>(AddNewer);
         Listen<ClanHelpCreateSignal>(AddNewer);
-        Listen<ClanHelpUpdateSignal>(OnRequestUpdated);
-        Listen<ClanHelpDeletedSignal>(signal => Remove(_lines.FindRequest(signal.ActiveClanCounter.Id)));
+        Listen<ClanHelpUpdateSignal>(CounterUpdated);
+        Listen<ClanHelpDeletedSignal>(CounterDeleted);
+        Listen<ClanHelpFilterSignal>(OnHelpOnlyFilter);
         Listen<UserBlockSignal>(Arrange);
         _messageManager.MessageArrived += OnMessageArrived;
     }
@@ -141,13 +132,13 @@ public sealed class ClanChatList : Component
 
     protected override void OnUpdate()
     {
-        if (_hasOlder && Scroll.NormalizedPosition.Y >= 1) AddOlder();
+        if (_hasOlder && ChatScroll.NormalizedPosition.Y >= 1) AddOlder();
     }
 
     private void ComeIntoSight()
     {
         Arrange();
-        Scroll.NormalizedPosition = Vector2.Zero;
+        ChatScroll.NormalizedPosition = Vector2.Zero;
         Fade.FadeTo(1, FadeSeconds).On(this);
     }
 
@@ -158,21 +149,32 @@ public sealed class ClanChatList : Component
         var lines = _lines.Add(entries);
         if (lines.Count == 0) return;
         Measure(lines);
-        var (before, wasShort) = (Scroll.Items.Count, _isSliding || HiddenHeight <= 0);
+        var (before, wasShort) = (ChatScroll.Items.Count, _isSliding || HiddenHeight <= 0);
         Arrange();
-        if (wasShort) Scroll.NormalizedPosition = Vector2.Zero;
-        else Scroll.JumpTo(Scroll.Items.Count - before); // what they were reading stays where it was
+        if (wasShort) ChatScroll.NormalizedPosition = Vector2.Zero;
+        else ChatScroll.JumpTo(ChatScroll.Items.Count - before); // what they were reading stays where it was
     }
 
     private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages) => AddNewer();
 
-    private void OnRequestUpdated(ClanHelpUpdateSignal signal)
+    private void OnHelpOnlyFilter(ClanHelpFilterSignal signal)
+    {
+        if (_lines.RequestsOnly == signal.HelpOnly) return;
+        _lines.RequestsOnly = signal.HelpOnly;
+        if (!_isFilled) return;
+        _lines.Add(_clanChatManager.GetAllCountersBefore());
+        Fade.FadeTo(0, FadeSeconds).On(this).OnComplete(ComeIntoSight);
+    }
+
+    private void CounterUpdated(ClanHelpUpdateSignal signal)
     {
         if (_lines.FindRequest(signal.ActiveClanCounter.Id) is not { } line) return;
         line.Entry = new(signal.ActiveClanCounter);
         Redraw(line);
-        if (_reader.Read(line.Entry) == null) RemoveSoon(line); // others have filled it
+        if (_reader.Read(line.Entry) == null) WaitAndRemove(line); // others have filled it
     }
+
+    private void CounterDeleted(ClanHelpDeletedSignal signal) => Remove(_lines.FindRequest(signal.ActiveClanCounter.Id));
 
     private void Remove(ChatLine? line)
     {
@@ -186,10 +188,10 @@ public sealed class ClanChatList : Component
     {
         if (!_isFilled) return;
         var shown = _lines.GetShown();
-        var height = shown.Sum(line => line.Height + Scroll.Spacing.Y) - Scroll.Spacing.Y;
-        var (margin, room) = (Scroll.Padding.Bottom, Scroll.Viewport.Rect.Height);
-        Scroll.Padding = Scroll.Padding with { Top = Math.Max(margin, room - height - margin) };
-        Scroll.SetItems(shown);
+        var height = shown.Sum(line => line.Height + ChatScroll.Spacing.Y) - ChatScroll.Spacing.Y;
+        var (margin, room) = (ChatScroll.Padding.Bottom, ChatScroll.Viewport.Rect.Height);
+        ChatScroll.Padding = ChatScroll.Padding with { Top = Math.Max(margin, room - height - margin) };
+        ChatScroll.SetItems(shown);
         NoMessageArea.SetActive(shown.Count == 0);
         if (shown.Count == 0) NoMessageText.SetLocalizationTextKey(_lines.RequestsOnly ? "clan.chat.norequests" : "clan.chat.empty");
     }
@@ -209,7 +211,7 @@ public sealed class ClanChatList : Component
     {
         while (true)
         {
-            for (var i = 0; i < Scroll.Items.Count; i++) (Scroll.CellOf(i) as ChatCell)?.ShowAge();
+            for (var i = 0; i < ChatScroll.Items.Count; i++) (ChatScroll.CellOf(i) as ChatCell)?.ShowAge();
             yield return Wait.Seconds(1);
         }
     }

@@ -21,12 +21,12 @@ public sealed class ClanChatTab : ClanPopupTab
 
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly ClanReportManager _clanReportManager = null!;
-    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
+    [Inject] private readonly ClanErrorHandler _errorHandler = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    private bool _isFilled;
+    private bool _isUIInitialized;
 
     public ClanChatList List { get; set; } = null!; // all of these are set by the template
     public ClanEnergyCard EnergyCard { get; set; } = null!;
@@ -37,7 +37,7 @@ public sealed class ClanChatTab : ClanPopupTab
     public ClockParts ChatBlockedCountdown { get; set; } = null!;
     public VelButton ChatBlockedInfoButton { get; set; } = null!;
 
-    protected override DeedMenu? Menu => List.Menu;
+    protected override DeedMenu? Menu => List.ChatContextItem;
 
     private DraftField DraftField => field ??= new(MessageField);
 
@@ -55,11 +55,10 @@ public sealed class ClanChatTab : ClanPopupTab
     {
         ShowDraft();
         MessageField.Changed.Add(KeepDraft);
-        MessageField.Submitted.Add(_ => SendAndGoOn());
-        SendMessageButton.Clicked.Add(SendAndGoOn);
-        RequestFilterToggle.Changed.Add(List.Filter);
-        RequestFilterToggle.Changed.Add(isOn => _signalBus.Fire(new ClanHelpFilterSignal(isOn)));
-        ChatBlockedInfoButton.Clicked.Add(() => _popupManager.Show<ClanChatBlockedPopup>());
+        MessageField.Submitted.Add(_ => SubmitMessageField());
+        SendMessageButton.Clicked.Add(SubmitMessageField);
+        RequestFilterToggle.Changed.Add(FilterRequests);
+        ChatBlockedInfoButton.Clicked.Add(ChatBlockedInfoClicked);
         Listen<ClanMessageBlockSignal>(CheckMessageBlocking);
         CheckMessageBlocking();
     }
@@ -67,7 +66,7 @@ public sealed class ClanChatTab : ClanPopupTab
     // An unfinished start ended with the hidden room.
     protected override void OnEnable()
     {
-        if (_isFilled) List.AddNewer();
+        if (_isUIInitialized) List.AddNewer();
         else StartRoutine(InitializeUI());
     }
 
@@ -79,12 +78,15 @@ public sealed class ClanChatTab : ClanPopupTab
     {
         yield return null;
         yield return List.Fill();
-        _isFilled = true;
+        _isUIInitialized = true;
         EnergyCard.NoteSeen();
     }
 
+    private void FilterRequests(bool isOn) => _signalBus.Fire(new ClanHelpFilterSignal(isOn));
+    private void ChatBlockedInfoClicked() => _popupManager.Show<ClanChatBlockedPopup>();
+
     /// <summary>Who writes a line may want to write another.</summary>
-    private void SendAndGoOn()
+    private void SubmitMessageField()
     {
         Submit(MessageField.Text);
         StartRoutine(FocusField());
@@ -110,7 +112,7 @@ public sealed class ClanChatTab : ClanPopupTab
     {
         _clanMessageManager.Draft.TakeBack(line);
         Scenes.First<ClanChatTab>(inactive: true)?.ShowDraft(); // they may have opened the window anew
-        _clanErrorHandler.Handle(error);
+        _errorHandler.Handle(error);
     }
 
     private void KeepDraft(string text)

@@ -32,13 +32,14 @@ public static class ClanChatTemplates
     /// <summary>In the order of <see cref="ChatLineKind"/>.</summary>
     public static IReadOnlyList<ITemplate> Rows { get; } =
     [
-        new Template<ClanChatItem>(nameof(ClanChatItem), b => MakeTalk(b, isOwn: false)),
-        new Template<ClanChatItem>("OwnChatItem", b => MakeTalk(b, isOwn: true)),
-        new Template<ClanChatNoticeItem>(nameof(ClanChatNoticeItem), MakeNotice),
-        new Template<ClanChatHelpItem>(nameof(ClanChatHelpItem), MakeRequest),
-        new Template<ClanChatHelpReceiveItem>(nameof(ClanChatHelpReceiveItem), MakeHelped),
-        new Template<ClanChatRewardActionItem>(nameof(ClanChatRewardActionItem), MakeNews),
-        new Template<ClanChatSelfRewardableActionItem>(nameof(ClanChatSelfRewardableActionItem), MakeOwnNews),
+        new Template<ClanChatItem>(nameof(ClanChatItem), b => CreateMessage(b, isOwn: false)),
+        new Template<ClanChatItem>("OwnChatItem", b => CreateMessage(b, isOwn: true)),
+        new Template<ClanChatNoticeItem>(nameof(ClanChatNoticeItem), CreateNotice),
+        new Template<ClanChatBanItem>(nameof(ClanChatBanItem), CreateBanMessage),
+        new Template<ClanChatHelpItem>(nameof(ClanChatHelpItem), CreateCounter),
+        new Template<ClanChatHelpReceiveItem>(nameof(ClanChatHelpReceiveItem), CreateInboxMessage),
+        new Template<ClanChatRewardActionItem>(nameof(ClanChatRewardActionItem), CreateRewardMessage),
+        new Template<ClanChatSelfRewardableActionItem>(nameof(ClanChatSelfRewardableActionItem), CreateSelfRewardMessage),
     ];
 
     private static ClanChatTab MakeTab(Builder b)
@@ -78,10 +79,10 @@ public static class ClanChatTemplates
         var list = ground.Object.Add<ClanChatList>();
         var inner = b.Group(ground, "Lines").Sized(ClanHomeTemplates.RoomWidth - 8, ListHeight - 12).At(Align.MiddleCenter);
         list.Fade = inner.Object.Add<CanvasGroup>();
-        list.Scroll = b.VirtualList<ChatLine, ClanChatList>(
+        list.ChatScroll = b.VirtualList<ChatLine, ClanChatList>(
             inner, ClanHomeTemplates.RoomWidth - 8, ListHeight - 12, builder =>
                 builder.New<ChatCell>("Line").Sized(RowWidth, RowHeight), 13).At(Align.MiddleCenter);
-        list.Scroll.Padding = new Insets(0, 16, 0, 16);
+        list.ChatScroll.Padding = new Insets(0, 16, 0, 16);
         list.Window = tab.Rect();
 
         // Never seen: it tells how large words will be.
@@ -117,36 +118,47 @@ public static class ClanChatTemplates
         blocked.Object.SetActive(false);
     }
 
-    private static ClanChatItem MakeTalk(Builder b, bool isOwn)
+    private static ClanChatItem CreateMessage(Builder b, bool isOwn)
     {
         var row = b.Row<ClanChatItem>();
         row.Avatar = b.Face(row, FaceSize).CenteredAt(isOwn ? Align.UpperRight : Align.UpperLeft, isOwn ? -48 : 48, -45);
-        row.Bubble = b.Slice(row, "bubble", 300, 90, 0.7f).At(isOwn ? Align.UpperRight : Align.UpperLeft, isOwn ? -BubbleX : BubbleX, 0);
-        var tail = b.Tail(row.Bubble, isOwn ? Align.MiddleRight : Align.MiddleLeft, 0);
+        row.BgImage = b.Slice(row, "bubble", 300, 90, 0.7f).At(isOwn ? Align.UpperRight : Align.UpperLeft, isOwn ? -BubbleX : BubbleX, 0);
+        var tail = b.Tail(row.BgImage, isOwn ? Align.MiddleRight : Align.MiddleLeft, 0);
         tail.CenteredAt(isOwn ? Align.UpperRight : Align.UpperLeft, isOwn ? 10 : -10, -45);
-        if (isOwn) row.Bubble.Color = tail.Color = Own;
-        else row.Button = row.Bubble.Object.Add<VelButton>();
-        row.Name = b.Written(row.Bubble, Who, 100, 32).At(Align.UpperLeft, 26, -11);
-        row.Time = b.Label(row.Bubble, When, "", 100, 32).At(Align.UpperLeft, 140, -11);
-        row.Message = b.Written(row.Bubble, Words, 200, 40).At(Align.UpperLeft, 26, -42);
+        if (isOwn) row.BgImage.Color = tail.Color = Own;
+        else row.Button = row.BgImage.Object.Add<VelButton>();
+        row.Name = b.Written(row.BgImage, Who, 100, 32).At(Align.UpperLeft, 26, -11);
+        row.Time = b.Label(row.BgImage, When, "", 100, 32).At(Align.UpperLeft, 140, -11);
+        row.Message = b.Written(row.BgImage, Words, 200, 40).At(Align.UpperLeft, 26, -42);
         row.Message.FitFontSize = null;
         return row;
     }
 
-    private static ClanChatNoticeItem MakeNotice(Builder b)
+    private static ClanChatNoticeItem CreateNotice(Builder b)
     {
         var row = b.Row<ClanChatNoticeItem>();
-        var line = b.Row(row, 12).CenteredAt(Align.MiddleCenter);
-        line.SizesWidth = true;
-        row.Avatar = b.Face(line, 46).KeepingWidth(46);
-        row.Message = b.Written(line, TextStyle.Hint.Sized(25).OneLine, 100, 40);
+        (row.Avatar, row.Message) = b.SmallLine(row);
         return row;
     }
 
-    private static ClanChatHelpItem MakeRequest(Builder b)
+    private static ClanChatBanItem CreateBanMessage(Builder b)
+    {
+        var row = b.Row<ClanChatBanItem>();
+        (row.Avatar, row.Message) = b.SmallLine(row);
+        return row;
+    }
+
+    private static (Avatar Avatar, Label Message) SmallLine(this Builder b, Component row)
+    {
+        var line = b.Row(row, 12).CenteredAt(Align.MiddleCenter);
+        line.SizesWidth = true;
+        return (b.Face(line, 46).KeepingWidth(46), b.Written(line, TextStyle.Hint.Sized(25).OneLine, 100, 40));
+    }
+
+    private static ClanChatHelpItem CreateCounter(Builder b)
     {
         var row = b.Row<ClanChatHelpItem>();
-        row.Ground = b.PersonRow(row, RowWidth, RowHeight).Filling();
+        row.BgImage = b.PersonRow(row, RowWidth, RowHeight).Filling();
         row.Avatar = b.Face(row, 78).CenteredAt(Align.MiddleLeft, 58, 3);
         row.Name = b.Written(row, Headline, TextWidth, 38).At(Align.UpperLeft, TextX, -12);
         row.Slider = b.RequestBar(row, ShortBar);
@@ -164,7 +176,7 @@ public static class ClanChatTemplates
         return slider;
     }
 
-    private static ClanChatRewardActionItem MakeNews(Builder b)
+    private static ClanChatRewardActionItem CreateRewardMessage(Builder b)
     {
         var row = b.Row<ClanChatRewardActionItem>();
         b.PersonRow(row, RowWidth, RowHeight).Filling();
@@ -176,7 +188,7 @@ public static class ClanChatTemplates
         return row;
     }
 
-    private static ClanChatSelfRewardableActionItem MakeOwnNews(Builder b)
+    private static ClanChatSelfRewardableActionItem CreateSelfRewardMessage(Builder b)
     {
         var row = b.Row<ClanChatSelfRewardableActionItem>();
         b.PersonRow(row, RowWidth, RowHeight, isOwn: true).Filling();
@@ -186,7 +198,7 @@ public static class ClanChatTemplates
         return row;
     }
 
-    private static ClanChatHelpReceiveItem MakeHelped(Builder b)
+    private static ClanChatHelpReceiveItem CreateInboxMessage(Builder b)
     {
         var row = b.Row<ClanChatHelpReceiveItem>();
         b.PersonRow(row, RowWidth, RowHeight).Filling();

@@ -52,8 +52,7 @@ public sealed class ClanEnergyCard : Component
     {
         if (!_clanHelpManager.IsHelpAvailable())
         {
-            var key = _clanHelpManager.IsHelpOnCooldown() ? "clan.request.wait.cooldown" : "clan.chat.refused";
-            _topTooltip.ShowAt(RequestButton.RectTransform, _localizationManager.GetLocalizedString(key));
+            ShowWaitTweenForDisabledRequest();
             return;
         }
 
@@ -68,5 +67,11 @@ public sealed class ClanEnergyCard : Component
             RequestEnergyNotifIcon.SetActive(false);
             RefreshRequestButton();
         }, answer.Fail);
+    }
+
+    private void ShowWaitTweenForDisabledRequest()
+    {
+        var key = _clanHelpManager.IsHelpOnCooldown() ? "clan.request.wait.cooldown" : "clan.chat.refused";
+        _topTooltip.ShowAt(RequestButton.RectTransform, _localizationManager.GetLocalizedString(key));
     }
 }

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Company.Clans.Chat;
 /// <summary>One kind of entries, and how far they have been handed out in both directions of time.</summary>
 /// <param name="after">Entries after a time, at most so many, the oldest first.</param>
 /// <param name="before">Entries before a time, at most so many, the newest first.</param>
-internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>> after,
+internal sealed class TimeCursor(Func<double, int, IEnumerable<ClanChatItemData>> after,
     Func<double, int, IEnumerable<ClanChatItemData>> before)
 {
     private const double EndOfTime = int.MaxValue;
@@ -14,23 +14,25 @@ internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>
     private const double LatenessSeconds = 120;
 
     private readonly HashSet<string> _given = [];
-    private double _oldestTime = EndOfTime;
-    private double _newestTime;
     private bool _hasNothingOlder;
 
+    /// <summary>How far it has come, in seconds of the server.</summary>
+    public double OldestTime { get; private set; } = EndOfTime;
+    public double NewestTime { get; private set; }
+
     // What was found may still wait for its page, but is no news.
-    private double NewsBegin => _hasNothingOlder ? _newestTime - LatenessSeconds
-        : _given.Count == 0 ? _newestTime : Math.Max(_oldestTime, _newestTime - LatenessSeconds);
+    private double NewsBegin => _hasNothingOlder ? NewestTime - LatenessSeconds
+        : _given.Count == 0 ? NewestTime : Math.Max(OldestTime, NewestTime - LatenessSeconds);
 
     public void Reset()
     {
-        (_oldestTime, _newestTime, _hasNothingOlder) = (EndOfTime, 0, false);
+        (OldestTime, NewestTime, _hasNothingOlder) = (EndOfTime, 0, false);
         _given.Clear();
     }
 
     /// <summary>Also what is as old as the oldest one: a page may have ended between two of the same second.</summary>
     public IEnumerable<ClanChatItemData> GetOlder() =>
-        before(Math.BitIncrement(_oldestTime), PageSize).Where(entry => !_given.Contains(entry.Id));
+        before(Math.BitIncrement(OldestTime), PageSize).Where(entry => !_given.Contains(entry.Id));
 
     public IEnumerable<ClanChatItemData> GetNewer() => after(NewsBegin, PageSize + _given.Count).Where(entry => !_given.Contains(entry.Id));
 
@@ -38,13 +40,13 @@ internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>
     public IEnumerable<ClanChatItemData> GetAll() => before(EndOfTime, PageSize);
 
     /// <summary>It was found among the older ones.</summary>
-    public void NoteFound(ClanChatItemData entry) => _newestTime = Math.Max(_newestTime, entry.Timestamp);
+    public void NoteFound(ClanChatItemData entry) => NewestTime = Math.Max(NewestTime, entry.Timestamp);
 
     /// <summary>It was handed out, and won't be again.</summary>
     public void NoteGiven(ClanChatItemData entry)
     {
         NoteFound(entry);
-        _oldestTime = Math.Min(_oldestTime, entry.Timestamp);
+        OldestTime = Math.Min(OldestTime, entry.Timestamp);
         _given.Add(entry.Id);
     }
 

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Company.Clans.News;
 public sealed record WispClanRewardableActionData(int ClanRewardableActionType, int ActionTime);
 
 /// <summary>Keeps the latest news until they can be told, also until the next start.</summary>
-internal sealed class UnsentNews(PlayerPreferences preferences)
+internal sealed class OfflineClanRewardableActions(PlayerPreferences preferences)
 {
     private const string PlayerPrefKey = "RewardableActions";
     private const int OfflineRewardCapacity = 2;
