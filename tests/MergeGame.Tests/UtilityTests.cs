@@ -19,6 +19,13 @@ public sealed class UtilityTests
     }
 
     [Fact]
+    public void What_has_a_type_without_a_name_is_known_by_another_of_its_kind()
+    {
+        object week = new { Name = "Wool", Stage = 3 };
+        Assert.Equal(3, MiniUtils.CastType(week, new { Name = "", Stage = 0 }).Stage);
+    }
+
+    [Fact]
     public void Addresses_are_taken_apart()
     {
         Assert.Equal(new() { ["a"] = "1", ["b"] = "", ["c"] = "" }, MiniUtils.GetUrlParameters("x?a=1&b&c=2=3"));
