@@ -178,7 +178,7 @@ public sealed class BoardTests
         Assert.True(table[3, 0].Body.LocalPosition.X < -0.03f);
         table.Game.Finger.Release();
         table.Wait(1);
-        Assert.All(table.Map.Cells,
+        Assert.All(table.Map.GetBoardValuesList(),
             cell => Assert.Equal((Vector3.Zero, Vector3.One), (cell.Item.Body.LocalPosition, cell.Item.Body.LocalScale)));
     }
 

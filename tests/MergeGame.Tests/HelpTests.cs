@@ -71,7 +71,8 @@ public sealed class HelpTests
 
         (bool IsTwinLit, string Layer) Seen() =>
             (((NormalAnimatonController)table[2, 0].TileBehaviour.GetAnimator()!).DragHintParticleRoot.ActiveSelf,
-                table.Map.Cells.Select(cell => cell.Item).First(element => element != table[2, 0] && element.SaveData != null)
+                table.Map.GetBoardValuesList().Select(cell => cell.Item)
+                    .First(element => element != table[2, 0] && element.SaveData != null)
                     .Object.GetBelow<TileAnimationView>()!.MainRenderer.SortingLayer);
     }
 
@@ -146,7 +147,7 @@ public sealed class HelpTests
 
     private static void Press(string button) => Scenes.Find(button)!.Get<MiniBaseButton>()!.Clicked.Invoke();
 
-    private static List<Point> Growing(TestTable table) => [.. table.Map.Cells
+    private static List<Point> Growing(TestTable table) => [.. table.Map.GetBoardValuesList()
         .Where(cell => cell.Item.TileBehaviour.GetAnimator() is NormalAnimatonController { Animator: var animator }
             && animator.Current().Name == TileClips.Hint)
         .Select(cell => cell.Position)];

@@ -5,7 +5,7 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>Plays the states of <see cref="TileClips"/> on the view of a thing.</summary>
 public abstract class BaseTileAnimationController<TView> : Component, ITileAnimationController where TView : TileAnimationView
 {
-    private Action? _pending;
+    private Action? _immediateCompleteAnimation;
     private bool _isDestroying;
 
     // Set by the template.
@@ -25,8 +25,8 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
 
     public virtual void Clear()
     {
-        var pending = _pending;
-        _pending = null;
+        var pending = _immediateCompleteAnimation;
+        _immediateCompleteAnimation = null;
         pending?.Invoke();
     }
 
@@ -79,10 +79,10 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
             return;
         }
 
-        _pending = onComplete;
+        _immediateCompleteAnimation = onComplete;
         Animator.PlayOnce(name, _ =>
         {
-            if (_pending == onComplete) Clear();
+            if (_immediateCompleteAnimation == onComplete) Clear();
         });
     }
 

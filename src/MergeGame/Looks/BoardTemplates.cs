@@ -106,10 +106,10 @@ public sealed class BoardTemplates
     {
         var view = controller.AnimationView;
         view.Width = 101 / PixelsPerCell;
-        view.VisualChildren =
+        view.visualChildren =
             [.. new[] { BoardPiece.Net, BoardPiece.Crate }.Select(piece =>
             Hide(AddPiece(b, piece, view.TileContainer.Transform, 1, BoardLayers.Cover)))];
-        view.LockedText = AddNumber(b, view.VisualChildren[^1].Transform, Vector3.Zero, 0.36f, Color.FromHex("6b3a1e"), default);
+        view.lockedText = AddNumber(b, view.visualChildren[^1].Transform, Vector3.Zero, 0.36f, Color.FromHex("6b3a1e"), default);
     }
 
     private void AddBubble(TimedAnimatonController controller, Builder b)

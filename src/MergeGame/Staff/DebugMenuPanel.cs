@@ -79,7 +79,7 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
             return;
         }
 
-        foreach (var cell in map.Cells) cell.Item.ResetData();
+        foreach (var cell in map.GetBoardValuesList()) cell.Item.ResetData();
         map.InitBoard(JsonSerializer.Deserialize<List<TileElementSave>>(_savedBoard)!);
     }
 
