@@ -58,6 +58,9 @@ public sealed class BoardTests
             },
             "41 41c");
         Assert.Single(Scenes.All<StatePlayer>(), player => player.Object.Name == "fish");
+        ((NormalAnimatonController)table[0, 0].TileBehaviour.GetAnimator()!).UpdateView();
+        table.Game.Frames(1);
+        Assert.Single(Scenes.All<StatePlayer>(), player => player.Object.Name == "fish");
     }
 
     [Fact]

@@ -18,6 +18,12 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
         if (element.isMoving) Focus(); // a bubble has burst in the player's hand
     }
 
+    /// <summary>Draws the same thing anew, for hosts whose pictures change.</summary>
+    public void UpdateView()
+    {
+        if (AnimationView.TileAnimationModel is { } model) AnimationView.SetView(model);
+    }
+
     public virtual void Destroy()
     {
         if (!_isDestroying) Object.Destroy();
