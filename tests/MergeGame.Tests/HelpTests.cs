@@ -63,11 +63,11 @@ public sealed class HelpTests
         table.Game.Frames(2);
         table.Game.Finger.Press(table.PixelOf((0, 0)));
         table.Game.Finger.SlideTo(table.PixelOf((1, 0)), 0.2f);
-        Assert.Equal((true, BoardLayers.MovingTile), Seen());
+        Assert.Equal((true, BoardLayers.FOCUS_SORTING_LAYER), Seen());
         table.Wait(16);
-        Assert.Equal((false, BoardLayers.MovingTile), Seen());
+        Assert.Equal((false, BoardLayers.FOCUS_SORTING_LAYER), Seen());
         table.Game.Finger.Release();
-        Assert.Equal((". 9 1", BoardLayers.BoardTiles), (table.Rows[0], Seen().Layer));
+        Assert.Equal((". 9 1", BoardLayers.UNFOCUS_SORTING_LAYER), (table.Rows[0], Seen().Layer));
 
         (bool IsTwinLit, string Layer) Seen() =>
             (((NormalAnimatonController)table[2, 0].TileBehaviour.GetAnimator()!).DragHintParticleRoot.ActiveSelf,
@@ -90,7 +90,7 @@ public sealed class HelpTests
         new SceneObject("Lid", new SceneObject("GeneratorBg", canvas.Transform).Transform).Add<MiniBaseButton>();
         new SceneObject("MergeOrderCompleteButton", canvas.Transform).Add<MiniBaseButton>();
         var hand = new Hand();
-        MergeGameTutorialManager.Instance.Pointer = hand;
+        MergeGameTutorialManager.Instance.pointerInfo = hand;
         MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
         table.Game.Frames(2);
 

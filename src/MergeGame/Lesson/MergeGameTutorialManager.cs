@@ -18,12 +18,12 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
     public bool tutorialActive { get; private set; }
 
     /// <summary>The host's hand. Without one there is no lesson.</summary>
-    public ITutorialPointer? Pointer { get; set; }
+    public ITutorialPointer? pointerInfo { get; set; }
 
     public override IEnumerator Init()
     {
         var model = MergeGameManager.Instance.MergeGameDataModel;
-        tutorialActive = !tutorialDone && Pointer != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
+        tutorialActive = !tutorialDone && pointerInfo != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
         SetManagerReady();
         ClickManager.Instance.ActivateAllButtons();
         if (!tutorialActive)
@@ -34,7 +34,7 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
 
         model.IsTutorialComplete = true;
         MergeGameManager.Instance.KeepGame();
-        yield return ExecuteTutorialSteps(Pointer!);
+        yield return ExecuteTutorialSteps(pointerInfo!);
     }
 
     public bool IsTutorialComplete() => tutorialDone;

@@ -36,8 +36,8 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
         pending?.Invoke();
     }
 
-    public virtual void Focus() => AnimationView.SetLayer(BoardLayers.MovingTile);
-    public virtual void Unfocus() => AnimationView.SetLayer(BoardLayers.BoardTiles);
+    public virtual void Focus() => AnimationView.SetLayer(BoardLayers.FOCUS_SORTING_LAYER);
+    public virtual void Unfocus() => AnimationView.SetLayer(BoardLayers.UNFOCUS_SORTING_LAYER);
     public virtual void Lift(float height) => AnimationView.Lift(height);
 
     public virtual void AnimateMerge(Action? onComplete = null)
@@ -66,7 +66,7 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
         if (_isDestroying) return;
         _isDestroying = true;
         Transform.SetParent(TileMap.Instance.BoardContainer);
-        AnimationView.SetLayer(BoardLayers.MovingTile);
+        AnimationView.SetLayer(BoardLayers.FOCUS_SORTING_LAYER);
         if (delay > 0) Tween.Delay(delay, () => PlayLast(state)).On(this);
         else PlayLast(state);
     }
