@@ -58,6 +58,9 @@ public sealed class BoardTests
             },
             "41 41c");
         Assert.Single(Scenes.All<StatePlayer>(), player => player.Object.Name == "fish");
+        ((NormalAnimatonController)table[0, 0].TileBehaviour.GetAnimator()!).UpdateView();
+        table.Game.Frames(1);
+        Assert.Single(Scenes.All<StatePlayer>(), player => player.Object.Name == "fish");
     }
 
     [Fact]
@@ -178,7 +181,7 @@ public sealed class BoardTests
         Assert.True(table[3, 0].Body.LocalPosition.X < -0.03f);
         table.Game.Finger.Release();
         table.Wait(1);
-        Assert.All(table.Map.Cells,
+        Assert.All(table.Map.GetBoardValuesList(),
             cell => Assert.Equal((Vector3.Zero, Vector3.One), (cell.Item.Body.LocalPosition, cell.Item.Body.LocalScale)));
     }
 

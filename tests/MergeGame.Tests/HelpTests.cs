@@ -63,15 +63,16 @@ public sealed class HelpTests
         table.Game.Frames(2);
         table.Game.Finger.Press(table.PixelOf((0, 0)));
         table.Game.Finger.SlideTo(table.PixelOf((1, 0)), 0.2f);
-        Assert.Equal((true, BoardLayers.MovingTile), Seen());
+        Assert.Equal((true, BoardLayers.FOCUS_SORTING_LAYER), Seen());
         table.Wait(16);
-        Assert.Equal((false, BoardLayers.MovingTile), Seen());
+        Assert.Equal((false, BoardLayers.FOCUS_SORTING_LAYER), Seen());
         table.Game.Finger.Release();
-        Assert.Equal((". 9 1", BoardLayers.BoardTiles), (table.Rows[0], Seen().Layer));
+        Assert.Equal((". 9 1", BoardLayers.UNFOCUS_SORTING_LAYER), (table.Rows[0], Seen().Layer));
 
         (bool IsTwinLit, string Layer) Seen() =>
             (((NormalAnimatonController)table[2, 0].TileBehaviour.GetAnimator()!).DragHintParticleRoot.ActiveSelf,
-                table.Map.Cells.Select(cell => cell.Item).First(element => element != table[2, 0] && element.SaveData != null)
+                table.Map.GetBoardValuesList().Select(cell => cell.Item)
+                    .First(element => element != table[2, 0] && element.SaveData != null)
                     .Object.GetBelow<TileAnimationView>()!.MainRenderer.SortingLayer);
     }
 
@@ -89,7 +90,7 @@ public sealed class HelpTests
         new SceneObject("Lid", new SceneObject("GeneratorBg", canvas.Transform).Transform).Add<MiniBaseButton>();
         new SceneObject("MergeOrderCompleteButton", canvas.Transform).Add<MiniBaseButton>();
         var hand = new Hand();
-        MergeGameTutorialManager.Instance.Pointer = hand;
+        MergeGameTutorialManager.Instance.pointerInfo = hand;
         MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
         table.Game.Frames(2);
 
@@ -146,7 +147,7 @@ public sealed class HelpTests
 
     private static void Press(string button) => Scenes.Find(button)!.Get<MiniBaseButton>()!.Clicked.Invoke();
 
-    private static List<Point> Growing(TestTable table) => [.. table.Map.Cells
+    private static List<Point> Growing(TestTable table) => [.. table.Map.GetBoardValuesList()
         .Where(cell => cell.Item.TileBehaviour.GetAnimator() is NormalAnimatonController { Animator: var animator }
             && animator.Current().Name == TileClips.Hint)
         .Select(cell => cell.Position)];

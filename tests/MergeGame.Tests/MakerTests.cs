@@ -95,7 +95,7 @@ public sealed class MakerTests
         foreach (var x in (int[])[1, 2, 3]) table.Drag((x, 0), (0, 0));
         table.Wait(1);
         Assert.Equal(["31 . . 4"], table.Rows);
-        Assert.Equal(new(3, 0), Assert.Single(table.Map.Cells, cell => cell.Item.SelectedSprite.ActiveSelf).Position);
+        Assert.Equal(new(3, 0), Assert.Single(table.Map.GetBoardValuesList(), cell => cell.Item.SelectedSprite.ActiveSelf).Position);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class MergingTests
         table.Drag((0, 0), (1, 0));
         Assert.Equal([after], table.Rows);
         Assert.Equal(table.Rows, table.SavedRows);
-        foreach (var cell in table.Map.Cells) Assert.Equal(Vector3.Zero, cell.Item.Transform.LocalPosition);
+        foreach (var cell in table.Map.GetBoardValuesList()) Assert.Equal(Vector3.Zero, cell.Item.Transform.LocalPosition);
     }
 
     [Theory]

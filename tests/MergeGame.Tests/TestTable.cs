@@ -95,7 +95,7 @@ public sealed class TestTable : IDisposable
     public void Dispose()
     {
         Game.Seconds(2);
-        var views = Map.Cells.Select(cell => (cell.Position, cell.IsEmpty ? 0 : 1, cell.Item.Body.Children.Count))
+        var views = Map.GetBoardValuesList().Select(cell => (cell.Position, cell.IsEmpty ? 0 : 1, cell.Item.Body.Children.Count))
             .Where(cell => cell.Item2 != cell.Count).ToList();
         var errors = Game.Errors.Concat(views.Select(cell => $"{cell.Count} views in {cell.Position}")).ToList();
         Game.Dispose();

@@ -19,6 +19,13 @@ public sealed class UtilityTests
     }
 
     [Fact]
+    public void What_has_a_type_without_a_name_is_known_by_another_of_its_kind()
+    {
+        object week = new { Name = "Wool", Stage = 3 };
+        Assert.Equal(3, MiniUtils.CastType(week, new { Name = "", Stage = 0 }).Stage);
+    }
+
+    [Fact]
     public void Addresses_are_taken_apart()
     {
         Assert.Equal(new() { ["a"] = "1", ["b"] = "", ["c"] = "" }, MiniUtils.GetUrlParameters("x?a=1&b&c=2=3"));
@@ -66,15 +73,15 @@ public sealed class UtilityTests
     {
         using var table = new TestTable("1");
         var thing = new SceneObject("Thing").Add<SpriteRenderer>();
-        (thing.SortingLayer, thing.Order) = (BoardLayers.BoardTiles, 4);
+        (thing.SortingLayer, thing.Order) = (BoardLayers.UNFOCUS_SORTING_LAYER, 4);
         var badge = new SceneObject("Badge", thing.Transform).Add<SpriteRenderer>();
         var follows = badge.Object.Add<ParentalRendererSortingLayer>();
         (follows.Renderer, follows.SortLayerOffset) = (badge, 2);
         table.Game.Frames(1);
-        Assert.Equal((BoardLayers.BoardTiles, 6), (badge.SortingLayer, badge.Order));
-        thing.SortingLayer = BoardLayers.MovingTile;
+        Assert.Equal((BoardLayers.UNFOCUS_SORTING_LAYER, 6), (badge.SortingLayer, badge.Order));
+        thing.SortingLayer = BoardLayers.FOCUS_SORTING_LAYER;
         follows.Refresh();
-        Assert.Equal(BoardLayers.MovingTile, badge.SortingLayer);
+        Assert.Equal(BoardLayers.FOCUS_SORTING_LAYER, badge.SortingLayer);
     }
 
     [Fact]

@@ -41,7 +41,8 @@ public sealed class MergeTableStop : ITourStop
         album.Add(game, "bubble");
 
         var fluff =
-            TileMap.Instance.Cells.Where(cell => cell.Item.SaveData is { DefinitionId: Fluff, State: TileElementState.None }).ToList();
+            TileMap.Instance.GetBoardValuesList()
+                .Where(cell => cell.Item.SaveData is { DefinitionId: Fluff, State: TileElementState.None }).ToList();
         var finger = game.Loop.Finger;
         finger.Press(PixelOf(fluff[0]));
         finger.SlideTo(PixelOf(fluff[1]) + new Vector2(-60, 30), 0.3f);
@@ -144,7 +145,8 @@ public sealed class MergeTableStop : ITourStop
     }
 
     private static TileCell Find(int thing) =>
-        TileMap.Instance.Cells.First(cell => cell.Item.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == thing);
+        TileMap.Instance.GetBoardValuesList()
+            .First(cell => cell.Item.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == thing);
 
     private static void VisitLesson(Album album, TestGame game)
     {

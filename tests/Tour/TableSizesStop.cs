@@ -37,7 +37,7 @@ public sealed class TableSizesStop : ITourStop
         {
             TileGenerateManager.Instance.GenerateTile(thing);
             game.Seconds(1);
-            var cell = TileMap.Instance.Cells.First(cell => cell.Item.SaveData is { State: TileElementState.None } tile
+            var cell = TileMap.Instance.GetBoardValuesList().First(cell => cell.Item.SaveData is { State: TileElementState.None } tile
                 && tile.DefinitionId == thing);
             game.Loop.Finger.Tap(TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position));
             game.Seconds(1);

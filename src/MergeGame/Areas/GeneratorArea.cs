@@ -13,7 +13,10 @@ public sealed class GeneratorArea : BaseView, ITutorialSubscriber
     private const int GeneratorId = 2;
     private const string StorePanel = "BuyEnergyPanel";
 
-    private Transform _source = null!; // made in OnStart
+    /// <summary>Seconds in which the basket stirs, and before it does.</summary>
+    private const float _scaleSpeed = 0.5f, _waitTime = 1;
+
+    private Transform generateButtonTransform = null!; // made in OnStart
 
     // Set by the template.
     public MiniBaseButton GeneratorButton { get; set; } = null!;
@@ -23,9 +26,10 @@ public sealed class GeneratorArea : BaseView, ITutorialSubscriber
     public void GenerateNewTile()
     {
         if (!TileMap.Instance.IsLoaded()) return;
-        _source.Position =
+        generateButtonTransform.Position =
             TileMap.Instance.Camera.ScreenToWorld(new(GeneratorButton.Transform.Position.X, GeneratorButton.Transform.Position.Y));
-        if (!MergeHost.Generators.IsGeneratorAbleToGenerate(GeneratorId) || !TileMap.Instance.GenerateNewTile(GeneratorId, _source))
+        if (!MergeHost.Generators.IsGeneratorAbleToGenerate(GeneratorId)
+            || !TileMap.Instance.GenerateNewTile(GeneratorId, generateButtonTransform))
         {
             App.Log(LogKind.Warning, "Can't generate (Need energy or board filled)");
             return;
@@ -42,16 +46,16 @@ public sealed class GeneratorArea : BaseView, ITutorialSubscriber
 
     protected override void OnStart()
     {
-        _source = new SceneObject("GeneratorSource").Transform;
+        generateButtonTransform = new SceneObject("GeneratorSource").Transform;
         GeneratorButton.Clicked.Add(GenerateNewTile);
         StoreButton.Clicked.Add(() => MergeHost.Panels.ShowPanel(StorePanel, null, null));
         StoreButton.setText(MergeHost.Texts.GetLocalizedString("GeneratorArea.StoreButtonText"));
-        GeneratorBasket.Punch(new(0.1f), 0.5f, 2, 0.5f).After(1).Repeat(-1, LoopKind.Yoyo);
+        GeneratorBasket.Punch(new(0.1f), _scaleSpeed, 2, 0.5f).After(_waitTime).Repeat(-1, LoopKind.Yoyo);
     }
 
     protected override void OnDestroy()
     {
         if (MergeGameTutorialManager.IsManagerActive()) MergeGameTutorialManager.Instance.RemoveDelegate(this);
-        if (_source.IsAlive()) _source.Object.Destroy();
+        if (generateButtonTransform.IsAlive()) generateButtonTransform.Object.Destroy();
     }
 }

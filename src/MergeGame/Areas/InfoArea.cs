@@ -69,7 +69,11 @@ public sealed class InfoArea : BaseView, ITileElementSubscriber
         (_tileElement, _definitionId) = (element, element?.SaveData?.DefinitionId);
         InfoPage.SetActive(element != null);
         Placeholder.Object.SetActive(element == null);
-        if (_definitionId is not { } chosen) return;
+        if (_definitionId is { } chosen) RefreshInfoPage(chosen);
+    }
+
+    private void RefreshInfoPage(int chosen)
+    {
         InfoPageItemName.Text = NameOf(chosen);
         InfoPageLevel.Text =
             "Level " + TileDefinitionManager.Instance.GetLevelForTileDefinition(chosen).ToString(CultureInfo.InvariantCulture);

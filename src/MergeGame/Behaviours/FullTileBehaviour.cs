@@ -65,7 +65,7 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
         else map.NoteChange();
 
         TileElement.TileBehaviour.GetAnimator()?.AnimateMerge();
-        BoardSounds.PlayMerge(level);
+        BoardSounds.PlayMergeSound(level);
         map.TriggerMouseAction(TileElement);
     }
 

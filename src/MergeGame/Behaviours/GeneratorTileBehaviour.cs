@@ -27,7 +27,7 @@ public sealed class GeneratorTileBehaviour(TileElement element)
     {
         get
         {
-            var cells = TileElement.TileMap.Cells;
+            var cells = TileElement.TileMap.GetBoardValuesList();
             for (var i = 0; i < cells.Count; i++)
                 if (cells[i].IsEmpty && cells[i].Position.IsNeighbourOf(TileElement.Cell.Position)) return true;
             return false;

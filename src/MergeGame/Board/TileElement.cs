@@ -66,11 +66,11 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
     }
 
     /// <summary>The one before ends for good.</summary>
-    public void SetTileBehaviour(BaseTileBehaviour behaviour)
+    public void SetTileBehaviour(BaseTileBehaviour newBehaviour)
     {
         TileBehaviour.Leave();
         TileBehaviour.Destroy();
-        TileBehaviour = behaviour;
+        TileBehaviour = newBehaviour;
     }
 
     /// <summary>Fills an empty element.</summary>

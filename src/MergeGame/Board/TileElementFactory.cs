@@ -29,14 +29,15 @@ public static class TileElementFactory
             return;
         }
 
-        var generator = TileDefinitionManager.Instance.GetGeneratorDefinition(generatorId);
-        var chosen = MergeHost.Generators.TryGetGeneratedItemKey(generatorId);
-        if (chosen == -1)
-            chosen = Draw(generator?.DropItemList ?? throw new InvalidOperationException($"No generator {generatorId} is defined"));
-        var tile = NewTile(elementToFill, chosen);
+        var generatorData = TileDefinitionManager.Instance.GetGeneratorDefinition(generatorId);
+        var selectedItemId = MergeHost.Generators.TryGetGeneratedItemKey(generatorId);
+        if (selectedItemId == -1)
+            selectedItemId = SelectedItemIdInternal(
+                generatorData?.DropItemList ?? throw new InvalidOperationException($"No generator {generatorId} is defined"));
+        var tile = NewTile(elementToFill, selectedItemId);
         if (isBubbleElement)
             (tile.State, tile.EndTime) = (TileElementState.Timed, TileTimer.Now + BubbleItemDuration);
-        else if (generator is { IsItemsLocked: true }) tile.State = TileElementState.Locked;
+        else if (generatorData is { IsItemsLocked: true }) tile.State = TileElementState.Locked;
         if (IsBornLocked()) tile.State = TileElementState.Locked; // whatever comes in a bubble, too
         SetTile(elementToFill, tile);
     });
@@ -51,7 +52,7 @@ public static class TileElementFactory
     /// <summary>What a full combiner makes.</summary>
     public static void CreateCombinerOutputTile(TileCombinerData combiner, TileElement elementToFill)
     {
-        var tile = NewTile(elementToFill, Draw(combiner.OutputItems));
+        var tile = NewTile(elementToFill, SelectedItemIdInternal(combiner.OutputItems));
         if (combiner.IsItemsLocked) tile.State = TileElementState.Locked;
         SetTile(elementToFill, tile);
     }
@@ -70,21 +71,21 @@ public static class TileElementFactory
         SetTile(elementToFill, NewTile(elementToFill, definitionId));
 
     /// <summary>The same thing, free from now on.</summary>
-    public static void UnlockTile(TileElement tileElement) => ChangeState(tileElement, TileElementState.None);
+    public static void UnlockTile(TileElement tileElement) => SetTileState(tileElement, TileElementState.None);
 
     /// <summary>The same thing, locked in the ordinary way from now on.</summary>
-    public static void UnlockSpecialLockTile(TileElement tileElement) => ChangeState(tileElement, TileElementState.Locked);
+    public static void UnlockSpecialLockTile(TileElement tileElement) => SetTileState(tileElement, TileElementState.Locked);
 
     /// <summary>Gives the element a record and the behaviour that fits it. Its kind may have changed since it was saved.</summary>
     /// <exception cref="ArgumentOutOfRangeException">The record is in no known state.</exception>
-    public static void SetTile(TileElement element, TileElementSave tile)
+    public static void SetTile(TileElement element, TileElementSave saveData)
     {
-        tile.Type = TileDefinitionManager.Instance.Require(tile.DefinitionId).TileType;
-        element.SetTileBehaviour(BehaviourFor(element, tile));
-        element.SaveData = tile;
+        saveData.Type = TileDefinitionManager.Instance.Require(saveData.DefinitionId).TileType;
+        element.SetTileBehaviour(BehaviourFor(element, saveData));
+        element.SaveData = saveData;
     }
 
-    private static void ChangeState(TileElement element, TileElementState state)
+    private static void SetTileState(TileElement element, TileElementState state)
     {
         var tile = element.SaveData!;
         tile.State = state;
@@ -113,7 +114,7 @@ public static class TileElementFactory
         Position = element.Cell.Position,
     };
 
-    private static int Draw(IReadOnlyList<TileRatioData> things) => Chance.Play.Pick(things, thing => thing.Ratio).TileId;
+    private static int SelectedItemIdInternal(IReadOnlyList<TileRatioData> things) => Chance.Play.Pick(things, thing => thing.Ratio).TileId;
 
     private static bool IsBornLocked() =>
         MergeHost.Configuration.GetFloatVariable(LockedKey) is > 0 and var share && Chance.Play.Next(0f, 1f) <= share;

@@ -27,7 +27,6 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
 
     private readonly BoardEvents _events = new();
     private readonly List<TileCell> _cells = [];
-    private readonly Dictionary<Point, TileCell> _cellsByPoint = [];
     private TileElement? _currentSelectedTileElement;
     private Routine? _autoTileGenerator;
     private long _lastInstanceId;
@@ -50,11 +49,13 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     public Dictionary<string, string> InitialBoards { get; } = new(StringComparer.Ordinal);
     public string? SelectedBoardKey { get; set; }
 
-    /// <summary>Column by column, each from its lowest row up.</summary>
-    public IReadOnlyList<TileCell> Cells => _cells;
+    public Dictionary<Point, TileCell> BoardCollection { get; } = [];
 
     /// <summary>None outside the board.</summary>
-    public TileCell? this[Point point] => _cellsByPoint.GetValueOrDefault(point);
+    public TileCell? this[Point point] => BoardCollection.GetValueOrDefault(point);
+
+    /// <summary>Every cell, column by column, each from its lowest row up.</summary>
+    public IReadOnlyList<TileCell> GetBoardValuesList() => _cells;
 
     public override IEnumerator Init()
     {
@@ -96,7 +97,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         _isLoaded = false;
         foreach (var cell in _cells) cell.Object.DestroyNow();
         _cells.Clear();
-        _cellsByPoint.Clear();
+        BoardCollection.Clear();
         _currentSelectedTileElement = null;
         for (var x = 0; x < BoardSize.X; x++)
         {
@@ -256,6 +257,6 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         cell.Object.Name = point.ToString();
         cell.Position = point;
         _cells.Add(cell);
-        _cellsByPoint.Add(point, cell);
+        BoardCollection.Add(point, cell);
     }
 }

@@ -10,7 +10,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     private const float CLICK_THRESHOLD = 0.15f;
 
     /// <summary>From the first touch to the second.</summary>
-    private const float DoubleClickTime = 0.5f;
+    private const float _doubleClickTime = 0.5f;
 
     /// <summary>A finger that trembles takes nothing up.</summary>
     private const float ShortestWay = 0.02f;
@@ -19,7 +19,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     private const float LongestSlip = 0.2f;
 
     /// <summary>What the dragged element lies over, in the order in which it got there.</summary>
-    private readonly List<TileElement> _triggered = [];
+    private readonly List<TileElement> _trigeredLists = [];
 
     private Vector3 _moveOffset;
     private double _moveStartTime;
@@ -40,7 +40,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         _finger = e.TouchId;
         Tween.Kill(Transform);
         Element.TileBehaviour.Focus();
-        var isSecond = Time.Now - _clickTime < DoubleClickTime;
+        var isSecond = Time.Now - _clickTime < _doubleClickTime;
         _clickTime = isSecond ? null : Time.Now;
         _moveOffset = Transform.Position - PointUnder(e);
         _moveStartTime = Time.Now;
@@ -104,8 +104,8 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         _finger = null;
         Element.isMoving = false;
         if (TileElement.CurrentlyDraggingTile == Element) TileElement.CurrentlyDraggingTile = null;
-        foreach (var element in _triggered) element.ShowIntersection(false);
-        _triggered.Clear();
+        foreach (var element in _trigeredLists) element.ShowIntersection(false);
+        _trigeredLists.Clear();
     }
 
     private void Follow(PointerEvent e)
@@ -133,18 +133,18 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
 
     private void LookWhatLiesBelow()
     {
-        for (var i = _triggered.Count - 1; i >= 0; i--)
+        for (var i = _trigeredLists.Count - 1; i >= 0; i--)
         {
-            if (Overlaps(_triggered[i])) continue;
-            _triggered[i].ShowIntersection(false);
-            _triggered.RemoveAt(i);
+            if (Overlaps(_trigeredLists[i])) continue;
+            _trigeredLists[i].ShowIntersection(false);
+            _trigeredLists.RemoveAt(i);
         }
 
-        var cells = Element.TileMap.Cells;
+        var cells = Element.TileMap.GetBoardValuesList();
         for (var i = 0; i < cells.Count; i++)
         {
             var other = cells[i].Item;
-            if (other != Element && !_triggered.Contains(other) && Overlaps(other)) _triggered.Add(other);
+            if (other != Element && !_trigeredLists.Contains(other) && Overlaps(other)) _trigeredLists.Add(other);
         }
     }
 
@@ -158,9 +158,9 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     /// <summary>The mark stays where it is until that element is left.</summary>
     private void MarkTarget()
     {
-        for (var i = 0; i < _triggered.Count; i++)
+        for (var i = 0; i < _trigeredLists.Count; i++)
         {
-            if (_triggered[i].isIntersectionParticleActive) return;
+            if (_trigeredLists[i].isIntersectionParticleActive) return;
         }
 
         if (Nearest(CanMerge) is { } target) Element.TileMap.TriggerIntersectionAction(target);
@@ -181,11 +181,11 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     private TileElement? Nearest(Func<TileElement, TileElement, bool> fits)
     {
         var (nearest, least) = ((TileElement?)null, float.MaxValue);
-        for (var i = 0; i < _triggered.Count; i++)
+        for (var i = 0; i < _trigeredLists.Count; i++)
         {
-            if (!fits(Element, _triggered[i])) continue;
-            var distance = DistanceTo(_triggered[i].Transform);
-            if (distance <= least) (nearest, least) = (_triggered[i], distance);
+            if (!fits(Element, _trigeredLists[i])) continue;
+            var distance = DistanceTo(_trigeredLists[i].Transform);
+            if (distance <= least) (nearest, least) = (_trigeredLists[i], distance);
         }
 
         return nearest;

@@ -15,14 +15,14 @@ public class MiniBaseButton : Button, IPointerHeld
     public bool HasActed { get; private set; }
 
     /// <summary>The first text on it or below.</summary>
-    public Label? TextField => Object.GetBelow<Label>();
+    public Label? textField => Object.GetBelow<Label>();
 
     /// <summary>Ten times a second while it is held, from the second tenth on. Then it is no click any more.</summary>
     public Action? OnHoldCallback { get; set; }
 
     public void setText(string text)
     {
-        if (TextField is { } label) label.Text = text;
+        if (textField is { } label) label.Text = text;
     }
 
     /// <summary>Writes into the text of the child of that name.</summary>

@@ -10,7 +10,7 @@ namespace BrindleCove.MergeGame.Lesson;
 public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTutorialManager>
 {
     private readonly List<ITutorialSubscriber> _subscribers = [];
-    private bool _tutorialDone;
+    private bool tutorialDone;
 
     /// <summary>Things come out in the cell of the lesson, and nowhere else.</summary>
     public static bool IsLessonOn => IsManagerActive() && Instance.tutorialActive;
@@ -18,12 +18,12 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
     public bool tutorialActive { get; private set; }
 
     /// <summary>The host's hand. Without one there is no lesson.</summary>
-    public ITutorialPointer? Pointer { get; set; }
+    public ITutorialPointer? pointerInfo { get; set; }
 
     public override IEnumerator Init()
     {
         var model = MergeGameManager.Instance.MergeGameDataModel;
-        tutorialActive = !_tutorialDone && Pointer != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
+        tutorialActive = !tutorialDone && pointerInfo != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
         SetManagerReady();
         ClickManager.Instance.ActivateAllButtons();
         if (!tutorialActive)
@@ -34,14 +34,14 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
 
         model.IsTutorialComplete = true;
         MergeGameManager.Instance.KeepGame();
-        yield return ExecuteTutorialSteps(Pointer!);
+        yield return ExecuteTutorialSteps(pointerInfo!);
     }
 
-    public bool IsTutorialComplete() => _tutorialDone;
+    public bool IsTutorialComplete() => tutorialDone;
 
-    public void SetTutorialDone(bool done)
+    public void setTutorialDone(bool done)
     {
-        _tutorialDone = done;
+        tutorialDone = done;
         if (done) TellSubscribers();
     }
 
@@ -62,6 +62,12 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
         foreach (var subscriber in _subscribers.ToList()) subscriber.OnTutorialComplete();
     }
 
+    private static void StartNextStep(ITutorialStep step)
+    {
+        step.Start();
+        step.SetInfoPointer();
+    }
+
     private static void EndMove(ITutorialPointer pointer)
     {
         InteractionManager.Instance.TriggerActivate();
@@ -74,18 +80,20 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
         var (made, first, second) =
             (TutorialPointHelper.GetTutorialGeneratePoint(), TutorialPointHelper.GetTutorialFirstMergePoint(),
                 TutorialPointHelper.GetTutorialSecondMergePoint());
-        foreach (var step in (ITutorialStep[])
-            [new GeneratorStep(pointer), new MergeTwoItemsStep(pointer, made, first), new MergeTwoItemsStep(pointer, first, second),
-                new CompleteOrderStep(pointer)])
+        ITutorialStep[] tutorialSteps =
+        [
+            new GeneratorStep(pointer), new MergeTwoItemsStep(pointer, made, first), new MergeTwoItemsStep(pointer, first, second),
+            new CompleteOrderStep(pointer),
+        ];
+        foreach (var currentTutorialStep in tutorialSteps)
         {
-            step.Start();
-            step.SetInfoPointer();
-            while (!step.IsComplete) yield return null;
+            StartNextStep(currentTutorialStep);
+            while (!currentTutorialStep.IsComplete) yield return null;
             EndMove(pointer);
         }
 
         tutorialActive = false;
-        SetTutorialDone(true);
+        setTutorialDone(true);
         MergeGameManager.Instance.SaveGame(false);
     }
 }

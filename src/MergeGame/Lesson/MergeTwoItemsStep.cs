@@ -7,13 +7,17 @@ namespace BrindleCove.MergeGame.Lesson;
 /// <summary>Push one thing onto its twin. If the two cells hold no pair, nobody waits for it.</summary>
 public sealed class MergeTwoItemsStep(ITutorialPointer pointer, Point source, Point destination) : ITutorialStep, ITileElementSubscriber
 {
+    private TileCell? _sourceTile; // both are known once it starts
+    private TileCell? _destTile;
+
     public bool IsComplete { get; private set; }
 
     private static TileMap Map => TileMap.Instance;
 
     public void Start()
     {
-        IsComplete = Map[source]?.Item.SaveData is not { } one || Map[destination]?.Item.SaveData is not { } other
+        (_sourceTile, _destTile) = (Map[source], Map[destination]);
+        IsComplete = _sourceTile?.Item.SaveData is not { } one || _destTile?.Item.SaveData is not { } other
             || one.DefinitionId != other.DefinitionId;
         if (!IsComplete) Map.AddDelegate(this);
     }
@@ -22,9 +26,9 @@ public sealed class MergeTwoItemsStep(ITutorialPointer pointer, Point source, Po
     public void SetInfoPointer()
     {
         if (IsComplete) return;
-        InteractionManager.Instance.TriggerDeactivateAllButOne([Map[source]!.Item, Map[destination]!.Item]);
+        InteractionManager.Instance.TriggerDeactivateAllButOne([_sourceTile!.Item, _destTile!.Item]);
         ClickManager.Instance.DisableAllButtons();
-        pointer.ShowMove(Map[source]!, Map[destination]!);
+        pointer.ShowMove(_sourceTile, _destTile);
     }
 
     /// <summary>The two can only be merged with each other: nothing else can be touched.</summary>

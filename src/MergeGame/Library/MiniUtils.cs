@@ -99,6 +99,9 @@ public static class MiniUtils
         sprite.Transform.LocalScale = size with { X = sprite.Transform.LocalScale.X };
     }
 
+    /// <summary>For types without a name: the second argument only shows which one is meant.</summary>
+    public static T CastType<T>(object obj, T type) => (T)obj;
+
     public static string GetPersistentFilePath(string fileName) => Path.Combine(GameLoop.Current.Host.DataFolder, fileName);
 
     /// <summary>Any number from the first up to, but not including, the second. Beside the excluded one there must be another.</summary>

@@ -5,7 +5,7 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>Plays the states of <see cref="TileClips"/> on the view of a thing.</summary>
 public abstract class BaseTileAnimationController<TView> : Component, ITileAnimationController where TView : TileAnimationView
 {
-    private Action? _pending;
+    private Action? _immediateCompleteAnimation;
     private bool _isDestroying;
 
     // Set by the template.
@@ -18,6 +18,12 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
         if (element.isMoving) Focus(); // a bubble has burst in the player's hand
     }
 
+    /// <summary>Draws the same thing anew, for hosts whose pictures change.</summary>
+    public void UpdateView()
+    {
+        if (AnimationView.TileAnimationModel is { } model) AnimationView.SetView(model);
+    }
+
     public virtual void Destroy()
     {
         if (!_isDestroying) Object.Destroy();
@@ -25,13 +31,13 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
 
     public virtual void Clear()
     {
-        var pending = _pending;
-        _pending = null;
+        var pending = _immediateCompleteAnimation;
+        _immediateCompleteAnimation = null;
         pending?.Invoke();
     }
 
-    public virtual void Focus() => AnimationView.SetLayer(BoardLayers.MovingTile);
-    public virtual void Unfocus() => AnimationView.SetLayer(BoardLayers.BoardTiles);
+    public virtual void Focus() => AnimationView.SetLayer(BoardLayers.FOCUS_SORTING_LAYER);
+    public virtual void Unfocus() => AnimationView.SetLayer(BoardLayers.UNFOCUS_SORTING_LAYER);
     public virtual void Lift(float height) => AnimationView.Lift(height);
 
     public virtual void AnimateMerge(Action? onComplete = null)
@@ -60,7 +66,7 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
         if (_isDestroying) return;
         _isDestroying = true;
         Transform.SetParent(TileMap.Instance.BoardContainer);
-        AnimationView.SetLayer(BoardLayers.MovingTile);
+        AnimationView.SetLayer(BoardLayers.FOCUS_SORTING_LAYER);
         if (delay > 0) Tween.Delay(delay, () => PlayLast(state)).On(this);
         else PlayLast(state);
     }
@@ -79,10 +85,10 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
             return;
         }
 
-        _pending = onComplete;
+        _immediateCompleteAnimation = onComplete;
         Animator.PlayOnce(name, _ =>
         {
-            if (_pending == onComplete) Clear();
+            if (_immediateCompleteAnimation == onComplete) Clear();
         });
     }
 

@@ -3,10 +3,11 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>What is drawn over what. Orders count within a layer.</summary>
 public static class BoardLayers
 {
-    public const string BoardTiles = "BoardTiles";
+    /// <summary>The board, and whatever lies on it.</summary>
+    public const string UNFOCUS_SORTING_LAYER = "BoardTiles";
 
     /// <summary>Things that are held, fly or burst.</summary>
-    public const string MovingTile = "MovingTile";
+    public const string FOCUS_SORTING_LAYER = "MovingTile";
 
     public const int Ground = 0;
     public const int Mark = 5;

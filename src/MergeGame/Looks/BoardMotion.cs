@@ -33,7 +33,7 @@ public sealed class BoardMotion : Component
         if (held != _held && held != null) _heldAt = held.Cell.Transform.Position;
         _held = held;
         _isSettling = held != null;
-        var cells = TileMap.Cells;
+        var cells = TileMap.GetBoardValuesList();
         for (var i = 0; i < cells.Count; i++)
         {
             var element = cells[i].Item;

@@ -30,7 +30,7 @@ public static class BoardSounds
     public static void Play(string sound) => MergeHost.Sounds.PlaySound(sound, false);
 
     /// <summary>A note higher with each level of what is merged.</summary>
-    public static void PlayMerge(int level)
+    public static void PlayMergeSound(int level)
     {
         if (level >= 1 && level <= Merges.Length) Play(Merges[level - 1]);
     }

@@ -21,7 +21,7 @@ public sealed class BoardTemplates
     /// <param name="looks">The host's pictures.</param>
     public static void Add(string folder, IBoardLooks looks)
     {
-        SortingLayers.Define(BoardLayers.BoardTiles, BoardLayers.MovingTile);
+        SortingLayers.Define(BoardLayers.UNFOCUS_SORTING_LAYER, BoardLayers.FOCUS_SORTING_LAYER);
         var board = new BoardTemplates(looks);
         Templates.Add(folder + TileMap.CellTemplate, board.BuildCell);
         Templates.Add(folder + BoardEffect.MergeTemplate, board.BuildMergeEffect);
@@ -91,7 +91,7 @@ public sealed class BoardTemplates
         var trail = b.New<BoardTrail>("Trail");
         var spark = AddPiece(b, BoardPiece.Spark, trail.Transform, 0.3f, BoardLayers.Number);
         trail.Emitter = b.New<ParticleEmitter>("Light", trail.Transform);
-        (trail.Emitter.SortingLayer, trail.Emitter.Order) = (BoardLayers.MovingTile, BoardLayers.Mark);
+        (trail.Emitter.SortingLayer, trail.Emitter.Order) = (BoardLayers.FOCUS_SORTING_LAYER, BoardLayers.Mark);
         trail.Emitter.Effect = spark.Sprite is { Area.Width: var whole } sprite // pictures of the interface are measured in pixels
             ? BoardTrail.Light with { Sprites = [sprite], Size = new(0.12f / whole, 0.26f / whole) }
             : BoardTrail.Light with { Rate = 0 };
@@ -106,10 +106,10 @@ public sealed class BoardTemplates
     {
         var view = controller.AnimationView;
         view.Width = 101 / PixelsPerCell;
-        view.VisualChildren =
+        view.visualChildren =
             [.. new[] { BoardPiece.Net, BoardPiece.Crate }.Select(piece =>
             Hide(AddPiece(b, piece, view.TileContainer.Transform, 1, BoardLayers.Cover)))];
-        view.LockedText = AddNumber(b, view.VisualChildren[^1].Transform, Vector3.Zero, 0.36f, Color.FromHex("6b3a1e"), default);
+        view.lockedText = AddNumber(b, view.visualChildren[^1].Transform, Vector3.Zero, 0.36f, Color.FromHex("6b3a1e"), default);
     }
 
     private void AddBubble(TimedAnimatonController controller, Builder b)
@@ -156,7 +156,7 @@ public sealed class BoardTemplates
     private static SpriteRenderer AddPicture(Builder b, string name, Transform parent, int order)
     {
         var renderer = b.New<SpriteRenderer>(name, parent);
-        (renderer.SortingLayer, renderer.Order) = (BoardLayers.BoardTiles, order);
+        (renderer.SortingLayer, renderer.Order) = (BoardLayers.UNFOCUS_SORTING_LAYER, order);
         return renderer;
     }
 
@@ -165,7 +165,7 @@ public sealed class BoardTemplates
         var text = b.New<WorldText>("Number", parent);
         text.Transform.LocalPosition = place;
         (text.SortingLayer, text.Order, text.Size, text.Tint, text.Outline) =
-            (BoardLayers.BoardTiles, BoardLayers.Number, size, color, outline);
+            (BoardLayers.UNFOCUS_SORTING_LAYER, BoardLayers.Number, size, color, outline);
         return text;
     }
 }

@@ -4,13 +4,13 @@ namespace BrindleCove.MergeGame.Looks;
 public sealed class LockedTileAnimationView : TileAnimationView
 {
     // Set by the template.
-    public WorldText LockedText { get; set; } = null!;
-    public IReadOnlyList<SceneObject> VisualChildren { get; set; } = [];
+    public WorldText lockedText { get; set; } = null!;
+    public IReadOnlyList<SceneObject> visualChildren { get; set; } = [];
 
     public void SetView(int childIndex, string lockText)
     {
-        LockedText.Text = lockText;
-        for (var i = 0; i < VisualChildren.Count; i++) VisualChildren[i].SetActive(i == childIndex);
+        lockedText.Text = lockText;
+        for (var i = 0; i < visualChildren.Count; i++) visualChildren[i].SetActive(i == childIndex);
 
         // Nobody sees through a crate.
         MainRenderer.Object.SetActive(childIndex == 0);

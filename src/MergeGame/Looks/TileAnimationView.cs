@@ -25,12 +25,17 @@ public class TileAnimationView : Component
 
     public TileAnimationModel? TileAnimationModel { get; private set; }
 
+    /// <summary>Of a thing that moves by itself.</summary>
+    public StatePlayer? IdleAnimator { get; private set; }
+
     public virtual void SetView(TileAnimationModel model)
     {
         TileAnimationModel = model;
         if (model.ViewType == TileViewType.Animated)
         {
-            MergeHost.Templates.InstantiatePrefab<StatePlayer>(AnimatedThings + model.TemplateName, Vector3.Zero, MainRenderer.Transform);
+            IdleAnimator?.Object.Destroy();
+            IdleAnimator =
+                MergeHost.Templates.InstantiatePrefab<StatePlayer>(AnimatedThings + model.TemplateName, Vector3.Zero, MainRenderer.Transform);
             return;
         }
 

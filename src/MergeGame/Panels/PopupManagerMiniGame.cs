@@ -67,7 +67,7 @@ public class BasePopupMiniGame : Component
 /// <summary>The popups that are open, the oldest first.</summary>
 public static class PopupManagerMiniGame
 {
-    private static readonly PerGame<List<BasePopupMiniGame>> DisplayedPopups = new(() => []);
+    private static readonly PerGame<List<BasePopupMiniGame>> _displayedPopups = new(() => []);
 
     public static TPopup Show<TPopup>(BasePopupDataMiniGame dataMiniGame) where TPopup : BasePopupMiniGame
     {
@@ -76,19 +76,19 @@ public static class PopupManagerMiniGame
                 ?? throw new InvalidOperationException("No canvas to show a popup on");
         var popup = MergeHost.Templates.InstantiatePrefab<TPopup>(dataMiniGame.GetResourcePath(), Vector3.Zero, canvas.Transform);
         popup.Show(dataMiniGame);
-        DisplayedPopups.Value.RemoveAll(open => !open.IsAlive()); // they went with their board
-        DisplayedPopups.Value.Add(popup);
+        _displayedPopups.Value.RemoveAll(open => !open.IsAlive()); // they went with their board
+        _displayedPopups.Value.Add(popup);
         return popup;
     }
 
     /// <summary>Nothing happens if an answer has closed it already, or it went with its board.</summary>
     public static void Hide(BasePopupMiniGame popup)
     {
-        if (DisplayedPopups.Value.Remove(popup) && popup.IsAlive()) popup.Leave();
+        if (_displayedPopups.Value.Remove(popup) && popup.IsAlive()) popup.Leave();
     }
 
     public static void HideForeMost()
     {
-        if (DisplayedPopups.Value.FindLast(popup => popup.IsAlive()) is { } last) Hide(last);
+        if (_displayedPopups.Value.FindLast(popup => popup.IsAlive()) is { } last) Hide(last);
     }
 }

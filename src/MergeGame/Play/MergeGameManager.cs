@@ -53,7 +53,7 @@ public sealed class MergeGameManager : MiniBaseManager<MergeGameManager>, IMiniG
     {
         MergeGameDataModel = MergeHost.Storage.LoadWispData<MergeGameDataModel>() ?? new();
         TileMap.Instance.Load(MergeGameDataModel.IsInitial);
-        MergeGameTutorialManager.Instance.SetTutorialDone(MergeGameDataModel.IsTutorialComplete);
+        MergeGameTutorialManager.Instance.setTutorialDone(MergeGameDataModel.IsTutorialComplete);
     }
 
     /// <summary>Writes the board down. Before it is laid out there is nothing to write.</summary>

@@ -17,10 +17,10 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 
     /// <summary>Things lean towards each other only where there are enough pixels to show it.</summary>
     private const int LeaningScreen = 1400;
-    private const float LeanCells = 0.1f;
-    private const float LeanSeconds = 0.4f;
+    private const float _hintDistance = 0.1f;
+    private const float moveDuration = 0.4f;
 
-    private readonly List<TileElement> _hinted = [];
+    private readonly List<TileElement> _hintItems = [];
     private readonly List<TileElement> _twins = [];
     private bool _hintEnabled;
     private float _period;
@@ -50,15 +50,15 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     public void StopHint()
     {
         _nextHint = double.PositiveInfinity;
-        if (_hinted.Count == 0) return; // as in most frames in which a finger is down
-        foreach (var element in _hinted.Where(element => element.IsAlive()))
+        if (_hintItems.Count == 0) return; // as in most frames in which a finger is down
+        foreach (var element in _hintItems.Where(element => element.IsAlive()))
         {
             Tween.Kill(element.Body);
             element.Body.LocalPosition = Vector3.Zero;
             element.TileBehaviour.GetAnimator()?.ResetAnimation();
         }
 
-        _hinted.Clear();
+        _hintItems.Clear();
     }
 
     /// <summary>The first two of a kind, but nothing that the host needs otherwise.</summary>
@@ -66,11 +66,11 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     {
         ResetHintTimer();
         var ignored = MergeHost.Hints.GetHintIgnoredDefinitionList();
-        var pair = TileMap.Instance.Cells.Select(cell => cell.Item)
+        var pair = TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item)
             .Where(element => IsMergeable(element) && !ignored.Contains(element.SaveData!.DefinitionId))
             .GroupBy(element => element.SaveData!.DefinitionId).FirstOrDefault(things => things.Count() > 1)?.Take(2).ToList();
         if (pair is not [var one, var other]) return;
-        _hinted.AddRange(pair);
+        _hintItems.AddRange(pair);
         Beckon(one, other);
         Beckon(other, one);
         _nextHint += HintSeconds;
@@ -91,8 +91,8 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
     {
         element.TileBehaviour.GetAnimator()?.AnimateHint();
         if (TileMap.Instance.Camera.PixelSize.Y < LeaningScreen) return;
-        var way = Vector3.Normalize(other.Transform.Position - element.Transform.Position) * LeanCells;
-        element.Body.LocalMoveTo(way, LeanSeconds).Repeat(4, LoopKind.Yoyo);
+        var way = Vector3.Normalize(other.Transform.Position - element.Transform.Position) * _hintDistance;
+        element.Body.LocalMoveTo(way, moveDuration).Repeat(4, LoopKind.Yoyo);
     }
 
     private void FollowDrag()
@@ -113,7 +113,7 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 
     private void ShowDragHint(TileElement dragged, TileElementSave held)
     {
-        foreach (var cell in TileMap.Instance.Cells)
+        foreach (var cell in TileMap.Instance.GetBoardValuesList())
         {
             if (cell.Item == dragged || !IsMergeable(cell.Item) || cell.Item.SaveData!.DefinitionId != held.DefinitionId) continue;
             _twins.Add(cell.Item);

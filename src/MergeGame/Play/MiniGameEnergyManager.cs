@@ -20,7 +20,7 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
     private int _duration = 5;
     private Label? _currentEnergyText;
     private Label? _cooldownEnergy;
-    private Routine? _countDown;
+    private Routine? _timeRoutine;
 
     public override IEnumerator Init()
     {
@@ -37,7 +37,7 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
     {
         (_currentEnergyText, _cooldownEnergy) = (currentEnergy, cooldownEnergy);
         RefreshText();
-        _countDown ??= StartRoutine(CountDown());
+        _timeRoutine ??= StartRoutine(CountDown());
     }
 
     public int GetCurrentEnergy() => MergeHost.Exchange.GetCurrencyCount(ENERGY_KEY);
@@ -79,8 +79,10 @@ public sealed class MiniGameEnergyManager : MiniGameBaseManager<MiniGameEnergyMa
     private void RefreshText()
     {
         _currentEnergyText?.Text = GetCurrentEnergy().ToString(CultureInfo.InvariantCulture);
-        _cooldownEnergy?.Object.SetActive(GetCurrentEnergy() < _energyCap);
+        SetTimerVisibility();
     }
+
+    private void SetTimerVisibility() => _cooldownEnergy?.Object.SetActive(GetCurrentEnergy() < _energyCap);
 
     private IEnumerator CountDown()
     {

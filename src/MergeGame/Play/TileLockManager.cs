@@ -13,7 +13,8 @@ public sealed class TileLockManager : MiniGameBaseManager<TileLockManager>
 
     public void ReCheckSpecialUnlocks()
     {
-        var opened = TileMap.Instance.Cells.Where(IsShut).Where(cell => !MergeHost.Locks.IsPositionLocked(cell.Position.x, cell.Position.y))
+        var opened = TileMap.Instance.GetBoardValuesList().Where(IsShut)
+            .Where(cell => !MergeHost.Locks.IsPositionLocked(cell.Position.x, cell.Position.y))
             .OrderBy(cell => cell.Position.y).ToList();
         for (var i = 0; i < opened.Count; i++) ((LockedTileBehaviour)opened[i].Item.TileBehaviour).OnSpecialUnlock(i * SecondsBetween);
         if (opened.Count > 0) TileMap.Instance.NoteChange();
@@ -22,7 +23,7 @@ public sealed class TileLockManager : MiniGameBaseManager<TileLockManager>
     /// <summary>For those who try the game out.</summary>
     public void UnlockAllSpecialLocksCheat()
     {
-        foreach (var cell in TileMap.Instance.Cells.Where(IsShut))
+        foreach (var cell in TileMap.Instance.GetBoardValuesList().Where(IsShut))
         {
             TileElementFactory.UnlockTile(cell.Item);
             cell.Item.UpdateTileElement(null);

@@ -17,7 +17,7 @@ public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
     /// <returns>What it looked like and where it lay; the default if there was none.</returns>
     public TileRemoveResult RemoveMergeItemFromBoard(int definitionId)
     {
-        if (TileMap.Instance.Cells.FirstOrDefault(cell => IsFree(cell.Item, definitionId)) is not { } cell)
+        if (TileMap.Instance.GetBoardValuesList().FirstOrDefault(cell => IsFree(cell.Item, definitionId)) is not { } cell)
         {
             App.Log(LogKind.Warning, "Tile is not found or not in normal state");
             return default;
@@ -51,12 +51,13 @@ public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
     public bool HasItemsOnBoard(IEnumerable<int> definitionIds) => definitionIds.All(id => HasItemOnBoard(id) > 0);
 
     /// <summary>How many there are in any state.</summary>
-    public int HasItemOnBoard(int definitionId) => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.DefinitionId == definitionId);
+    public int HasItemOnBoard(int definitionId) =>
+        TileMap.Instance.GetBoardValuesList().Count(cell => cell.Item.SaveData?.DefinitionId == definitionId);
 
     /// <summary>How many are free.</summary>
     public int GetItemCountOnBoard(int definitionId)
     {
-        var (cells, count) = (TileMap.Instance.Cells, 0);
+        var (cells, count) = (TileMap.Instance.GetBoardValuesList(), 0);
         for (var i = 0; i < cells.Count; i++)
         {
             if (IsFree(cells[i].Item, definitionId)) count++;

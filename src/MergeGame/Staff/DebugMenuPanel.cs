@@ -38,7 +38,7 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
     }
 
     /// <summary>Whatever is tried out from now on, "Load" brings back what lies there, as far as the chosen size has room.</summary>
-    public void Save()
+    public void OnSaveClick()
     {
         MergeGameManager.Instance.SaveGame(false);
         _savedBoard = JsonSerializer.Serialize(TileMap.Instance.GetSave());
@@ -48,25 +48,30 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
     {
         var map = TileMap.Instance;
         ValidateAndApplyBoardSize();
-        View.SaveButton.Clicked.Add(Save);
-        View.LoadButton.Clicked.Add(() => LayOut(Load));
-        View.ResetButton.Clicked.Add(() => LayOut(Reset));
-        View.GenerateButton.Clicked.Add(() => map.CreateNewTile());
-        View.QuestButton.Clicked.Add(() => UIManager.Instance.ShowPanel(UIPanelType.QuestPanel));
+        View.SaveButton.Clicked.Add(OnSaveClick);
+        View.LoadButton.Clicked.Add(OnLoadClick);
+        View.ResetButton.Clicked.Add(OnResetClick);
+        View.GenerateButton.Clicked.Add(OnGenerateClick);
+        View.QuestButton.Clicked.Add(OnQuestClick);
         View.CloseButton.Clicked.Add(() => UIManager.Instance.HidePanel(UIPanelType.DebugMenu));
         View.AutoGenerationToggle.Changed.Add(map.SetActiveAutoGenerator);
         var boards = map.InitialBoards.Keys.ToList();
         View.InitialBoardDropdown.Options = boards;
         View.InitialBoardDropdown.SetQuietly(boards.IndexOf(map.SelectedBoardKey ?? ""));
-        View.InitialBoardDropdown.Changed.Add(index => map.SelectedBoardKey = boards[index]);
+        View.InitialBoardDropdown.Changed.Add(OnInitialBoardChanged);
         View.VersionText.Text = App.Version;
     }
 
     /// <summary>A host that shows its quests all the time has no such panel.</summary>
     protected override void OnShow() => View.QuestButton.Object.SetActive(UIManager.Instance.HasPanel(UIPanelType.QuestPanel));
 
-    private void Load()
+    private static void OnGenerateClick() => TileMap.Instance.CreateNewTile();
+    private static void OnQuestClick() => UIManager.Instance.ShowPanel(UIPanelType.QuestPanel);
+    private void OnInitialBoardChanged(int index) => TileMap.Instance.SelectedBoardKey = View.InitialBoardDropdown.Options[index];
+
+    private void OnLoadClick()
     {
+        ValidateAndApplyBoardSize();
         var map = TileMap.Instance;
         if (_savedBoard == null)
         {
@@ -74,24 +79,19 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
             return;
         }
 
-        foreach (var cell in map.Cells) cell.Item.ResetData();
+        foreach (var cell in map.GetBoardValuesList()) cell.Item.ResetData();
         map.InitBoard(JsonSerializer.Deserialize<List<TileElementSave>>(_savedBoard)!);
     }
 
     /// <summary>The quests of the old board are over.</summary>
-    private static void Reset()
+    private void OnResetClick()
     {
+        ValidateAndApplyBoardSize();
         TileMap.Instance.Reset();
         var panels = UIManager.Instance;
         if (!panels.HasPanel(UIPanelType.QuestPanel)) return;
         panels.HidePanel(UIPanelType.QuestPanel);
         panels.ShowPanel(UIPanelType.QuestPanel);
-    }
-
-    private void LayOut(Action layOut)
-    {
-        ValidateAndApplyBoardSize();
-        layOut();
     }
 
     /// <summary>An empty field shows the present size. Anything but two whole numbers above 0 changes nothing.</summary>

@@ -21,20 +21,25 @@ public sealed class MergeCheatPanel : Component
 
     protected override void OnStart()
     {
-        ConsumeItemButton.Clicked.Add(() =>
-            Answer(TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField)) != default, "None is free"));
-        HasItemButton.Clicked.Add(Count);
-        CreateItemButton.Clicked.Add(() =>
-            Answer(TileGenerateManager.Instance.GenerateTile(NumberIn(InputField)), "Unknown, or no room"));
-        RemoveItemAtPositionButton.Clicked.Add(() => Answer(
-            TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)), "Nothing free there"));
+        ConsumeItemButton.Clicked.Add(ConsumeItemButtonClicked);
+        HasItemButton.Clicked.Add(HasItemButtonClicked);
+        CreateItemButton.Clicked.Add(CreateMergeItem);
+        RemoveItemAtPositionButton.Clicked.Add(RemoveItemAtPositionClicked);
         ClearSpecialLocksButton.Clicked.Add(TileLockManager.Instance.UnlockAllSpecialLocksCheat);
-        SaveButton.Clicked.Add(BoardTools.Save);
+        SaveButton.Clicked.Add(BoardTools.OnSaveClick);
     }
 
     private void Answer(bool isDone, string why) => AnswerText.Text = isDone ? "" : why;
 
-    private void Count()
+    private void ConsumeItemButtonClicked() =>
+        Answer(TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField)) != default, "None is free");
+
+    private void CreateMergeItem() => Answer(TileGenerateManager.Instance.GenerateTile(NumberIn(InputField)), "Unknown, or no room");
+
+    private void RemoveItemAtPositionClicked() => Answer(
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)), "Nothing free there");
+
+    private void HasItemButtonClicked()
     {
         var count = TileRemoveManager.Instance.HasItemOnBoard(NumberIn(InputField));
         App.Log(LogKind.Warning, $"Is item exist: {count}");

@@ -31,7 +31,7 @@ public sealed class MergeTableBenchmark : IBenchmark
         game.Seconds(3);
 
         var (times, garbage) = (new List<double>(), new List<double>());
-        var held = TileMap.Instance.Cells.First(cell => cell.Item.TileBehaviour.CanMove());
+        var held = TileMap.Instance.GetBoardValuesList().First(cell => cell.Item.TileBehaviour.CanMove());
         var from = TileMap.Instance.Camera.WorldToScreen(held.Transform.Position);
         game.Loop.Finger.Press(from);
         for (var i = 0; i < Rounds; i++)

@@ -75,7 +75,7 @@ public sealed class KilledTableTests
             Open(game);
             Assert.InRange(game.Count(ExchangeType.Score, ScoreType.MergeEnergy), 100, 100 + MostGiftEnergy);
             Assert.Equal(0, game.Get<MergeOrderManager>().GetTotalCompletedOrderCount());
-            Assert.Equal(0, TileMap.Instance.Cells.Count(cell =>
+            Assert.Equal(0, TileMap.Instance.GetBoardValuesList().Count(cell =>
                 cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
             game.PlayMergeLesson();
             game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
@@ -99,7 +99,8 @@ public sealed class KilledTableTests
         var (map, orders, generator) =
             (TileMap.Instance, game.Get<MergeOrderManager>(), GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
         if (orders.GetActiveOrders().Any(order => orders.TryHandIn(orders.GetMergeOrderInfo(order)) != null)) return;
-        var things = map.Cells.Select(cell => cell.Item).Where(element => element is { SaveData: not null, IsFlying: false }).ToList();
+        var things = map.GetBoardValuesList().Select(cell => cell.Item)
+            .Where(element => element is { SaveData: not null, IsFlying: false }).ToList();
         var pair = things.SelectMany(moved => things.Select(target => (moved, target)))
             .FirstOrDefault(pair => pair.moved != pair.target && pair.moved.TileBehaviour.CanMove()
                 && pair.target.TileBehaviour.CanMerge(pair.moved));

@@ -140,7 +140,7 @@ public sealed class MergeTableTests
         Assert.Null(game.Get<TableMemory>().Farewell); // they have heard it
         game.Kill();
         Open(game);
-        Assert.Equal(0, TileMap.Instance.Cells.Count(cell =>
+        Assert.Equal(0, TileMap.Instance.GetBoardValuesList().Count(cell =>
             cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
         Assert.Empty(game.Errors);
     }
@@ -387,7 +387,7 @@ public sealed class MergeTableTests
         return left;
     }
 
-    private static int ValueOfThings(TestGame game) => TileMap.Instance.Cells.Select(cell => cell.Item.SaveData)
+    private static int ValueOfThings(TestGame game) => TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item.SaveData)
         .Where(tile => tile is { State: TileElementState.None, Type: not TileElementType.Combiner })
         .Sum(tile => game.Get<MergeInfoManager>().GetMergeItemCoinValue(tile!.DefinitionId));
 

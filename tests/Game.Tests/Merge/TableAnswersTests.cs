@@ -366,7 +366,7 @@ public sealed class TableAnswersTests
         game.Seconds(0.5f);
     }
 
-    private static IEnumerable<TileElement> Tiles() => TileMap.Instance.Cells.Select(cell => cell.Item);
+    private static IEnumerable<TileElement> Tiles() => TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item);
     private static TileElement Find(int definitionId) =>
         Tiles().First(tile => tile.SaveData is { State: TileElementState.None } thing && thing.DefinitionId == definitionId);
     private static Vector2 PixelOf(TileElement tile) => TileMap.Instance.Camera.WorldToScreen(tile.Cell.Transform.Position);

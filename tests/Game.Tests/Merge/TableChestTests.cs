@@ -91,7 +91,7 @@ public sealed class TableChestTests
             Assert.Same(bar.Gift.Peek.IconImage.Sprite, card.RewardArea.RewardChest.IconImage.Sprite);
             game.Press(Key.Escape);
             game.Seconds(1);
-            return (bar.Plate.Text, number, Scenes.All<LockedTileAnimationView>().Select(view => view.LockedText)
+            return (bar.Plate.Text, number, Scenes.All<LockedTileAnimationView>().Select(view => view.lockedText)
                 .Where(text => text.Object.ActiveInHierarchy && text.Text != "").Select(text => text.Text).Distinct().Single());
         }
     }

@@ -21,8 +21,9 @@ internal static class TableGame
     }
 
     public static int Energy(TestGame game) => game.Count(ExchangeType.Score, ScoreType.MergeEnergy);
-    public static int Shut() => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.State == TileElementState.SpecialLocked);
+    public static int Shut() =>
+        TileMap.Instance.GetBoardValuesList().Count(cell => cell.Item.SaveData?.State == TileElementState.SpecialLocked);
     public static TileElement Find(int definitionId) =>
-        TileMap.Instance.Cells.Select(cell => cell.Item).First(item => item.SaveData?.DefinitionId == definitionId);
+        TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item).First(item => item.SaveData?.DefinitionId == definitionId);
     public static Vector2 PixelOf(TileCell cell) => TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position);
 }

@@ -27,7 +27,7 @@ public sealed class TableLooksTests
     public void The_mark_of_the_chosen_thing_swells_whenever_it_appears()
     {
         using var game = TableGame.Open();
-        var thing = TileMap.Instance.Cells.First(cell => cell.Item.SaveData is { State: TileElementState.Locked });
+        var thing = TileMap.Instance.GetBoardValuesList().First(cell => cell.Item.SaveData is { State: TileElementState.Locked });
         var mark = thing.Item.SelectedSprite.Transform;
         var usual = mark.LocalScale.X;
         for (var times = 0; times < 2; times++)
@@ -50,5 +50,5 @@ public sealed class TableLooksTests
     /// <summary>What is seen of them, by cell.</summary>
     private static Dictionary<Point, string> Locks() => Scenes.All<LockedTileAnimationView>().ToDictionary(
         view => view.Object.GetAbove<TileCell>()!.Position,
-        view => view.VisualChildren.Single(visual => visual.ActiveSelf).Get<SpriteRenderer>()!.Sprite!.Name);
+        view => view.visualChildren.Single(visual => visual.ActiveSelf).Get<SpriteRenderer>()!.Sprite!.Name);
 }

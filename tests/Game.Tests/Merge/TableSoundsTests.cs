@@ -50,7 +50,7 @@ public sealed class TableSoundsTests
         Hears("mergeTileLift sfx_merge_la");
         Drag(All(Ball)[0], All(Ball)[1]);
         Hears("mergeTileLift sfx_merge_si");
-        Drag(All(Soup)[0], TileMap.Instance.Cells.Select(cell => cell.Item)
+        Drag(All(Soup)[0], TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item)
             .First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
         Hears("mergeTileLift mergeBasketFill");
         var place = PixelOf(All(Soup)[0]);
@@ -129,9 +129,10 @@ public sealed class TableSoundsTests
         foreach (var thing in things) TileGenerateManager.Instance.GenerateTile(thing);
     }
 
-    private static List<TileElement> All(int definitionId) => [.. TileMap.Instance.Cells.Select(cell => cell.Item)
+    private static List<TileElement> All(int definitionId) => [.. TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item)
         .Where(tile => tile.SaveData is { State: TileElementState.None } thing && thing.DefinitionId == definitionId)];
 
-    private static int Crates() => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.State == TileElementState.SpecialLocked);
+    private static int Crates() =>
+        TileMap.Instance.GetBoardValuesList().Count(cell => cell.Item.SaveData?.State == TileElementState.SpecialLocked);
     private static Vector2 PixelOf(TileElement tile) => TileMap.Instance.Camera.WorldToScreen(tile.Cell.Transform.Position);
 }

@@ -24,7 +24,8 @@ public sealed class TableToolsTests
             view.XInput.Text = columns;
             game.Tap("Lay out anew");
             game.Seconds(0.5f);
-            Assert.Equal((new Vector2(expected, 6), expected * 6), (TileMap.Instance.BoardSize, TileMap.Instance.Cells.Count));
+            Assert.Equal(
+                (new Vector2(expected, 6), expected * 6), (TileMap.Instance.BoardSize, TileMap.Instance.GetBoardValuesList().Count));
             Assert.Equal(columns == "" ? "8" : columns, view.XInput.Text);
         }
 

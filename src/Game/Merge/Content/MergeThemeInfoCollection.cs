@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Game.Merge.Content;
 
 /// <summary>The looks of the weeks. Pictures are named as "bundle/sprite".</summary>
@@ -5,7 +7,9 @@ public sealed class MergeThemeInfoCollection
 {
     public List<MergeThemeInfo> MergeThemeInfos { get; set; } = [];
 
-    public MergeThemeInfo? Find(MergeEventTheme theme) => MergeThemeInfos.Find(info => info.Theme == theme);
+    [JsonIgnore]
+    public IReadOnlyDictionary<MergeEventTheme, MergeThemeInfo> InfosByTheme =>
+        field ??= MergeThemeInfos.DistinctBy(info => info.Theme).ToDictionary(info => info.Theme);
 }
 
 public sealed class MergeThemeInfo

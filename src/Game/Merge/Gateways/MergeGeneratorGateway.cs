@@ -43,22 +43,30 @@ public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
     /// <summary>The chains of a stage with their present weights. Beyond the last stage, those of the last.</summary>
     private List<DropRow> RowsOf(int stage)
     {
-        var bonus = _configurationManager.GetIntConfiguration("Merge.Bonus.Weight.Order.Item.Generation", 50);
-        var asked = _mergeOrderManager.GetActiveOrders()
-            .SelectMany(order => _mergeOrderManager.GetMergeOrderInfo(order).MergeOrderItemInfos)
-            .CountBy(ask => ask.RecipeIndex).ToDictionary();
         var rows = new List<DropRow>();
         var chains = _mergeInfoManager.MergeGeneratorInfoCollection.Generators;
         for (var chain = 0; chain < chains.Count; chain++)
         {
             var table = chains[chain].LevelDropTable;
-            if (table.Count == 0 || table[Math.Min(stage, table.Count - 1)] is not { MergeItemTierProbabilities.Count: > 0 } row) continue;
-            var extra = asked.GetValueOrDefault(chain) * bonus;
-            rows.Add(
-                new(chain, row.RowWeight + extra, [row.MergeItemTierProbabilities[0] + extra, .. row.MergeItemTierProbabilities.Skip(1)]));
+            if (table.Count > 0 && table[Math.Min(stage, table.Count - 1)] is { MergeItemTierProbabilities.Count: > 0 } row)
+                rows.Add(new(chain, row.RowWeight, row.MergeItemTierProbabilities));
         }
 
-        return rows;
+        return TryAddOrderBonusWeightToGeneration(rows);
+    }
+
+    /// <summary>A chain that open orders ask for comes more often, and begins with its first thing.</summary>
+    private List<DropRow> TryAddOrderBonusWeightToGeneration(List<DropRow> rows)
+    {
+        var bonus = _configurationManager.GetIntConfiguration("Merge.Bonus.Weight.Order.Item.Generation", 50);
+        var asked = _mergeOrderManager.GetActiveOrders()
+            .SelectMany(order => _mergeOrderManager.GetMergeOrderInfo(order).MergeOrderItemInfos)
+            .CountBy(ask => ask.RecipeIndex).ToDictionary();
+        return rows.ConvertAll(row =>
+        {
+            var extra = asked.GetValueOrDefault(row.Chain) * bonus;
+            return row with { Weight = row.Weight + extra, Tiers = [row.Tiers[0] + extra, .. row.Tiers.Skip(1)] };
+        });
     }
 
     private static int SelectWeightedIndex(List<float> weights) =>

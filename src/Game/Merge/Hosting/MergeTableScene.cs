@@ -42,7 +42,7 @@ public static class MergeTableScene
     {
         var picture = b.New<SpriteRenderer>(name, parent);
         picture.Transform.LocalPosition = place;
-        (picture.SortingLayer, picture.Order) = (BoardLayers.BoardTiles, order);
+        (picture.SortingLayer, picture.Order) = (BoardLayers.UNFOCUS_SORTING_LAYER, order);
         return picture;
     }
 }

@@ -54,10 +54,12 @@ public sealed class JigsawPuzzle : Component
         _soundManager.PlaySoundIfExists(BoardSounds.Drop);
     }
 
-    /// <summary>It has found its place. With the last one the page is whole.</summary>
-    public void MovePieceToSnappedLayer(JigsawPuzzlePiece piece)
-    {
+    public void MovePieceToSnappedLayer(JigsawPuzzlePiece piece) =>
         piece.Transform.SetParent(SnappedPiecesParentTransform, keepWorld: true);
+
+    /// <summary>It has found its place. With the last one the page is whole.</summary>
+    public void RemoveFromLoosePieces(JigsawPuzzlePiece piece)
+    {
         if (!LoosePieces.Remove(piece)) return;
         _soundManager.PlaySoundIfExists(IsComplete ? "jigsawComplete" : SnapSound);
         CheckPuzzleComplete();
@@ -76,7 +78,22 @@ public sealed class JigsawPuzzle : Component
     private void InitializePuzzle()
     {
         CorrectPositionTolerance = _configurationManager.GetFloatConfiguration(SnapToleranceConfigKey, 0);
+        foreach (var piece in LoosePieces) Follow(piece);
         Scatter();
+    }
+
+    /// <summary>While one piece is pushed back into the play area, nobody touches any.</summary>
+    private void Follow(JigsawPuzzlePiece piece)
+    {
+        piece.AddGrabListener(() => MovePieceToGrabbedLayer(piece));
+        piece.AddFalsePlacementListener(() => MovePieceToLooseLayer(piece));
+        piece.AddSnapListener(() =>
+        {
+            MovePieceToSnappedLayer(piece);
+            RemoveFromLoosePieces(piece);
+        });
+        piece.AddEnforcedTranslationStartListener(() => SetInteractable(false));
+        piece.AddEnforcedTranslationEndListener(() => SetInteractable(true));
     }
 
     /// <summary>Left and right of the page, in any order. Whoever takes one up has it in its full size.</summary>

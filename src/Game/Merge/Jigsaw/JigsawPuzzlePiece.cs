@@ -15,6 +15,12 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
     private int? _finger;
     private bool _isSnapped;
 
+    private Action? _onGrab;
+    private Action? _onFalsePlacement;
+    private Action? _onSnap;
+    private Action? _onEnforcedTranslationStart;
+    private Action? _onEnforcedTranslationEnd;
+
     public JigsawPuzzle Puzzle { get; set; } = null!; // all of these are set by the template
     public Image Shadow { get; set; } = null!;
     public Image Light { get; set; } = null!;
@@ -25,6 +31,18 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
     /// <summary>For the way back into the play area.</summary>
     public float TweenDuration { get; set; } = 0.25f;
 
+    public void AddGrabListener(Action listener) => _onGrab += listener;
+
+    /// <summary>It was let go where it doesn't belong.</summary>
+    public void AddFalsePlacementListener(Action listener) => _onFalsePlacement += listener;
+
+    /// <summary>It lies where it belongs.</summary>
+    public void AddSnapListener(Action listener) => _onSnap += listener;
+
+    /// <summary>It was let go outside the play area, and is pushed back.</summary>
+    public void AddEnforcedTranslationStartListener(Action listener) => _onEnforcedTranslationStart += listener;
+    public void AddEnforcedTranslationEndListener(Action listener) => _onEnforcedTranslationEnd += listener;
+
     public bool IsInteractable() => !_isSnapped && Puzzle.IsInteractable();
 
     public void OnPointerDown(PointerEvent e)
@@ -32,7 +50,7 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
         if (!IsInteractable() || _finger != null) return;
         _finger = e.TouchId;
         _pointerToPivotVector = new Vector2(Transform.Position.X, Transform.Position.Y) - e.Position;
-        Puzzle.MovePieceToGrabbedLayer(this);
+        _onGrab?.Invoke();
         Lift(HeldScale, HeldShadow);
     }
 
@@ -62,33 +80,52 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
         }
 
         Lift(LooseScale, LyingShadow);
-        Puzzle.MovePieceToLooseLayer(this);
-        if (!IsInPlayArea()) TranslateIntoPlayArea();
+        _onFalsePlacement?.Invoke();
+        EnforcePositionIntoPlayArea();
     }
 
     private void Snap()
     {
         _isSnapped = true;
+        SnapToCorrectPosition();
+        _onSnap?.Invoke();
+    }
+
+    private void SnapToCorrectPosition()
+    {
         Lift(1, LyingShadow);
         this.Rect().AnchoredPosition = CorrectPosition;
         Shadow.Object.SetActive(false);
         Light.Object.SetActive(true);
         Light.FadeTo(0, LightSeconds).OnComplete(() => Light.Object.SetActive(false));
-        Puzzle.MovePieceToSnappedLayer(this);
     }
 
-    /// <summary>Nobody touches anything until it is back. It may come to rest where it belongs.</summary>
+    private void EnforcePositionIntoPlayArea()
+    {
+        if (!IsInPlayArea()) TranslateIntoPlayArea();
+    }
+
+    /// <summary>It may come to rest where it belongs.</summary>
     private void TranslateIntoPlayArea()
     {
-        var area = Puzzle.PlayAreaRectTransform.Rect;
-        var place = Vector2.Clamp(this.Rect().AnchoredPosition, area.Position, new(area.XMax, area.YMax));
-        Puzzle.SetInteractable(false);
+        var place = this.Rect().AnchoredPosition + FindTranslationVectorIntoPlayArea();
+        _onEnforcedTranslationStart?.Invoke();
         this.Rect().AnchorTo(place, TweenDuration).Eased(Ease.OutQuad).OnComplete(() =>
         {
-            Puzzle.SetInteractable(true);
+            _onEnforcedTranslationEnd?.Invoke();
             if (IsCorrectPosition()) Snap();
         });
     }
+
+    private Vector2 FindTranslationVectorIntoPlayArea()
+    {
+        var (area, place) = (Puzzle.PlayAreaRectTransform.Rect, this.Rect().AnchoredPosition);
+        return new(
+            CalculateTranslationToAxisBorder(place.X, area.X, area.XMax), CalculateTranslationToAxisBorder(place.Y, area.Y, area.YMax));
+    }
+
+    /// <summary>0 for what lies between the borders.</summary>
+    private static float CalculateTranslationToAxisBorder(float value, float min, float max) => Math.Clamp(value, min, max) - value;
 
     private void Lift(float scale, Vector2 shadow)
     {

@@ -51,8 +51,8 @@ public static class JigsawTemplates
         b.Inset(frame.Window, Table.X + 16, Table.Y + 16, 0.8f).At(Align.UpperCenter, 0, -64).TakesTouches = false;
         var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(Table.X, Table.Y)
             .CenteredAt(Align.UpperCenter, 0, -72 - (Table.Y / 2)).Object.Add<JigsawPuzzle>();
-        popup.Celebration = b.AddPage(puzzle, page);
-        popup.Celebration.Odda = odda;
+        popup.PuzzleCompleteAnimator = b.AddPage(puzzle, page);
+        popup.PuzzleCompleteAnimator.Odda = odda;
         popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", SkipWidth, SkipHeight)
             .CenteredAt(Align.LowerCenter, 0, 26)
             .Named("SkipButton");

@@ -13,7 +13,7 @@ public sealed class MiniGamesInfoManager : Manager, IMiniGamesInfoManager
 
     [Inject] private readonly UnlockManager _unlockManager = null!;
 
-    private IReadOnlyList<MiniGamesInfo> _infos = [];
+    private MiniGamesInfoCollection _miniGamesInfoCollection = new();
 
     public override IReadOnlyList<IService?> GetDependencies() => [_unlockManager];
 
@@ -22,12 +22,12 @@ public sealed class MiniGamesInfoManager : Manager, IMiniGamesInfoManager
 
     public bool IsDone(string name) => _unlockManager.IsUnlocked(Prefix, name);
     public void KeepDone(string name) => _unlockManager.SetUnlocked(Prefix, name);
-    public MiniGamesInfo? GetMiniGameInfo(string name) => _infos.LastOrDefault(info => info.Name == name);
-    public IReadOnlyList<MiniGamesInfo> GetAllMiniGameInfos() => _infos;
+    public MiniGamesInfo? GetMiniGameInfo(string name) => GetAllMiniGameInfos().LastOrDefault(info => info.Name == name);
+    public IReadOnlyList<MiniGamesInfo> GetAllMiniGameInfos() => _miniGamesInfoCollection.MiniGames;
 
     protected override IEnumerator PreloadAssets() => ReadTable<MiniGamesInfoCollection>(games =>
     {
-        _infos = games.MiniGames;
-        JigsawTemplates.Register(_infos);
+        _miniGamesInfoCollection = games;
+        JigsawTemplates.Register(games.MiniGames);
     });
 }

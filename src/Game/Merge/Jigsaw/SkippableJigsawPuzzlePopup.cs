@@ -35,7 +35,7 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
     public Button SkipButton { get; set; } = null!;
     public AnimatedHideMask AnimatedHideMask { get; set; } = null!;
     public JigsawPuzzle JigsawPuzzle { get; set; } = null!;
-    public JigsawCelebration Celebration { get; set; } = null!;
+    public JigsawCelebration PuzzleCompleteAnimator { get; set; } = null!;
 
     public override void OnEscapePressed()
     {
@@ -78,6 +78,6 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
         SkipButton.Object.SetActive(false);
         CompleteButton.Object.SetActive(true);
         AcceptButton = CompleteButton;
-        Celebration.Play();
+        PuzzleCompleteAnimator.Play();
     }
 }

@@ -31,7 +31,7 @@ public sealed class MergeThemeAssetPicker : Component
     public void Refresh()
     {
         if (_mergeEventManager.GetActiveEvent() is not { } week
-            || _mergeInfoManager.MergeThemeInfoCollection.Find(week.Theme) is not { } theme) return;
+            || _mergeInfoManager.MergeThemeInfoCollection.InfosByTheme.GetValueOrDefault(week.Theme) is not { } theme) return;
         var names = AssetType switch
         {
             MergeThemeAssetType.Background => [theme.Background],
@@ -57,7 +57,8 @@ public sealed class MergeThemeColorPicker : Component
 
     protected override void OnStart()
     {
-        if (_mergeEventManager.GetActiveEvent() is { } week && _mergeInfoManager.MergeThemeInfoCollection.Find(week.Theme) is { } theme)
+        if (_mergeEventManager.GetActiveEvent() is { } week
+            && _mergeInfoManager.MergeThemeInfoCollection.InfosByTheme.GetValueOrDefault(week.Theme) is { } theme)
             Object.Get<SpriteRenderer>()!.Tint = theme.ColorOf(ThemeColorIndex);
     }
 }

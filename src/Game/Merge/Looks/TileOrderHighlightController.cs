@@ -51,7 +51,7 @@ public sealed class TileOrderHighlightController : Component
         void Add(string name, Sprite sprite, float width, int order, Vector3 place)
         {
             var picture = new SceneObject(name, highlight.Transform).Add<SpriteRenderer>();
-            (picture.Sprite, picture.SortingLayer, picture.Order) = (sprite, BoardLayers.BoardTiles, order);
+            (picture.Sprite, picture.SortingLayer, picture.Order) = (sprite, BoardLayers.UNFOCUS_SORTING_LAYER, order);
             picture.Transform.LocalPosition = place;
             picture.Fit(width);
         }

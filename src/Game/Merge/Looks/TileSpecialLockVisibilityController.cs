@@ -22,8 +22,8 @@ public sealed class TileSpecialLockVisibilityController : Component
         if (Object.GetAbove<TileElement>()?.SaveData is not { State: TileElementState.SpecialLocked, Position: var (x, y) }) return;
         var opensNext = GatewayService.Instance.GetModule<ILockedMergeItemGateway>() is LockedMergeItemGateway locks
             && locks.OpensNext(x, y);
-        View.LockedText.Object.SetActive(opensNext);
-        foreach (var visual in View.VisualChildren)
+        View.lockedText.Object.SetActive(opensNext);
+        foreach (var visual in View.visualChildren)
         {
             if (visual.Get<MergeThemeAssetPicker>() is not { } picker) continue;
             if (opensNext) picker.UsePrimaryAssets();

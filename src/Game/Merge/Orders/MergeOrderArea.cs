@@ -69,13 +69,13 @@ public sealed class MergeOrderArea : Component
         }
     }
 
-    private void GenerateOrder(int index, bool playCreateAnimation)
+    private void GenerateOrder(int activeOrder, bool playCreateAnimation)
     {
-        var info = _mergeOrderManager.GetMergeOrderInfo(index);
+        var info = _mergeOrderManager.GetMergeOrderInfo(activeOrder);
         var item = MergeOrderTemplates.Slip.Create(LayoutRoot);
         var asks = _mergeOrderManager.GetRequirements(info);
         var template = asks.Count > 2 ? MergeOrderTemplates.SmallAsk : MergeOrderTemplates.Ask;
-        item.Init(info, [.. asks.Select(ask => Ask(template, item, ask.DefinitionId, ask.Count))], this, index);
+        item.Init(info, [.. asks.Select(ask => Ask(template, item, ask.DefinitionId, ask.Count))], this, activeOrder);
         item.PutAt(_mergeOrderItems.Count);
         _mergeOrderItems.Add(item);
         if (playCreateAnimation) item.PlayAppearTween();

@@ -30,7 +30,6 @@ public sealed class MergeOrderItem : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
-    private readonly List<MergeOrderReward> _rewards = [];
     private IReadOnlyList<MergeOrderRequirement> _requirements = [];
     private MergeOrderArea _area = null!; // both are set by Init
     private MergeOrderInfo _info = null!;
@@ -39,6 +38,9 @@ public sealed class MergeOrderItem : Component
 
     public RectTransform LayoutRoot { get; set; } = null!; // all of these are set by the template
     public RectTransform RewardRoot { get; set; } = null!;
+
+    /// <summary>What it pays, below <see cref="RewardRoot"/>.</summary>
+    public List<MergeOrderReward> MergeOrderRewards { get; } = [];
     public TableButton CompleteButton { get; set; } = null!;
 
     /// <summary>Ends the order without its things; see <see cref="MergeOrderCheat"/>.</summary>
@@ -56,21 +58,22 @@ public sealed class MergeOrderItem : Component
     /// <summary>All that it asks for lies on the board, and nobody has handed it over yet.</summary>
     public bool IsReady { get; private set; }
 
-    public void Init(MergeOrderInfo info, IReadOnlyList<MergeOrderRequirement> requirements, MergeOrderArea area, int orderIndex)
+    public void Init(
+        MergeOrderInfo orderInfo, IReadOnlyList<MergeOrderRequirement> requirements, MergeOrderArea mergeOrderArea, int orderIndex)
     {
-        (_info, _requirements, _area, OrderIndex) = (info, requirements, area, orderIndex);
+        (_info, _requirements, _area, OrderIndex) = (orderInfo, requirements, mergeOrderArea, orderIndex);
         for (var i = 0; i < requirements.Count; i++)
         {
             var step = requirements[i].Rect().Rect.Width + (requirements.Count > 2 ? 5 : 12);
             requirements[i].CenteredAt(Align.MiddleCenter, (i - ((requirements.Count - 1) / 2f)) * step, 0);
         }
 
-        foreach (var reward in info.Rewards)
+        foreach (var reward in orderInfo.Rewards)
         {
             var view = MergeOrderTemplates.Reward.Create(RewardRoot);
             view.Init(reward);
             _inventoryInfoProvider.SetIcon(view.Icon, reward);
-            _rewards.Add(view);
+            MergeOrderRewards.Add(view);
         }
 
         ArrangeRewards();
@@ -196,10 +199,10 @@ public sealed class MergeOrderItem : Component
 
     private void ArrangeRewards()
     {
-        var wide = _rewards.Sum(reward => reward.Width);
-        var between = Math.Min(22, (RewardWidth - wide) / Math.Max(1, _rewards.Count - 1));
-        var at = -(wide + (between * (_rewards.Count - 1))) / 2;
-        foreach (var reward in _rewards)
+        var wide = MergeOrderRewards.Sum(reward => reward.Width);
+        var between = Math.Min(22, (RewardWidth - wide) / Math.Max(1, MergeOrderRewards.Count - 1));
+        var at = -(wide + (between * (MergeOrderRewards.Count - 1))) / 2;
+        foreach (var reward in MergeOrderRewards)
         {
             reward.At(Align.MiddleCenter).Rect().Pivot = new(0, 0.5f);
             reward.Rect().AnchoredPosition = new(at, 0);
@@ -213,7 +216,7 @@ public sealed class MergeOrderItem : Component
         var token = _mergeEventManager.GetRewardTypeForActiveEvent();
         var bar = _area.ProgressBar;
         var isAwaited = true;
-        foreach (var reward in _rewards)
+        foreach (var reward in MergeOrderRewards)
         {
             var (exchange, from) = (reward.ExchangeData, reward.Icon.Transform.Position);
             if (token != null && exchange.Type == token.Type && exchange.SubType == token.SubType)

@@ -53,7 +53,7 @@ public sealed class BasketBubble : ThingBubble
     }
 
     private static TileElement? FindWhoWants(TileElement held) =>
-        TileMap.Instance.Cells.FirstOrDefault(cell => IsBasket(cell.Item) && cell.Item.TileBehaviour.CanMerge(held))?.Item;
+        TileMap.Instance.GetBoardValuesList().FirstOrDefault(cell => IsBasket(cell.Item) && cell.Item.TileBehaviour.CanMerge(held))?.Item;
 
     private static bool IsBasket(TileElement element) =>
         element.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None };

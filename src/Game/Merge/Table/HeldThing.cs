@@ -34,7 +34,7 @@ public sealed class HeldThing : Component
 
     private static bool IsBesideCells(TileElement thing)
     {
-        var cells = thing.TileMap.Cells;
+        var cells = thing.TileMap.GetBoardValuesList();
         var (first, last, place) = (cells[0].Transform.Position, cells[^1].Transform.Position, thing.Transform.Position);
         return place.X < first.X - Rim || place.X > last.X + Rim || place.Y < first.Y - Rim || place.Y > last.Y + Rim;
     }

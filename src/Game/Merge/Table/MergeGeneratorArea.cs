@@ -118,7 +118,7 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
         Tween.Sequence().Hold(SecondsBetweenBobs).Append(StoreButton.Transform.Punch(new(0.3f, 0.3f, 0), 0.8f, 4)).Repeat(-1).On(this);
         _isShut = _mergeEnergyManager.Energy == 0;
         ShowLid();
-        RefreshGeneratorView(progressiveUpdate: false);
+        RefreshGeneratorView(progressive: false);
         SetCountownVisuals();
     }
 
@@ -131,7 +131,7 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) return;
-        RefreshGeneratorView(progressiveUpdate: true);
+        RefreshGeneratorView(progressive: true);
         if (TimeDifferenceUI.Root.Object.ActiveSelf != (_mergeEnergyManager.Energy == 0)) RefreshCooldownVisual();
     }
 
@@ -143,17 +143,17 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
 
     private void TimerFinishAction()
     {
-        RefreshGeneratorView(progressiveUpdate: false);
+        RefreshGeneratorView(progressive: false);
         RefreshCooldownVisual();
     }
 
-    private void RefreshGeneratorView(bool progressiveUpdate)
+    private void RefreshGeneratorView(bool progressive)
     {
         var (energy, most) = (_mergeEnergyManager.Energy, _mergeEnergyManager.GetMaxEnergy());
         CurrentEnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"{energy}/{most}");
         var share = Math.Clamp(energy / (float)Math.Max(1, most), 0, 1);
         Tween.Kill(EnergyProgress.Mask);
-        if (progressiveUpdate) Tween.Value(_shownShare, share, BarSeconds, ShowShare).On(EnergyProgress.Mask);
+        if (progressive) Tween.Value(_shownShare, share, BarSeconds, ShowShare).On(EnergyProgress.Mask);
         else ShowShare(share);
         if (_isShut == (energy == 0)) return;
         _isShut = energy == 0;

@@ -117,7 +117,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         _whole.Object.SetActive(false);
     }
 
-    protected override void OnCreate() => MergeGameTutorialManager.Instance.Pointer = this;
+    protected override void OnCreate() => MergeGameTutorialManager.Instance.pointerInfo = this;
 
     /// <summary>The week may end in the middle of the lesson.</summary>
     protected override void OnDestroy()

@@ -126,7 +126,7 @@ public sealed class OddaTalk : Component
 
     private string FindAdvice()
     {
-        var things = TileMap.Instance.Cells.Select(cell => cell.Item).Where(thing => thing.SaveData != null).ToList();
+        var things = TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item).Where(thing => thing.SaveData != null).ToList();
         if (things.Exists(thing => thing.SaveData is { State: TileElementState.None } tile && IsSnack(tile)))
             return "merge.trunk.shut.snack";
         return things.Exists(thing => thing.TileBehaviour.CanMove() && things.Exists(other => AreTwins(thing, other)))

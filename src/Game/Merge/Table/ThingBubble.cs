@@ -69,8 +69,9 @@ public abstract class ThingBubble : Component, ITileElementSubscriber
         var thingPlace = map.Camera.WorldToScreen(thing.Cell.Transform.Position);
 
         // It stays over the table: beside it are the orders.
+        var cells = map.GetBoardValuesList();
         var (first, last) =
-            (map.Camera.WorldToScreen(map.Cells[0].Transform.Position).X, map.Camera.WorldToScreen(map.Cells[^1].Transform.Position).X);
+            (map.Camera.WorldToScreen(cells[0].Transform.Position).X, map.Camera.WorldToScreen(cells[^1].Transform.Position).X);
         var room = ((Bubble.Rect.Width / 2) - HalfCell) * scale;
         var x = Math.Clamp(thingPlace.X, first + room, last - room);
         var place = new Vector3(x, thingPlace.Y + ((isTop ? -Away : Away) * scale), 0);

@@ -207,9 +207,13 @@ public sealed class MergeRule : IContentRule
     /// </summary>
     private static IEnumerable<Mistake> Boards(GameContent content)
     {
-        string[] points =
-            [TutorialPointHelper.GENERATE_POINT, TutorialPointHelper.FIRST_MERGE_POINT, TutorialPointHelper.SECOND_MERGE_POINT];
-        var cells = points.Select(point => (content.Setting(point + "_x"), content.Setting(point + "_y"))).ToList();
+        (string X, string Y)[] points =
+        [
+            (TutorialPointHelper.TUTORIAL_GENERATE_POINT_X_KEY, TutorialPointHelper.TUTORIAL_GENERATE_POINT_Y_KEY),
+            (TutorialPointHelper.TUTORIAL_FIRST_MERGE_POINT_X_KEY, TutorialPointHelper.TUTORIAL_FIRST_MERGE_POINT_Y_KEY),
+            (TutorialPointHelper.TUTORIAL_SECOND_MERGE_POINT_X_KEY, TutorialPointHelper.TUTORIAL_SECOND_MERGE_POINT_Y_KEY),
+        ];
+        var cells = points.Select(point => (content.Setting(point.X), content.Setting(point.Y))).ToList();
         var collections = CollectionsBundle.Read(content.Folders);
         foreach (var ((board, things), week) in new MergeTables(MergeRows.FileOf(content.Folders, "tables"), collections).All()
             .Zip(content.RowsOf(Weeks)))

@@ -16,7 +16,7 @@ public sealed class MergeThemeRule : IContentRule
 
     private static IEnumerable<Mistake> Look(GameContent content, MergeEventTheme theme)
     {
-        if (content.MergeThemes.Find(theme) is not { } look)
+        if (content.MergeThemes.InfosByTheme.GetValueOrDefault(theme) is not { } look)
         {
             yield return Wrong("a week has this theme. Add a row that tells what it looks like.");
             yield break;

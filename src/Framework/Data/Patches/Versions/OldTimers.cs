@@ -32,9 +32,8 @@ internal static class OldTimers
     public static string Cell(int x, int y) => string.Create(CultureInfo.InvariantCulture, $"{x};{y}");
 
     /// <summary>What follows the cell in a key that begins with one; none if it begins with another.</summary>
-    public static string? AfterCell(string? key, int x, int y)
+    public static string? AfterCell(string? key, string cell)
     {
-        var cell = Cell(x, y);
         if (key?.StartsWith(cell, StringComparison.Ordinal) != true) return null;
         var rest = key[cell.Length..];
         return rest.Length == 0 || rest[0] == ';' ? rest : null; // 55;6 isn't 55;67

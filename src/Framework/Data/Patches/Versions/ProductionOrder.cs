@@ -20,24 +20,43 @@ internal static class ProductionOrder
         foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
             foreach (var building in map.Productions)
             {
-                foreach (var slot in building.Slots.Where(slot => slot.State == EMPTY_SLOT)) slot.ProducingStartOrder = -1;
-                var next = 1;
-                foreach (var slot in building.Slots.Where(slot => slot.State == COMPLETED_SLOT)) slot.ProducingStartOrder = next++;
-                // Those without a timer, or with one that nobody can read, come first.
-                foreach (var slot in building.Slots.Where(slot => slot.State == PRODUCING_SLOT)
-                    .OrderBy(slot => EndOf(timers, map.MapIndex, building, slot)))
-                    slot.ProducingStartOrder = next++;
+                var nextProducingOrder = 1;
+                SetEmptySlotsProducingOrder(building);
+                SetCompletedSlotsProducingOrder(building, ref nextProducingOrder);
+                SetProducingSlotsProducingOrder(timers, map.MapIndex, building, ref nextProducingOrder);
             }
+    }
+
+    private static void SetEmptySlotsProducingOrder(WispProductionData building)
+    {
+        foreach (var slot in building.Slots.Where(slot => slot.State == EMPTY_SLOT)) slot.ProducingStartOrder = -1;
+    }
+
+    private static void SetCompletedSlotsProducingOrder(WispProductionData building, ref int nextProducingOrder)
+    {
+        foreach (var slot in building.Slots.Where(slot => slot.State == COMPLETED_SLOT)) slot.ProducingStartOrder = nextProducingOrder++;
+    }
+
+    /// <summary>Those without a timer, or with one that nobody can read, come first.</summary>
+    private static void SetProducingSlotsProducingOrder(
+        WispTimeEntryData timers, string? mapIndex, WispProductionData building, ref int nextProducingOrder)
+    {
+        foreach (var slot in building.Slots.Where(slot => slot.State == PRODUCING_SLOT)
+            .OrderBy(slot => EndOf(timers, mapIndex, building, slot)))
+            slot.ProducingStartOrder = nextProducingOrder++;
     }
 
     private static DateTime? EndOf(WispTimeEntryData timers, string? map, WispProductionData building, WispProductionSlotData slot)
     {
-        var key = string.Create(CultureInfo.InvariantCulture,
-            $"{building.MapItemDefinitionId};ProductionBuilding;{building.ProductionBuildingType};{slot.SlotId}");
+        var key = GenerateClientObjectKey(building, slot);
         var timer = timers.TimeEntryList.Values.LastOrDefault(timer => timer.ClientName == OldTimers.Productions + map
             && timer.ClientObjectKey == key);
         return DateTime.TryParse(timer?.BeginDate, CultureInfo.InvariantCulture, out var begin)
             ? begin.AddSeconds(timer!.DurationSeconds)
             : null;
     }
+
+    private static string GenerateClientObjectKey(WispProductionData building, WispProductionSlotData slot) =>
+        string.Create(CultureInfo.InvariantCulture,
+            $"{building.MapItemDefinitionId};ProductionBuilding;{building.ProductionBuildingType};{slot.SlotId}");
 }

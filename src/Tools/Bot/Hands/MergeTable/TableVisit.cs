@@ -26,7 +26,7 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week) : IDisposab
 
     /// <summary>All that can be seen and isn't on its way.</summary>
     public List<TileElement> Things =>
-        [.. TileMap.Instance.Cells.Select(cell => cell.Item)
+        [.. TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item)
             .Where(element => element is { SaveData.State: not TileElementState.SpecialLocked, IsFlying: false })];
 
     /// <summary>How many of each thing open orders ask for.</summary>

@@ -13,26 +13,51 @@ public sealed class VersionPatch_0_12_5 : SavePatch
     protected override void Change(IDataStorageModifier save)
     {
         var timers = save.Get<WispTimeEntryData>();
-        foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
+        FixProductionBuildingSlotsData(save.Get<WispProductionsByMapData>(), timers);
+        FixFarmsData(save.Get<WispFarmsByMapData>(), timers);
+        FixAnimalBuildingsData(save.Get<WispAnimalBuildingsByMapData>(), timers);
+        ClearPartiallyClearedPositionsData(save.Get<WispMapClearDictData>());
+    }
+
+    private static void FixProductionBuildingSlotsData(WispProductionsByMapData productions, WispTimeEntryData timers)
+    {
+        foreach (var map in productions.ProductionsOfMapDict.Values)
             foreach (var building in map.Productions)
                 foreach (var slot in building.Slots)
                     if (slot.State == ProductionOrder.PRODUCING_SLOT
-                        && !timers.Has(OldTimers.Productions + map.MapIndex, (0, building.X), (1, building.Y), (4, slot.SlotId)))
+                        && !IsProductionSlotTimerAvailable(timers, map.MapIndex, building.X, building.Y, slot.SlotId))
                         slot.State = ProductionOrder.COMPLETED_SLOT;
+    }
 
-        foreach (var map in save.Get<WispFarmsByMapData>().FarmsOfMapDict.Values)
+    private static void FixFarmsData(WispFarmsByMapData farms, WispTimeEntryData timers)
+    {
+        foreach (var map in farms.FarmsOfMapDict.Values)
             foreach (var farm in map.Farms)
-                if (farm.State == ProductionOrder.PRODUCING_SLOT
-                    && !timers.Has(OldTimers.Farms + map.MapIndex, (0, farm.X), (1, farm.Y)))
+                if (farm.State == ProductionOrder.PRODUCING_SLOT && !IsFarmTimerAvailable(timers, map.MapIndex, farm.X, farm.Y))
                     farm.State = ProductionOrder.COMPLETED_SLOT;
+    }
 
-        foreach (var map in save.Get<WispAnimalBuildingsByMapData>().AnimalBuildingsOfMapDict.Values)
+    private static void FixAnimalBuildingsData(WispAnimalBuildingsByMapData animalBuildings, WispTimeEntryData timers)
+    {
+        foreach (var map in animalBuildings.AnimalBuildingsOfMapDict.Values)
             foreach (var building in map.AnimalBuildings)
                 foreach (var slot in building.Slots)
                     if (slot.State == ProducingAnimal
-                        && !timers.Has(OldTimers.Animals + map.MapIndex, (0, building.X), (1, building.Y), (4, slot.SlotId)))
+                        && !IsAnimalSlotTimerAvailable(timers, map.MapIndex, building.X, building.Y, slot.SlotId))
                         slot.State = ReadyAnimal;
-
-        foreach (var map in save.Get<WispMapClearDictData>().MapClears.Values) map.PartiallyClearedPositions.Clear();
     }
+
+    private static void ClearPartiallyClearedPositionsData(WispMapClearDictData ground)
+    {
+        foreach (var map in ground.MapClears.Values) map.PartiallyClearedPositions.Clear();
+    }
+
+    private static bool IsProductionSlotTimerAvailable(WispTimeEntryData timers, string? mapIndex, int x, int y, int slotId) =>
+        timers.Has(OldTimers.Productions + mapIndex, (0, x), (1, y), (4, slotId));
+
+    private static bool IsFarmTimerAvailable(WispTimeEntryData timers, string? mapIndex, int x, int y) =>
+        timers.Has(OldTimers.Farms + mapIndex, (0, x), (1, y));
+
+    private static bool IsAnimalSlotTimerAvailable(WispTimeEntryData timers, string? mapIndex, int x, int y, int slotId) =>
+        timers.Has(OldTimers.Animals + mapIndex, (0, x), (1, y), (4, slotId));
 }

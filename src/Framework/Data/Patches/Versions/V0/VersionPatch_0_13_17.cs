@@ -13,6 +13,11 @@ public sealed class VersionPatch_0_13_17 : SavePatch
         var farms = save.Get<WispFarmsByMapData>().FarmsOfMapDict;
         if (beds.Count == 0) return;
         if (!farms.TryGetValue("Base", out var home)) farms.Add("Base", home = new() { MapIndex = "Base" });
+        AddLostFarmsData(beds, home);
+    }
+
+    private static void AddLostFarmsData(List<WispMapPlacementData> beds, WispFarmsOfMapData home)
+    {
         foreach (var bed in beds)
         {
             if (home.Farms.Exists(farm => farm.MapItemDefinitionId == bed.MapItemDefinitionId)) continue;

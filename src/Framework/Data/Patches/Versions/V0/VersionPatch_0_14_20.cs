@@ -9,7 +9,7 @@ public sealed class VersionPatch_0_14_20 : SavePatch
     private const int StepBeyondTable = 30_000;
 
     /// <summary>The experience at which a level ends. Level 0 has none.</summary>
-    private static readonly int[] LevelTargetValues =
+    private static readonly int[] _levelTargetValues =
         [0, 100, 350, 730, 1130, 2080, 3580, 9080, 16580, 25580, 35580, 45580, 55580, 75580, 105580];
 
     public override Version PatchVersion { get; } = new(0, 14, 20);
@@ -26,6 +26,6 @@ public sealed class VersionPatch_0_14_20 : SavePatch
     private static int EndOf(int level) =>
         level < 0
             ? 0
-            : level < LevelTargetValues.Length ? LevelTargetValues[level]
-            : LevelTargetValues[^1] + (StepBeyondTable * (level - LevelTargetValues.Length + 1));
+            : level < _levelTargetValues.Length ? _levelTargetValues[level]
+            : _levelTargetValues[^1] + (StepBeyondTable * (level - _levelTargetValues.Length + 1));
 }

@@ -9,7 +9,12 @@ public sealed class VersionPatch_0_19_21 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
-        save.Get<WispTimeEntryData>().RemoveOf(timer => timer.ClientName == OldTimers.Furnaces + "Base");
-        save.Get<WispFurnacesByMapData>().FurnacesOfMapDict.Clear();
+        ResetFurnaceTimers(save.Get<WispTimeEntryData>());
+        ResetFurnaceData(save.Get<WispFurnacesByMapData>());
     }
+
+    private static void ResetFurnaceTimers(WispTimeEntryData timers) =>
+        timers.RemoveOf(timer => timer.ClientName == OldTimers.Furnaces + "Base");
+
+    private static void ResetFurnaceData(WispFurnacesByMapData furnaces) => furnaces.FurnacesOfMapDict.Clear();
 }

@@ -12,8 +12,18 @@ public sealed class VersionPatch_0_24_13 : SavePatch
     {
         var record = save.Get<WispExpeditionsData>();
         var inOrder = record.Expeditions.Values.OrderBy(expedition => expedition.MapOrder).ToList();
+        SetLastActivatedMapIndex(record, inOrder);
+        SetLastUnlockedMapIndex(record, inOrder);
+    }
+
+    private static void SetLastActivatedMapIndex(WispExpeditionsData record, List<WispExpeditionData> inOrder)
+    {
         if (inOrder.FindLast(expedition => expedition.State is EXPEDITION_ACTIVATED_STATE or EXPEDITION_PLAYING_STATE) is { } activated)
             record.LastActivatedMapIndex = activated.MapIndex;
+    }
+
+    private static void SetLastUnlockedMapIndex(WispExpeditionsData record, List<WispExpeditionData> inOrder)
+    {
         if (inOrder.FindLast(expedition => expedition.State == EXPEDITION_PLAYING_STATE) is { } unlocked)
             record.LastUnlockedMapIndex = unlocked.MapIndex;
     }

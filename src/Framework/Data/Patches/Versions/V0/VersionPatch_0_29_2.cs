@@ -9,12 +9,21 @@ public sealed class VersionPatch_0_29_2 : SavePatch
 
     protected override void Change(IDataStorageModifier save)
     {
+        var energy = ClearPartialMapClearData(save.Get<WispMapClearDictData>());
+        if (energy > 0) AddCompensationMessage(energy);
+    }
+
+    /// <returns>The energy that was spent there.</returns>
+    private static int ClearPartialMapClearData(WispMapClearDictData ground)
+    {
         var energy = 0;
-        foreach (var map in save.Get<WispMapClearDictData>().MapClears.Values)
+        foreach (var map in ground.MapClears.Values)
         {
             energy += map.PartiallyClearedPositions.Sum(cell => cell.SpentEnergy);
             map.PartiallyClearedPositions.Clear();
         }
-        if (energy > 0) CompensationLetter.Write(PatchVersion, new(2, 3, energy));
+        return energy;
     }
+
+    private void AddCompensationMessage(int energy) => CompensationLetter.Write(PatchVersion, new(2, 3, energy));
 }

@@ -18,9 +18,9 @@ public sealed class VersionPatch_0_41_7 : SavePatch
     }
 
     /// <summary>Ids are made of type, perhaps the map, subtype and two numbers, with "_" between and within them.</summary>
-    private static string? ExtractSubType(string mapIndex, string id)
+    private static string? ExtractSubType(string mapIndex, string mapItemDefId)
     {
-        var parts = id.Split('_');
+        var parts = mapItemDefId.Split('_');
         if (parts.Length < 4) return null;
         var map = mapIndex.Split('_');
         parts = parts[1..^2];

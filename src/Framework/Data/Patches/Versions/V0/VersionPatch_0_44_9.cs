@@ -27,10 +27,7 @@ public sealed class VersionPatch_0_44_9 : SavePatch
         for (var i = 0; i < essentials.Count; i++) essentials[i] = Mend(essentials[i])!;
         MendUnlocks(save.Get<WispUnlockCollectionData>().UnlockMap);
 
-        // Of several wrong ids in one text the first listed one is meant.
-        string? Mend(string? text) => text != null && wrongIds.Find(text.Contains) is { } wrong
-            ? text.Replace(wrong, ReplaceWrongId(wrong), StringComparison.Ordinal)
-            : text;
+        string? Mend(string? text) => ReplaceWrongId(wrongIds, text);
 
         void MendUnlocks(Dictionary<string, WispUnlockData> byId)
         {
@@ -44,5 +41,9 @@ public sealed class VersionPatch_0_44_9 : SavePatch
         }
     }
 
-    private static string ReplaceWrongId(string wrongId) => wrongId.Replace("-1", "20", StringComparison.Ordinal);
+    /// <summary>Of several wrong ids in one text the first listed one is meant.</summary>
+    private static string? ReplaceWrongId(List<string> wrongIds, string? mainString) =>
+        mainString != null && wrongIds.Find(mainString.Contains) is { } wrong
+            ? mainString.Replace(wrong, wrong.Replace("-1", "20", StringComparison.Ordinal), StringComparison.Ordinal)
+            : mainString;
 }

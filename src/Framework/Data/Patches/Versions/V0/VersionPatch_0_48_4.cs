@@ -9,7 +9,7 @@ public sealed class VersionPatch_0_48_4 : SavePatch
     private const int EventNameLength = 9;
 
     /// <summary>Ids name their island by its place in this list.</summary>
-    private static readonly string[] Maps =
+    private static readonly string[] _mapIndexes =
     [
         "Tutorial", "Base", "TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary", "VolcanoIsland", "FarfarIsland",
         "Dreamland", "Desert", "InsideThePyramid", "PiratesIsland", "Fernwood", "Wedding", "Underwater", "Atlantis", "PierTown",
@@ -18,9 +18,10 @@ public sealed class VersionPatch_0_48_4 : SavePatch
 
     public override Version PatchVersion { get; } = new(0, 48, 4);
 
-    protected override void Change(IDataStorageModifier save)
+    protected override void Change(IDataStorageModifier save) => FixEssentialData(save.Get<WispNoLongerEssentialMapItemsData>());
+
+    private static void FixEssentialData(WispNoLongerEssentialMapItemsData record)
     {
-        var record = save.Get<WispNoLongerEssentialMapItemsData>();
         // One odd id mustn't keep the save from opening: it stays where it was.
         record.NoLongerEssentialMapItemDefinitionIds.RemoveAll(id =>
         {
@@ -34,7 +35,7 @@ public sealed class VersionPatch_0_48_4 : SavePatch
     {
         if (id.Contains("Event", StringComparison.Ordinal)) return id.Length < EventNameLength ? null : id[..EventNameLength];
         return id.Split('_') is [.., var number, _] && int.TryParse(number, CultureInfo.InvariantCulture, out var map)
-            ? Maps.ElementAtOrDefault(map)
+            ? _mapIndexes.ElementAtOrDefault(map)
             : null;
     }
 }

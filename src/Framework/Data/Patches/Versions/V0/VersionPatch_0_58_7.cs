@@ -5,11 +5,14 @@ namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 /// <summary>Two workshops of the home island had got each other's numbers.</summary>
 public sealed class VersionPatch_0_58_7 : SavePatch
 {
+    private const string MAP_INDEX = "Base";
+    private const string ORIGINAL_HERBALIST = "ProductionBuilding_Herbalist_1_2";
+    private const string WRONG_ALTERED_HERBALIST = "ProductionBuilding_Herbalist_1_1";
+    private const string ORIGINAL_WITCH_WAGON = "ProductionBuilding_WitchWagon_1_1";
+    private const string WRONG_ALTERED_WITCH_WAGON = "ProductionBuilding_WitchWagon_1_2";
+
     private static readonly (string Right, string Wrong)[] Ids =
-    [
-        ("ProductionBuilding_Herbalist_1_2", "ProductionBuilding_Herbalist_1_1"),
-        ("ProductionBuilding_WitchWagon_1_1", "ProductionBuilding_WitchWagon_1_2"),
-    ];
+        [(ORIGINAL_HERBALIST, WRONG_ALTERED_HERBALIST), (ORIGINAL_WITCH_WAGON, WRONG_ALTERED_WITCH_WAGON)];
 
     public override Version PatchVersion { get; } = new(0, 58, 7);
 
@@ -18,10 +21,8 @@ public sealed class VersionPatch_0_58_7 : SavePatch
         foreach (var (right, wrong) in Ids)
         {
             FixUnlockCollection(save.Get<WispUnlockCollectionData>().UnlockMap, right, wrong);
-            var buildings = save.Get<WispProductionsByMapData>().ProductionsOfMapDict.GetValueOrDefault("Base")?.Productions ?? [];
-            Mend(buildings, building => building.MapItemDefinitionId, (building, id) => building.MapItemDefinitionId = id, right, wrong);
-            var ruins = save.Get<WispRestorationsByMapData>().RestorationsOfMap.GetValueOrDefault("Base")?.MapItemRestorations ?? [];
-            Mend(ruins, ruin => ruin.MapItemDefinitionId, (ruin, id) => ruin.MapItemDefinitionId = id, right, wrong);
+            FixProductionsByMap(save.Get<WispProductionsByMapData>(), right, wrong);
+            FixRestorationsByMap(save.Get<WispRestorationsByMapData>(), right, wrong);
             FixTimeEntries(save.Get<WispTimeEntryData>().TimeEntryList, right, wrong);
         }
     }
@@ -32,6 +33,14 @@ public sealed class VersionPatch_0_58_7 : SavePatch
         unlock.DefinitionId = right;
         unlocks.Add(right, unlock);
     }
+
+    private static void FixProductionsByMap(WispProductionsByMapData productions, string right, string wrong) =>
+        Mend(productions.ProductionsOfMapDict.GetValueOrDefault(MAP_INDEX)?.Productions ?? [],
+            building => building.MapItemDefinitionId, (building, id) => building.MapItemDefinitionId = id, right, wrong);
+
+    private static void FixRestorationsByMap(WispRestorationsByMapData restorations, string right, string wrong) =>
+        Mend(restorations.RestorationsOfMap.GetValueOrDefault(MAP_INDEX)?.MapItemRestorations ?? [],
+            ruin => ruin.MapItemDefinitionId, (ruin, id) => ruin.MapItemDefinitionId = id, right, wrong);
 
     /// <summary>If both are there, the one with the right id counts.</summary>
     private static void Mend<T>(List<T> things, Func<T, string?> idOf, Action<T, string> rename, string right, string wrong) where T : class

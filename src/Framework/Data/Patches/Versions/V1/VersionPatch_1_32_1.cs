@@ -7,7 +7,7 @@ public sealed class VersionPatch_1_32_1 : SavePatch
 {
     private const int QUEST_NO = 965;
     private const string MAP_INDEX = "Base";
-    private const string HEARTH_OF_FIRE_RESOURCE_ITEM_TYPE = OldGoods.HearthOfFire;
+    private const string HEARTH_OF_FIRE_RESOURCE_ITEM_TYPE = OldGoods.RESOURCE_ITEM_HEARTH_OF_FIRE;
 
     public override Version PatchVersion { get; } = new(1, 32, 1);
 

@@ -36,7 +36,7 @@ public sealed class VersionPatch_1_6_7 : SavePatch
     private static void Pay(IDataStorageModifier save)
     {
         var inventory = save.Get<WispInventoryData>();
-        inventory.ResourceItem.AddOne(OldGoods.HearthOfFire);
+        inventory.ResourceItem.AddOne(OldGoods.RESOURCE_ITEM_HEARTH_OF_FIRE);
         inventory.DecorationItem.AddOne(DECORATION_ITEM_ID);
         if (save.Get<WispTimeEntryData>().TimeEntryList.Values.FirstOrDefault(timer =>
             timer.ClientName == TIMER_EXPEDITION_CLIENT_NAME) is { } timer)
