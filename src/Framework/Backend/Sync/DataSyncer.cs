@@ -11,6 +11,9 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 {
     private const float WaitSeconds = 0.05f;
 
+    /// <summary>Another game has begun since. This one hears of it when it looks the next time.</summary>
+    private const string OtherSession = "other-session";
+
     /// <summary>Fields that were sent, and nobody knows whether they arrived.</summary>
     private readonly HashSet<string> _unsure = [];
 
@@ -86,7 +89,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
             if (e.MayPass()) _unsure.UnionWith(patches.Select(PatchGenerator.FieldOf)); // the backend may have done it all the same
             OnPersistError(patches, e);
             error?.Invoke(e);
-        });
+        }, client.SessionId);
         _status = State.Busy;
     }
 
@@ -110,7 +113,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
     // Without the values: they are the player's, and those of orders hold what settles them.
     private void OnPersistError(List<Patch> patches, ApiException e)
     {
-        if (e.IsUnanswered() || e.IsBatchError()) return;
+        if (e.IsUnanswered() || e.IsBatchError() || e.Says(OtherSession)) return;
         var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(e);
         if (!_isErrorLogged)
         {
