@@ -54,7 +54,7 @@ public sealed class WispCoreClient
         HealthApi = new Services.HealthService.GameApi(_apiClient, true);
         LogsApi = new Services.LogService.GameApi(_apiClient, false);
         SupportApi = new Services.SupportService.GameApi(_apiClient, true);
-        BookApi = new Services.BookService.GameApi(_apiClient, true);
+        BookApi = new Services.BookService.GameApi(_apiClient, false); // it lies on this computer, and mostly a player waits
     }
 
     /// <summary>What is told of this device when a player is made.</summary>
