@@ -167,7 +167,7 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         {
             AppVersion = _settings.InstalledVersion.ToString(),
             DataVersion = formerVersion.ToString(),
-            PatchTime = (int)Timestamp.GetServerTimeInSeconds(),
+            PatchTime = Timestamp.GetServerTimeInSeconds(),
         };
         SetVersion(patch.PatchVersion);
     }

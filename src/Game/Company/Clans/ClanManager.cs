@@ -116,7 +116,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
         if (!_clanJoinController.CanICreate()) error(TooManyChanges());
         else _home.Helper.CreateClan(name, description, joinMethod, country, language, emblem, requirements, clan =>
         {
-            var (founded, now) = (new ClanData(clan), (int)Timestamp.GetServerTimeInSeconds());
+            var (founded, now) = (new ClanData(clan), Timestamp.GetServerTimeInSeconds());
             _home.SetClan(founded);
             _home.SetMyMemberInfo(new(new MemberModel
             {

@@ -116,7 +116,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         Calendar.GoldPassEventData.Find(season => season.Start <= _schedule.Now && _schedule.Now < season.End);
 
     /// <summary>Server seconds; -1 for none.</summary>
-    public int FindNextGoldPassEventTime() =>
+    public long FindNextGoldPassEventTime() =>
         Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now).Select(season => season.StartDate).DefaultIfEmpty(-1)
             .Min();
 
@@ -251,7 +251,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     protected override IEnumerator InitializeManager()
     {
         _years = new(_content,
-            (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0)))
+            (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetLong("goldpass_enddate_override_epoch", 0)))
         {
             OnTrial = _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) ? GetCheatGoldPassCollection() : null,
         };

@@ -7,9 +7,12 @@ namespace BrindleCove.Game.Live.Season;
 /// </summary>
 /// <param name="Content">As designers wrote it.</param>
 /// <param name="EndOverride">A season that ends at another time, by its id; at the latest when the next one begins.</param>
-public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int End) EndOverride)
+public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, long End) EndOverride)
 {
     private const int SeasonsBefore = 13;
+
+    /// <summary>Of a hundred years. Makers give their own seasons higher ones.</summary>
+    private const int LastId = 1300;
 
     /// <summary>
     /// Seasons that a maker has set up for themselves, with their dates. No other one runs then, but what was earned in one is still paid.
@@ -33,17 +36,17 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
     {
         if (OnTrial?.GetEventById(id) is { } onTrial) return onTrial;
         if (Content.GoldPassEventData is not [var usual, ..] || id < 1) return null;
+        if (id > LastId) return null; // it was on trial
         var turn = LiveCalendar.Ours.Turn(LiveRows.Season, id - 1);
-        if (turn.End > int.MaxValue) return null; // it was on trial
         var special = Content.Seasons.Count > 0 ? Content.Seasons[(id - 1) % Content.Seasons.Count] : null;
         var season = new GoldPassEventData
         {
             Id = id,
             PackageAppRefId = usual.PackageAppRefId,
-            StartDate = (int)turn.Start + usual.StartDate,
+            StartDate = turn.Start + usual.StartDate,
             EndDate = id == EndOverride.Id
-                ? Math.Min(EndOverride.End, (int)LiveCalendar.Ours.Turn(LiveRows.Season, id).Start + usual.StartDate)
-                : (int)turn.Start + usual.EndDate,
+                ? Math.Min(EndOverride.End, LiveCalendar.Ours.Turn(LiveRows.Season, id).Start + usual.StartDate)
+                : turn.Start + usual.EndDate,
             Stages = usual.Stages.ConvertAll(
                 stage => special != null && stage.Order == Content.DecorationStage ? stage.WithFreeGift(special.Decoration) : stage),
             LevelRequirement = usual.LevelRequirement,
