@@ -172,7 +172,8 @@ public sealed class DataTests : IDisposable
         _backend.Clock.Advance(60);
         Assert.Equal(200, Save());
 
-        int Save() => _player.Do("PATCH", $"{_player.Me}/data/Event{mark}", new[] { new { op = "replace", path = "/a", value = 1 } }).Status;
+        int Save() =>
+            _player.Do("PATCH", $"{_player.Me}/data/Event{mark}", new[] { new { op = "replace", path = "/a", value = 1 } }).Status;
     }
 
     [Fact]

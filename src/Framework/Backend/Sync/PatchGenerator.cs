@@ -64,7 +64,7 @@ public static class PatchGenerator
             return GeneratePatch(path, (Dictionary<string, long>?)last ?? [], (Dictionary<string, long>?)current ?? []);
         if (type == typeof(Dictionary<string, string>))
             return GeneratePatch(path, (Dictionary<string, string>?)last ?? [], (Dictionary<string, string>?)current ?? []);
-        throw new NotSupportedException($"{path} is a {type.Name}. In a save record it must be a whole number, a text, or a list or map of these");
+        throw new NotSupportedException($"{path} is a {type.Name}. In a save record it must be a number, text, or a list or map of these");
     }
 
     private static IEnumerable<Patch> GeneratePatch<T>(string path, List<T> last, List<T> current) =>

@@ -38,13 +38,13 @@ public sealed class UnreadNeighbourTests
         var lost = new Queue<string>();
         using var game = ClanGame.Start(options => options.Interceptor = request =>
         {
-            if (request.Method != "GET" || !lost.TryPeek(out var next) || !request.Url.Split('?')[0].EndsWith(next, StringComparison.Ordinal))
-                return null;
+            var road = request.Url.Split('?')[0];
+            if (request.Method != "GET" || !lost.TryPeek(out var next) || !road.EndsWith(next, StringComparison.Ordinal)) return null;
             lost.Dequeue();
             return OrderlyHttp.Unreachable;
         });
         game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
-        foreach (var road in (string[])["/clan", "/members", "/members"]) lost.Enqueue(road);
+        foreach (var answer in (string[])["/clan", "/members", "/members"]) lost.Enqueue(answer);
         Assert.Throws<ApiException>(
             () => game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(ClanGame.LanternRow, callback, error)));
         game.Seconds(6);
