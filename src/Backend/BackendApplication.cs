@@ -62,7 +62,7 @@ public sealed class BackendApplication : IDisposable
         var isShared = KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false");
         var routes = Routes.OfPlayer(
             new AccountCalls(_accounts, _tokens, documents, credentials, secrets, WelcomeToTheBook, SayGoodbye, options),
-            new DocumentCalls(documents, profiles, options), _slots,
+            new DocumentCalls(documents, profiles, _slots, options), _slots,
             new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring,
                 options.AppId),
             new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),

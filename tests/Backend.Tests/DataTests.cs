@@ -158,6 +158,24 @@ public sealed class DataTests : IDisposable
         Assert.Equal(403, _player.Put("clanMsgBlock", "").Status);
     }
 
+    /// <summary>One without a mark is of a game that knows none yet.</summary>
+    [Theory]
+    [InlineData("", 200)]
+    [InlineData("?session=a", 409)]
+    [InlineData("?session=b", 200)]
+    public void A_save_counts_only_as_long_as_no_other_game_has_begun(string mark, int status)
+    {
+        Assert.Equal(200, Save());
+        _player.Put("session", "a", ttl: 60);
+        _player.Put("session", "b", ttl: 60);
+        Assert.Equal(status, Save());
+        _backend.Clock.Advance(60);
+        Assert.Equal(200, Save());
+
+        int Save() =>
+            _player.Do("PATCH", $"{_player.Me}/data/Event{mark}", new[] { new { op = "replace", path = "/a", value = 1 } }).Status;
+    }
+
     [Fact]
     public void Settings_are_texts_whatever_they_hold()
     {

@@ -4,14 +4,14 @@ public class LiveCalendarTests
 {
     private static readonly LiveCalendar Ours = LiveCalendar.Ours;
 
-    /// <summary>Dates in saves and tables are 32-bit numbers, which end in January 2038.</summary>
+    /// <summary>Also after January 2038, when dates outgrow 32 bits.</summary>
     [Fact]
-    public void Until_2038_something_is_on_in_every_hour_and_nothing_overlaps_itself()
+    public void For_decades_something_is_on_in_every_hour_and_nothing_overlaps_itself()
     {
         string[] worthComing = [LiveRows.EchoDays, LiveRows.Island, LiveRows.Fair];
         var last = Ours.Rows.ToDictionary(row => row.Name, row => Ours.TurnAt(row.Name, Time(2024, 1, 1)));
         var faults = new List<string>();
-        for (var time = Time(2024, 1, 9); time < int.MaxValue; time += 3600)
+        for (var time = Time(2024, 1, 9); time < Time(2060, 1, 1); time += 3600)
         {
             if (!worthComing.Any(row => Ours.TurnAt(row, time).IsRunning(time))) faults.Add($"{time}: neither cave, island nor fair");
             foreach (var row in Ours.Rows)

@@ -21,7 +21,8 @@ public sealed class FarmGame : IDisposable
     /// <summary>In the order of a sweep from one to the next.</summary>
     public static readonly int[] AllBeds = [0, 1, 3, 2];
 
-    public FarmGame(Action<SmallIsland>? fill = null, Action<TestContent>? change = null, (int, int)? picture = null)
+    public FarmGame(Action<SmallIsland>? fill = null, Action<TestContent>? change = null, (int, int)? picture = null,
+        Action<TestGameOptions>? more = null)
     {
         var island = new SmallIsland(Index).Sorted();
         foreach (var cell in new RectI(10, 77, 4, 8)) island.WithMeta(MetaType.FarmZone, cell.X, cell.Y, "Main");
@@ -34,6 +35,7 @@ public sealed class FarmGame : IDisposable
                 Add(island, content);
                 change?.Invoke(content);
             };
+            more?.Invoke(options);
         });
         LookAtBeds();
     }

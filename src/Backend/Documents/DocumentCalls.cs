@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Documents;
 
 /// <summary>The player's own documents in full, those of others as far as everybody may see them.</summary>
-internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, BackendOptions options)
+internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, SlotCalls slots, BackendOptions options)
 {
     public Outcome ReadAll(Call call)
     {
@@ -18,6 +18,9 @@ internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, 
     {
         var keyword = call["keyword"];
         if (keyword.Length == 0 || !keyword.All(char.IsAsciiLetter)) return Outcome.BadRequest;
+        if (call.Query("session") is { } session && slots.IsOtherSession(call.Player, session))
+            return Outcome.Refused(409, "other-session"); // else the saves of two games would mix, however late one arrives
+
         var patches = DocumentPatch.ReadAll(call.ReadArray());
         return keyword != Profiles.Keyword || patches.All(PublicProfile.Allows)
             ? documents.Patch(call.Player, keyword, patches)

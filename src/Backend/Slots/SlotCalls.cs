@@ -10,7 +10,15 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
     /// <summary>Until when a player may not chat. Games only read it, and nothing here writes it yet.</summary>
     private const string ChatBan = "clanMsgBlock";
 
+    /// <summary>Where each game writes its id when it begins. The last one counts.</summary>
+    private const string Session = "session";
+
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>Another game of the player has begun since the one of this id.</summary>
+    public bool IsOtherSession(long player, string id) =>
+        database.Value<string>($"SELECT value FROM slots WHERE num={player} AND slot={Session} AND expires>{Now}") is { } latest
+            && latest != JsonValue.Create(id).ToJsonString(WireText.Compact);
 
     public Outcome Read(Call call) => database.Rows(
         $"SELECT ttl, value FROM slots WHERE num={call.Player} AND slot={call["slot"]} AND expires>{Now}",

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Waiting;
 
@@ -17,9 +18,23 @@ public static class Preferences
     public static int GetInt(string key, int fallback = 0) => Store.Get(key, fallback);
     public static float GetFloat(string key, float fallback = 0) => Store.Get(key, fallback);
     public static string GetText(string key, string fallback = "") => Store.Get(key, fallback);
+
+    /// <summary>Also what was set as an int.</summary>
+    public static long GetLong(string key, long fallback = 0) => Store.Values.GetValueOrDefault(key) switch
+    {
+        int number => number,
+        string text when long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) => number,
+        _ => fallback,
+    };
+
     public static void Set(string key, int value) => Store.Set(key, value);
     public static void Set(string key, float value) => Store.Set(key, value);
     public static void Set(string key, string value) => Store.Set(key, value);
+
+    /// <summary>The file knows no such numbers: one that is too large for an int lies there as a text.</summary>
+    public static void Set(string key, long value) =>
+        Store.Set(key, value is >= int.MinValue and <= int.MaxValue ? (int)value : value.ToString(CultureInfo.InvariantCulture));
+
     public static bool Has(string key) => Store.Values.ContainsKey(key);
     public static void Delete(string key) => Store.Delete(key);
     public static void DeleteAll() => Store.DeleteAll();

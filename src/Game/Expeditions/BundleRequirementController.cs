@@ -51,7 +51,8 @@ public sealed class BundleRequirementController : IRequirementController
     };
 
     /// <summary>The moment of the end doesn't count any more.</summary>
-    private static bool IsDateActive(int start, int end) => Timestamp.GetServerTimeInSeconds() is var now && now >= start && now < end;
+    private static bool IsDateActive(int start, int end) =>
+        Timestamp.GetServerTimeInSeconds() is var now && now >= start && now < TimeUtils.EndOf(end);
 
     private bool IsExpeditionActive(int mapOrder) =>
         _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)?.Expeditions.Values

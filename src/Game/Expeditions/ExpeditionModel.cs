@@ -4,7 +4,7 @@ using BrindleCove.Game.Common.Moments;
 namespace BrindleCove.Game.Expeditions;
 
 /// <summary>One map that was opened or visited.</summary>
-public sealed class ExpeditionModel(string mapIndex, int mapOrder, ExpeditionState state, int completedAt)
+public sealed class ExpeditionModel(string mapIndex, int mapOrder, ExpeditionState state, long completedAt)
 {
     public ExpeditionModel(WispExpeditionData saved)
         : this(saved.MapIndex ?? "", saved.MapOrder, (ExpeditionState)saved.State, saved.CompletedAt) { }
@@ -16,7 +16,7 @@ public sealed class ExpeditionModel(string mapIndex, int mapOrder, ExpeditionSta
     public ExpeditionState State { get; set; } = state;
 
     /// <summary>Seconds of the server's clock; 0 while it isn't completed.</summary>
-    public int CompletedAt { get; set; } = completedAt;
+    public long CompletedAt { get; set; } = completedAt;
 
     public WispExpeditionData ToWispData() =>
         new() { MapIndex = MapIndex, MapOrder = MapOrder, State = (int)State, CompletedAt = CompletedAt };

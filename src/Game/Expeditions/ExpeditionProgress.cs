@@ -42,7 +42,7 @@ public sealed class ExpeditionProgress : ITimerSubscriber
     {
         if (!MapTypeHelper.IsExpeditionMap(mapIndex) || _log.Find(mapIndex) is not { State: ExpeditionState.Playing } model) return;
         model.State = ExpeditionState.Completed;
-        model.CompletedAt = (int)Timestamp.GetServerTimeInSeconds();
+        model.CompletedAt = Timestamp.GetServerTimeInSeconds();
         if (ExpeditionKeys.ClosingSeconds(_configurationManager) is { } seconds)
             _timerManager.StartTimer(this, ExpeditionKeys.ClosingTimer(mapIndex), seconds, isRepeating: false);
         _log.Save();

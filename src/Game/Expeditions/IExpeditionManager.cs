@@ -35,7 +35,7 @@ public interface IExpeditionManager : IService
     void FinishExpedition(string mapIndex);
 
     /// <summary>Seconds of the server's clock; 0 if it isn't completed.</summary>
-    int GetCompletedTime(string mapIndex);
+    long GetCompletedTime(string mapIndex);
     bool IsChangingExpedition();
 
     /// <summary>Seconds until a completed map closes; 0 if it never does.</summary>

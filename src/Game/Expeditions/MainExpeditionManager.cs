@@ -117,7 +117,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
 
     public void CompleteExpedition(string mapIndex, bool informPlayer) => _progress.Complete(mapIndex, informPlayer);
     public void FinishExpedition(string mapIndex) => _progress.Finish(mapIndex);
-    public int GetCompletedTime(string mapIndex) => _log.Find(mapIndex)?.CompletedAt ?? 0;
+    public long GetCompletedTime(string mapIndex) => _log.Find(mapIndex)?.CompletedAt ?? 0;
     public bool IsChangingExpedition() => _journey.IsChangingExpedition;
     public int GetRemainingTime(string mapIndex) => (int)_timerManager.GetSecondsToFinish(ExpeditionKeys.ClosingTimer(mapIndex));
 
@@ -196,7 +196,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
         SetManagerReady();
     }
 
-    private static int Now => (int)Timestamp.GetServerTimeInSeconds();
+    private static long Now => Timestamp.GetServerTimeInSeconds();
 
     private List<string> MapsWhere(Func<ExpeditionState, bool> isWanted) =>
         [.. _log.All.Where(model => isWanted(model.State)).Select(model => model.MapIndex)];

@@ -22,7 +22,7 @@ public interface IRateAppHandler
     /// <summary>Asks whether they would say so.</summary>
     void ShowRateConfirmationPopup(Action yesCallback, Action noCallback);
 
-    int GetServerTimeInSec();
+    long GetServerTimeInSec();
 
     /// <summary>Points for <see cref="RateAppManager.IsTaskTriggerReady"/>.</summary>
     int GetTaskTriggerParameters(RateAppType rateAppType);

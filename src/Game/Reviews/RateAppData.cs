@@ -46,7 +46,7 @@ public sealed class RateAppData
     public int cooldownPointReq;
     public int cooldownPointTotal;
     public int cooldownTime;
-    public int cooldownTimeEnd;
+    public long cooldownTimeEnd;
     public bool isInCooldown;
 
     internal void EnterTriggerMode(RateAppTriggerData parameters)
@@ -55,7 +55,7 @@ public sealed class RateAppData
             (ByType(parameters.actionList), parameters.totalPointReq, 0, false);
     }
 
-    internal void EnterCooldownMode(RateAppCooldownData parameters, int now)
+    internal void EnterCooldownMode(RateAppCooldownData parameters, long now)
     {
         (cooldownDict, cooldownPointReq, cooldownPointTotal) = (ByType(parameters.actionList), parameters.totalPointReq, 0);
         (cooldownTime, cooldownTimeEnd, isInCooldown) = (parameters.cooldownTime, now + parameters.cooldownTime, true);
@@ -70,7 +70,7 @@ public sealed class RateAppData
     }
 
     /// <summary>One that begins in the future was begun by a wrong clock.</summary>
-    internal bool IsCooldownOver(int now) => now >= cooldownTimeEnd || now < cooldownTimeEnd - cooldownTime
+    internal bool IsCooldownOver(long now) => now >= cooldownTimeEnd || now < cooldownTimeEnd - cooldownTime
         || (IsReached(cooldownDict) && cooldownPointTotal >= cooldownPointReq);
 
     internal bool IsTriggerReady() => !isInCooldown && IsReached(triggerDict) && triggerPointTotal >= triggerPointReq;

@@ -38,7 +38,7 @@ public sealed class RateAppHandler : IRateAppHandler
         _storeReviewManager.ShowLikeConfirmationPopup(yesCallback, noCallback);
     public void ShowRateConfirmationPopup(Action yesCallback, Action noCallback) =>
         _storeReviewManager.ShowRateConfirmationPopup(yesCallback, noCallback);
-    public int GetServerTimeInSec() => (int)Timestamp.GetServerTimeInSeconds();
+    public long GetServerTimeInSec() => Timestamp.GetServerTimeInSeconds();
     public int GetTaskTriggerParameters(RateAppType rateAppType) => -1;
     public void ShowInAppReview() => _inAppReviewManager.ShowInAppReview();
     public IReadOnlyList<RateAppType> GetSupportedRateAppTypes() => _supportedRateAppTypes;

@@ -18,7 +18,7 @@ public sealed class RateAppManager : Manager
 
     protected override bool IsUseAssetLoader => false;
 
-    private int Now => _rateAppHandler.GetServerTimeInSec();
+    private long Now => _rateAppHandler.GetServerTimeInSec();
     private string DataPath => PlayerFile.ReviewsOf(_userManager.GetWispAppUID());
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];

@@ -54,6 +54,7 @@ public sealed class StorageTests
             Preferences.Set("whole", 2);
             Preferences.Set("fraction", 2f);
             Preferences.Set("text", "2");
+            Preferences.Set("large", 5_000_000_000);
             Preferences.Set("gone", 1);
             Preferences.Delete("gone");
         }
@@ -63,7 +64,9 @@ public sealed class StorageTests
             Assert.Equal((2, 2f, "2"), (Preferences.GetInt("whole"), Preferences.GetFloat("fraction"), Preferences.GetText("text")));
             Assert.Equal((7, 8f, "none"),
                 (Preferences.GetInt("text", 7), Preferences.GetFloat("whole", 8), Preferences.GetText("gone", "none")));
-            Assert.Equal(["fraction", "text", "whole"], Preferences.All().Keys.Order());
+            Assert.Equal((5_000_000_000, 2, 7),
+                (Preferences.GetLong("large"), Preferences.GetLong("whole"), Preferences.GetLong("gone", 7)));
+            Assert.Equal(["fraction", "large", "text", "whole"], Preferences.All().Keys.Order());
             File.WriteAllText(Path.Combine(folder.FullName, "preferences.json"), "{ha");
         }
 

@@ -99,6 +99,32 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
+    /// <summary>The newer one ends before it would put the cloud right.</summary>
+    [Fact]
+    public void What_the_older_game_saves_before_it_looks_or_what_arrives_late_does_not_reach_the_save_of_the_newer_one()
+    {
+        using var older = PlayOnTwoDevices();
+        older.Loop.Seconds(1);
+        HttpRequest? late = null;
+        _server.Instead = request =>
+        {
+            if (!request.Url.EndsWith("/batch", StringComparison.Ordinal)) return null;
+            late = request;
+            return RealServer.Lost(HttpEnd.ReadTimeout);
+        };
+        older.SetLevel(8);
+        Assert.False(older.SaveToCloud());
+        _server.Instead = null;
+        PlayElsewhere();
+
+        var answer = _server.Serve(older.Loop.Clock)(late!);
+        Assert.Contains("other-session", Encoding.UTF8.GetString(answer.Body), StringComparison.Ordinal);
+        older.SetLevel(9);
+        Assert.False(older.SaveToCloud());
+        Assert.Equal(1, older.LevelInCloud());
+        Assert.DoesNotContain(older.Loop.Errors, error => error.Contains("Cannot sync", StringComparison.Ordinal));
+    }
+
     /// <summary>The player comes back while it waits for a new token, so it can't ask yet.</summary>
     [Fact]
     public void A_game_without_a_token_writes_nothing_over_the_save_of_another_one()
@@ -171,6 +197,26 @@ public sealed class SessionTests : IDisposable
         game.Loop.Seconds(2);
         Assert.Equal(9, game.LevelInCloud());
         game.Loop.Seconds(40);
+        Assert.True(game.SaveToCloud());
+        Assert.Equal(1, game.LevelInCloud());
+    }
+
+    /// <summary>Until its id stands, the older game is not refused.</summary>
+    [Fact]
+    public void What_the_older_game_saves_until_the_newer_one_can_write_its_id_is_put_right_at_once()
+    {
+        _server.Instead = request => IsSessionWrite(request) ? RealServer.Refusal(400, "bad-request") : null;
+        using var game = new OnlineGame(_server);
+        game.Loop.RunUntil(game.Data.IsReady);
+        game.Loop.Seconds(2);
+        game.Users.DataProvider!.sendPatchAsync(
+            game.Users.GetWispAppUID(), WispDataConstants.WISPDATA_KEYWORD_COMMON, [new() { op = "replace", path = "/l", value = 9 }],
+            callback: null);
+        game.Loop.Seconds(2);
+        Assert.Equal(9, game.LevelInCloud());
+        _server.Instead = null;
+        game.Loop.RunUntil(game.Session.IsReady, maxSeconds: 20);
+        game.Loop.Seconds(1);
         Assert.True(game.SaveToCloud());
         Assert.Equal(1, game.LevelInCloud());
     }

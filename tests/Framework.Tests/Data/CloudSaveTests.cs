@@ -148,7 +148,7 @@ public sealed class CloudSaveTests
     {
         if (request.Method != "POST" || !request.Url.EndsWith("/batch", StringComparison.Ordinal)) return null;
         var calls = JsonDocument.Parse(request.Body!).RootElement.GetProperty("requests").EnumerateArray()
-            .Select(call => call.GetProperty("path").GetString()!.Split('/')[^1]).ToList();
+            .Select(call => call.GetProperty("path").GetString()!.Split('/')[^1].Split('?')[0]).ToList();
         _patched.AddRange(calls);
         return failure switch
         {

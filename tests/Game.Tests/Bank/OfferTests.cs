@@ -105,7 +105,7 @@ public class OfferTests
             lunch.Package with
             {
                 StartTime = 1,
-                EndTime = (int)Timestamp.GetServerTimeInSeconds() + 6,
+                EndTime = Timestamp.GetServerTimeInSeconds() + 6,
                 Attributes = lunch.Package.Attributes
             };
         offers.ActivateSpecialOffer(lunch);

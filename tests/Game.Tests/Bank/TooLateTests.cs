@@ -128,7 +128,7 @@ public sealed class TooLateTests
                     lunch.Package with
                     {
                         StartTime = 1,
-                        EndTime = (int)Timestamp.GetServerTimeInSeconds()
+                        EndTime = Timestamp.GetServerTimeInSeconds()
                     + SecondsOfOffer,
                         Attributes = lunch.Package.Attributes
                     };

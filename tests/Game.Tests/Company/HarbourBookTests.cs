@@ -11,6 +11,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Company.Friends;
@@ -315,6 +316,27 @@ public sealed class HarbourBookTests
         game.Seconds(3);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen() || LoadingPanel.IsLoadingActive);
         Assert.Equal(ApiState.Connect, StateOf(game));
+    }
+
+    [Fact]
+    public void Whoever_cannot_reach_the_book_hears_so_at_once_and_a_slow_one_opens()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.RunUntil(() => game.Get<SocialApiManager>().IsReady(), 30);
+        game.IsOnline = false;
+        Ask();
+        game.RunUntil(() => game.IsShown(ConfirmationPopupData.PopupName), maxSeconds: 1.5f);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        game.IsOnline = true;
+        game.Loop.Http.FramesUnderWay = 12 * FakeClock.FramesPerSecond;
+        Ask();
+        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
+
+        void Ask() => game.Get<ISocialApiManager>()
+            .StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
     }
 
     /// <summary>Whoever helps a player who misses their game finds the way that it took.</summary>

@@ -290,7 +290,7 @@ public class ContestTests
     public void A_contest_is_forgotten_after_sixty_days(int secondsLess, bool isKnown)
     {
         using var game = TestGame.Start();
-        var end = (int)Timestamp.GetServerTimeInSeconds() - (60 * Day) + secondsLess;
+        var end = Timestamp.GetServerTimeInSeconds() - (60 * Day) + secondsLess;
         game.Get<DataManager>().GetData<WispTournamentsData>(WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS)!.Tournaments["Default"] =
             new() { TournamentEventId = 1, TournamentEventEndTime = end };
         game.Get<TournamentBook>().Load();

@@ -169,7 +169,7 @@ public class SeasonTests
 
         void Try()
         {
-            trial.StartDate = (int)Timestamp.GetServerTimeInSeconds();
+            trial.StartDate = Timestamp.GetServerTimeInSeconds();
             trial.EndDate = trial.StartDate + 3600;
             GoldPassManager.SetCheatGoldPassCollection(new() { GoldPassEventData = [trial] });
             game.CloseFor(60);
@@ -186,7 +186,7 @@ public class SeasonTests
         using var game = TestGame.Start(options => (options.Island, options.Level, options.IsStaff) = ("Base", 5, true));
         Assert.False(game.Get<GoldPassArea>().IsOn);
         var trial = Season(game).GetGoldPassEvenFromCollectionDataForCheat().GoldPassEventData[0];
-        (trial.LevelRequirement, trial.StartDate) = (asked, (int)Timestamp.GetServerTimeInSeconds());
+        (trial.LevelRequirement, trial.StartDate) = (asked, Timestamp.GetServerTimeInSeconds());
         trial.EndDate = trial.StartDate + 3600;
         GoldPassManager.SetCheatGoldPassCollection(new() { GoldPassEventData = [trial] });
         game.CloseFor(60);

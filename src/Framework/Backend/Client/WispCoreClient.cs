@@ -54,7 +54,7 @@ public sealed class WispCoreClient
         HealthApi = new Services.HealthService.GameApi(_apiClient, true);
         LogsApi = new Services.LogService.GameApi(_apiClient, false);
         SupportApi = new Services.SupportService.GameApi(_apiClient, true);
-        BookApi = new Services.BookService.GameApi(_apiClient, true);
+        BookApi = new Services.BookService.GameApi(_apiClient, false); // it lies on this computer, and mostly a player waits
     }
 
     /// <summary>What is told of this device when a player is made.</summary>
@@ -94,6 +94,9 @@ public sealed class WispCoreClient
 
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";
+
+    /// <summary>This game's mark on each save: none counts any more once another game has begun. None until it has one.</summary>
+    public string? SessionId { get; set; }
 
     /// <summary>The backend didn't know the player, who has played before: their login has made them once more.</summary>
     public bool IsMadeAnew { get; set; }

@@ -73,7 +73,7 @@ internal sealed class ServerClock : EngineSystem
     public override void OnCreate()
     {
         _lastKnown =
-            TimeUtils.SecondsToDateTime(Math.Max(Preferences.GetInt(LastKnownKey), TimeUtils.DateTimeToSeconds(Timestamp.FirstDay)));
+            TimeUtils.SecondsToDateTime(Math.Max(Preferences.GetLong(LastKnownKey), TimeUtils.DateTimeToSeconds(Timestamp.FirstDay)));
         _lastKnownAt = Loop.Host.Clock.Boot;
         NoteTime();
         _serverTimeOffset = Preferences.GetInt(Timestamp.TimeCheckKey);
@@ -131,7 +131,7 @@ internal sealed class ServerClock : EngineSystem
     private void NoteTime()
     {
         (_lastKnown, _lastKnownAt) = (DeviceTime, Loop.Host.Clock.Boot);
-        Preferences.Set(LastKnownKey, (int)TimeUtils.DateTimeToSeconds(_lastKnown));
+        Preferences.Set(LastKnownKey, TimeUtils.DateTimeToSeconds(_lastKnown));
     }
 
     /// <summary>

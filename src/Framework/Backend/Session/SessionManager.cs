@@ -196,9 +196,13 @@ public sealed class SessionManager : Service
         }
     }
 
-    /// <summary>Another game goes on saving until it looks whether it still may. By then it has.</summary>
+    /// <summary>
+    /// Another game goes on saving until our id stands, which may be after we have loaded, or, if it bears no mark, until it looks whether
+    /// it still may. By then it has.
+    /// </summary>
     private IEnumerator PutCloudRight()
     {
+        _dataManager.CompareWithCloud();
         yield return Wait.RealSeconds(2 * CheckPeriod);
         CheckSession(_dataManager.CompareWithCloud);
     }
@@ -207,7 +211,7 @@ public sealed class SessionManager : Service
     {
         if (_creatingSession) return;
         _creatingSession = true;
-        var id = _sessionId.Length > 0 ? _sessionId : CreateSessionId();
+        var id = _userManager.client!.SessionId ??= CreateSessionId();
         _sessionSyncer.SetAsync(id, Duration(), _ =>
         {
             _creatingSession = false;

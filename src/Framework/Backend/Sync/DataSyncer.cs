@@ -11,6 +11,9 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
 {
     private const float WaitSeconds = 0.05f;
 
+    /// <summary>Another game has begun since. This one hears of it when it looks the next time.</summary>
+    private const string OtherSession = "other-session";
+
     /// <summary>Fields that were sent, and nobody knows whether they arrived.</summary>
     private readonly HashSet<string> _unsure = [];
 
@@ -85,7 +88,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
             if (e.MayPass()) _unsure.UnionWith(patches.Select(PatchGenerator.FieldOf)); // the backend may have done it all the same
             OnPersistError(patches, e);
             error?.Invoke(e);
-        });
+        }, client.SessionId);
         _status = State.Busy;
     }
 
@@ -115,7 +118,7 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
     // Without the values: they are the player's, and those of orders hold what settles them.
     private void OnPersistError(List<Patch> patches, ApiException apiException)
     {
-        if (apiException.IsUnanswered() || apiException.IsBatchError()) return;
+        if (apiException.IsUnanswered() || apiException.IsBatchError() || apiException.Says(OtherSession)) return;
         var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(apiException);
         if (!_isErrorLogged)
         {

@@ -54,14 +54,17 @@ public static class PatchGenerator
 
     private static IEnumerable<Patch> GeneratePatch(Type type, string path, object? last, object? current)
     {
-        if (type == typeof(int) || type == typeof(string)) return Equals(last, current) ? [] : [Whole(path, current)];
+        if (type == typeof(int) || type == typeof(long) || type == typeof(string))
+            return Equals(last, current) ? [] : [Whole(path, current)];
         if (type == typeof(List<int>)) return GeneratePatch(path, (List<int>?)last ?? [], (List<int>?)current ?? []);
         if (type == typeof(List<string>)) return GeneratePatch(path, (List<string>?)last ?? [], (List<string>?)current ?? []);
         if (type == typeof(Dictionary<string, int>))
             return GeneratePatch(path, (Dictionary<string, int>?)last ?? [], (Dictionary<string, int>?)current ?? []);
+        if (type == typeof(Dictionary<string, long>))
+            return GeneratePatch(path, (Dictionary<string, long>?)last ?? [], (Dictionary<string, long>?)current ?? []);
         if (type == typeof(Dictionary<string, string>))
             return GeneratePatch(path, (Dictionary<string, string>?)last ?? [], (Dictionary<string, string>?)current ?? []);
-        throw new NotSupportedException($"{path} is a {type.Name}. In a save record it must be an int, a text, or a list or map of these");
+        throw new NotSupportedException($"{path} is a {type.Name}. In a save record it must be a number, text, or a list or map of these");
     }
 
     private static IEnumerable<Patch> GeneratePatch<T>(string path, List<T> last, List<T> current) =>

@@ -33,7 +33,7 @@ internal sealed class PlayerDetails(string appId)
     }
 
     /// <summary>The earliest time that any identity of the player ever told on this device: Unix seconds, 0 if none did.</summary>
-    public long CreationTime => Preferences.GetInt(CreationTimeKey);
+    public long CreationTime => Preferences.GetLong(CreationTimeKey);
 
     /// <summary>The player's entry for this game.</summary>
     public UserApp? App => Details?.apps?.FirstOrDefault(app => app.appuid?.Contains(appId, StringComparison.Ordinal) == true);
@@ -65,8 +65,8 @@ internal sealed class PlayerDetails(string appId)
     {
         foreach (var vendor in details?.vendors ?? [])
         {
-            if (!int.TryParse(vendor.tmc, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time)) continue;
-            var known = Preferences.GetInt(CreationTimeKey);
+            if (!long.TryParse(vendor.tmc, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time)) continue;
+            var known = Preferences.GetLong(CreationTimeKey);
             if (known == 0 || time < known) Preferences.Set(CreationTimeKey, time);
         }
     }

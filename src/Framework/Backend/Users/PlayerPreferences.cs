@@ -27,9 +27,11 @@ public sealed class PlayerPreferences
     }
 
     public int GetInt(string key, int fallback = 0) => Preferences.GetInt(PlaceOf(key), fallback);
+    public long GetLong(string key, long fallback = 0) => Preferences.GetLong(PlaceOf(key), fallback);
     public string GetText(string key, string fallback = "") => Preferences.GetText(PlaceOf(key), fallback);
     public bool Has(string key) => Preferences.Has(PlaceOf(key));
     public void Set(string key, int value) => Preferences.Set(PlaceOf(key), value);
+    public void Set(string key, long value) => Preferences.Set(PlaceOf(key), value);
     public void Set(string key, string value) => Preferences.Set(PlaceOf(key), value);
     public void Delete(string key) => Preferences.Delete(PlaceOf(key));
 

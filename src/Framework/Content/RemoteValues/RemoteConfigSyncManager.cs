@@ -48,7 +48,7 @@ public sealed class RemoteConfigSyncManager : Manager
         pin.ConfigValue = _remoteConfigWrapper.GetString(configKey, defaultValue);
         pin.ConfigTestGroupValue = _remoteConfigWrapper.GetString(GenerateGroupKey(overrideGroupKey, configKey), "");
         pin.ConfigIndexValue = index;
-        pin.DateModified = (int)Timestamp.GetServerTimeInSeconds();
+        pin.DateModified = Timestamp.GetServerTimeInSeconds();
         resetCallback?.Invoke();
         Save();
         return pin.ConfigValue;
@@ -109,7 +109,7 @@ public sealed class RemoteConfigSyncManager : Manager
             ConfigTestGroupKey = testGroupKey,
             ConfigTestGroupValue = testGroupValue,
             ConfigIndexValue = configIndexValue,
-            DateModified = (int)Timestamp.GetServerTimeInSeconds(),
+            DateModified = Timestamp.GetServerTimeInSeconds(),
             Immutable = immutable,
         });
         Save();

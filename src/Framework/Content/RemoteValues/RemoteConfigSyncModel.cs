@@ -15,7 +15,7 @@ public sealed class RemoteConfigSyncModel
     public int ConfigIndexValue;
 
     /// <summary>Server seconds.</summary>
-    public int DateModified;
+    public long DateModified;
     public bool Immutable;
 
     public static RemoteConfigSyncModel FromRecord(WispRemoteConfigSyncData record) => new()

@@ -58,7 +58,7 @@ internal sealed class DataReconciler(
     {
         var info = LiveData.AppInfo;
         var former = Math.Max(info.LastUpdateTime, CloudInfo?.LastUpdateTime ?? 0);
-        var time = Math.Max((int)Timestamp.GetServerTimeInSeconds(), former + 1);
+        var time = Math.Max(Timestamp.GetServerTimeInSeconds(), former + 1);
         info.LastUpdateTime = time;
         info.LastDevice = userManager.GetUserDeviceID();
         info.UpdateHistory[info.LastDevice] = time;

@@ -166,7 +166,7 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         {
             AppVersion = _settings.InstalledVersion.ToString(),
             DataVersion = $"{_dataVersion}",
-            PatchTime = (int)Timestamp.GetServerTimeInSeconds(),
+            PatchTime = Timestamp.GetServerTimeInSeconds(),
         };
         SetVersion(patch.PatchVersion);
     }

@@ -25,10 +25,10 @@ public sealed class WispAppInfoData : SerializableData
     [JsonIgnore, MirroredIn(nameof(PatchHistoryWithString))] public Dictionary<string, WispPatchInfoData> PatchHistory = [];
 
     // When each device last took the save over.
-    [JsonPropertyName("duh")] public Dictionary<string, int> UpdateHistory = [];
+    [JsonPropertyName("duh")] public Dictionary<string, long> UpdateHistory = [];
 
     [JsonPropertyName("ld")] public string? LastDevice;
-    [JsonPropertyName("lu")] public int LastUpdateTime;
+    [JsonPropertyName("lu")] public long LastUpdateTime;
 
     /// <summary>False: there is no save where this comes from, and any other copy may take its place.</summary>
     [JsonIgnore] public bool IsOfSave => !string.IsNullOrEmpty(LastDevice);
@@ -43,5 +43,5 @@ public sealed class WispPatchInfoData : SerializableData
 {
     [JsonPropertyName("av")] public string? AppVersion;
     [JsonPropertyName("dv")] public string? DataVersion;
-    [JsonPropertyName("pt")] public int PatchTime;
+    [JsonPropertyName("pt")] public long PatchTime;
 }

@@ -7,5 +7,5 @@ public sealed class WispChainOfferData : SerializableData
     [JsonPropertyName("ei")] public int EventId;
     [JsonPropertyName("es")] public int EventStatus;
     [JsonPropertyName("lcsi")] public int LastClaimedStageIndex;
-    [JsonPropertyName("st")] public int StartTime;
+    [JsonPropertyName("st")] public long StartTime;
 }

@@ -20,5 +20,5 @@ public sealed class WispExpeditionData : SerializableData
     [JsonPropertyName("mi")] public string? MapIndex;
     [JsonPropertyName("mo")] public int MapOrder;
     [JsonPropertyName("st")] public int State;
-    [JsonPropertyName("ct")] public int CompletedAt;
+    [JsonPropertyName("ct")] public long CompletedAt;
 }

@@ -23,7 +23,7 @@ public sealed class WispMergeTileElementData : SerializableData
     [JsonPropertyName("psy")] public int PositionY;
     [JsonPropertyName("stt")] public int State;
     [JsonPropertyName("typ")] public int Type;
-    [JsonPropertyName("ent")] public int EndTime;
+    [JsonPropertyName("ent")] public long EndTime;
     [JsonPropertyName("cnt")] public int Count;
     [JsonPropertyName("reqc")] public List<WispMergeTileExchangeData> MergeTileExchanges = [];
 }

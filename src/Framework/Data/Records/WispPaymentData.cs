@@ -7,7 +7,7 @@ public sealed class WispPaymentData : SerializableData
     // Whole dollars.
     [JsonPropertyName("tp")] public int TotalPayment;
 
-    [JsonPropertyName("lpt")] public int LastPaymentTime;
+    [JsonPropertyName("lpt")] public long LastPaymentTime;
     [JsonPropertyName("pbc")] public Dictionary<string, int> PackageBuyCounts = [];
 
     // What has been given: purchases of the store and letters, the newest last.
@@ -27,7 +27,7 @@ public sealed class WispPaymentWaitingOrderData : SerializableData
     [JsonPropertyName("prid")] public string? PackageRefId;
     [JsonPropertyName("parid")] public string? PackageAppRefId;
     [JsonPropertyName("ost")] public int OrderStatus;
-    [JsonPropertyName("ut")] public int UpdateTime;
+    [JsonPropertyName("ut")] public long UpdateTime;
 
     // The whole package as JSON: it may have left the shop before the player gets their goods. Older saves have none.
     [JsonPropertyName("pk")] public string? Package;

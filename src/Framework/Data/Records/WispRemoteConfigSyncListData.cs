@@ -18,6 +18,6 @@ public sealed class WispRemoteConfigSyncData : SerializableData
     [JsonPropertyName("civ")] public int ConfigIndexValue;
     [JsonPropertyName("ctgk")] public string? ConfigTestGroupKey;
     [JsonPropertyName("ctgv")] public string? ConfigTestGroupValue;
-    [JsonPropertyName("da")] public int DateModified;
+    [JsonPropertyName("da")] public long DateModified;
     [JsonPropertyName("im")] public int Immutable;
 }

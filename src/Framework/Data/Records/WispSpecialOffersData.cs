@@ -18,7 +18,7 @@ public sealed class WispSpecialOfferData : SerializableData
     [JsonPropertyName("sbc")] public int BuyCount;
     [JsonPropertyName("sid")] public string? OfferRefId;
     [JsonPropertyName("ssc")] public int ShowCount;
-    [JsonPropertyName("slbt")] public int LastBuyTime;
-    [JsonPropertyName("slst")] public int LastShownTime;
-    [JsonPropertyName("slat")] public int LastActivatedTime;
+    [JsonPropertyName("slbt")] public long LastBuyTime;
+    [JsonPropertyName("slst")] public long LastShownTime;
+    [JsonPropertyName("slat")] public long LastActivatedTime;
 }

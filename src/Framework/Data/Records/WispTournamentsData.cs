@@ -16,7 +16,7 @@ public sealed class WispTournamentData : SerializableData
 {
     [JsonPropertyName("tei")] public int TournamentEventId;
     [JsonPropertyName("tli")] public string? TournamentLeaderboardId;
-    [JsonPropertyName("ted")] public int TournamentEventEndTime;
+    [JsonPropertyName("ted")] public long TournamentEventEndTime;
     [JsonPropertyName("tj")] public int Joined;
     [JsonPropertyName("tgt")] public string? GroupType;
     [JsonPropertyName("tgi")] public int GroupId;

@@ -81,7 +81,7 @@ public sealed class GameStateListener : Component
     private void OnUserOptOut()
     {
         _popupManager.Show(new PopupData(nameof(OptOutPopup)));
-        Preferences.Set("DataOptOut", (int)Timestamp.GetServerTimeInSeconds());
+        Preferences.Set("DataOptOut", Timestamp.GetServerTimeInSeconds());
     }
 
     private void OnSettingsUpdated()

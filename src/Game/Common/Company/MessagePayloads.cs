@@ -55,14 +55,14 @@ public sealed class WispClanHelpNotificationMessage : WispMessageBase
 public sealed class WispClanRewardableActionMessage : WispMessageBase
 {
     [JsonPropertyName("crat")] public int clanRewardableActionType;
-    [JsonPropertyName("at")] public int actionTime;
+    [JsonPropertyName("at")] public long actionTime;
     [JsonPropertyName("name")] public string? name;
 }
 
 /// <summary>The player may not chat for a while.</summary>
 public sealed class WispClanMessageBlock : WispMessageBase
 {
-    [JsonPropertyName("bed")] public int BlockEndDate;
+    [JsonPropertyName("bed")] public long BlockEndDate;
 }
 
 public sealed class WispClanMessageBanned : WispMessageBase

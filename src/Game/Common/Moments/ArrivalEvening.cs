@@ -21,12 +21,12 @@ public sealed class ArrivalEvening
     [Inject] private readonly LevelManager _levelManager = null!;
 
     // A clock that was wrong then, and was set back, must not make that evening last for months.
-    public bool IsNow => Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(BeginKey)) < Seconds;
+    public bool IsNow => Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetLong(BeginKey)) < Seconds;
 
     public void NoteBegin()
     {
-        if (IsNewcomer && _playerPreferences.GetInt(BeginKey) == 0)
-            _playerPreferences.Set(BeginKey, (int)Timestamp.GetServerTimeInSeconds());
+        if (IsNewcomer && _playerPreferences.GetLong(BeginKey) == 0)
+            _playerPreferences.Set(BeginKey, Timestamp.GetServerTimeInSeconds());
     }
 
     /// <summary>Whoever left their first start before they had seen the island is no brand-new user on the next one.</summary>

@@ -59,7 +59,7 @@ public sealed class ClanData(Clan responseData)
         requirements = Requirements,
     };
 
-    private static DateTime ToDate(int? seconds) =>
+    private static DateTime ToDate(long? seconds) =>
         seconds is { } time ? TimeUtils.SecondsToLocalDateTime(time) : DateTime.UnixEpoch;
 
     /// <summary>The same clan, whichever answer told of it.</summary>

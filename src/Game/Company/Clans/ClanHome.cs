@@ -139,6 +139,22 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         }, error);
     }
 
+    /// <summary>The clan service didn't answer. It is asked again until it has told who lives there, or the player has moved on.</summary>
+    /// <param name="afterPause">Waits before each try.</param>
+    public void ReadMembersLater(Func<GrowingPause, Action, Routine> afterPause)
+    {
+        var (moves, pause) = (_moves, new GrowingPause());
+        Wait();
+
+        void Wait() => afterPause(pause, () =>
+        {
+            if (moves == _moves && _lastMyClanMemberCheck == default) ReadMembers(useCachedData: false, _ => { }, e =>
+            {
+                if (e.MayPass()) Wait();
+            });
+        });
+    }
+
     public void ReadMembersOf(int clanId, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error) =>
         Helper.GetClanMembers(ToText(clanId), WispDataConstants.WISPDATA_KEYWORD_COMMON, answer =>
         {

@@ -13,7 +13,7 @@ public sealed class ClanJoinRequest(ClanRequest request)
     public string UserId => request.userId ?? "";
 
     /// <summary>Seconds of the server.</summary>
-    public int CreateTime => request.createTime!.Value;
+    public long CreateTime => request.createTime!.Value;
     public int Status => request.status!.Value;
 
     /// <summary>The profile of who asks. Only for those who decide.</summary>

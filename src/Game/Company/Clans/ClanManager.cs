@@ -116,7 +116,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
         if (!_clanJoinController.CanICreate()) error(TooManyChanges());
         else _home.Helper.CreateClan(name, description, joinMethod, country, language, emblem, requirements, clan =>
         {
-            var (founded, now) = (new ClanData(clan), (int)Timestamp.GetServerTimeInSeconds());
+            var (founded, now) = (new ClanData(clan), Timestamp.GetServerTimeInSeconds());
             _home.SetClan(founded);
             _home.SetMyMemberInfo(new(new MemberModel
             {
@@ -256,13 +256,17 @@ public sealed class ClanManager : Manager, IMessageSubscriber
     internal Routine AfterPause(GrowingPause pause, Action act) => StartRoutine(ActAfterPause(pause, act));
 
     /// <summary>
-    /// The player has a clan that nobody here has heard of. Who lives there is read first; if it can't be, life goes on without.
+    /// The player has a clan that nobody here has heard of. Who lives there is read first; if it can't be, later.
     /// </summary>
     /// <param name="callback">Called before others hear of it.</param>
     internal void MoveIn(VelLogReason reason, Action? callback = null)
     {
         _requests.OfClan.Forget();
-        GetMyClanMembers(useCachedData: false, _ => End(), _ => End());
+        GetMyClanMembers(useCachedData: false, _ => End(), _ =>
+        {
+            End();
+            _home.ReadMembersLater(AfterPause);
+        });
 
         void End()
         {

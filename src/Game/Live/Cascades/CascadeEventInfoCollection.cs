@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
@@ -15,6 +16,7 @@ public sealed class CascadeEventInfoCollection : ISerializationHooks
         foreach (var info in CascadeEventInfos)
         {
             info.CascadeId = WithoutSeparator(info.CascadeId);
+            info.EndDate = TimeUtils.EndOf(info.EndDate);
             foreach (var track in info.TrackInfos) track.TrackId = WithoutSeparator(track.TrackId);
             info.TrackInfos.Sort((one, other) => one.OrderId.CompareTo(other.OrderId));
         }
@@ -32,8 +34,8 @@ public sealed class CascadeEventInfo
     public string FeatureType = "";
 
     /// <summary>Server seconds.</summary>
-    public int StartDate;
-    public int EndDate;
+    public long StartDate;
+    public long EndDate;
     public int LevelRequirement;
     public List<CascadeEventTrackInfo> TrackInfos = [];
 

@@ -14,8 +14,8 @@ public sealed class GoldPassEventData : ILiveRow
 
     /// <summary>The package that sells the pass. Without it there is no season.</summary>
     public string PackageAppRefId = "";
-    public int StartDate;
-    public int EndDate;
+    public long StartDate;
+    public long EndDate;
 
     /// <summary>In their order, the first one reached from the start.</summary>
     public List<Stage> Stages = [];

@@ -116,7 +116,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         Calendar.GoldPassEventData.Find(season => season.Start <= _schedule.Now && _schedule.Now < season.End);
 
     /// <summary>Server seconds; -1 for none.</summary>
-    public int FindNextGoldPassEventTime() =>
+    public long FindNextGoldPassEventTime() =>
         Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now).Select(season => season.StartDate).DefaultIfEmpty(-1)
             .Min();
 
@@ -282,8 +282,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         yield break;
     }
 
-    private (int Id, int End) LoadRemoteValues() =>
-        (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0));
+    private (int Id, long End) LoadRemoteValues() =>
+        (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetLong("goldpass_enddate_override_epoch", 0));
 
     /// <summary>One that has begun goes on, whatever is sold meanwhile.</summary>
     private IEnumerable<GoldPassEventData> FindSeasons() =>

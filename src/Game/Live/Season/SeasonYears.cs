@@ -7,9 +7,12 @@ namespace BrindleCove.Game.Live.Season;
 /// </summary>
 /// <param name="Content">As designers wrote it.</param>
 /// <param name="EndOverride">A season that ends at another time, by its id; at the latest when the next one begins.</param>
-public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int End) EndOverride)
+public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, long End) EndOverride)
 {
     private const int SeasonsBefore = 13;
+
+    /// <summary>Of a hundred years. Makers give their own seasons higher ones.</summary>
+    private const int LastId = 1300;
 
     /// <summary>
     /// Seasons that a maker has set up for themselves, with their dates. No other one runs then, but what was earned in one is still paid.
@@ -33,14 +36,14 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
     {
         if (OnTrial?.GetEventById(id) is { } onTrial) return onTrial;
         if (Content.GoldPassEventData is not [var usual, ..] || id < 1) return null;
+        if (id > LastId) return null; // it was on trial
         var turn = LiveCalendar.Ours.Turn(LiveRows.Season, id - 1);
-        if (turn.End > int.MaxValue) return null; // it was on trial
         var special = Content.Seasons.Count > 0 ? Content.Seasons[(id - 1) % Content.Seasons.Count] : null;
         var season = new GoldPassEventData
         {
             Id = id,
             PackageAppRefId = usual.PackageAppRefId,
-            StartDate = (int)turn.Start + usual.StartDate,
+            StartDate = turn.Start + usual.StartDate,
             EndDate = GetEndTime(id, usual, turn),
             Stages = usual.Stages.ConvertAll(
                 stage => special != null && stage.Order == Content.DecorationStage ? stage.WithFreeGift(special.Decoration) : stage),
@@ -54,9 +57,9 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
         return season;
     }
 
-    private int GetEndTime(int id, GoldPassEventData usual, Turn turn) => id == EndOverride.Id
-        ? Math.Min(EndOverride.End, (int)LiveCalendar.Ours.Turn(LiveRows.Season, id).Start + usual.StartDate)
-        : (int)turn.Start + usual.EndDate;
+    private long GetEndTime(int id, GoldPassEventData usual, Turn turn) => id == EndOverride.Id
+        ? Math.Min(EndOverride.End, LiveCalendar.Ours.Turn(LiveRows.Season, id).Start + usual.StartDate)
+        : turn.Start + usual.EndDate;
 
     public static int IdAt(long time) => LiveCalendar.Ours.TurnAt(LiveRows.Season, time).Number + 1;
 }

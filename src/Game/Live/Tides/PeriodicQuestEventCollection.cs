@@ -64,8 +64,8 @@ public sealed class PeriodicQuestEventData : ILiveRow
 public sealed class PeriodicQuestGroupData : ILiveRow
 {
     public int Id { get; set; }
-    public int StartDate { get; set; }
-    public int EndDate { get; set; }
+    public long StartDate { get; set; }
+    public long EndDate { get; set; }
 
     /// <summary>By priority. The player gets one quest of each.</summary>
     public List<PeriodicQuestSetData> QuestSetList { get; set; } = [];

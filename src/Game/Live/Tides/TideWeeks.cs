@@ -51,8 +51,8 @@ public static class TideWeeks
         QuestGroups = week.QuestGroups.ConvertAll(day => new PeriodicQuestGroupData
         {
             Id = LiveCalendar.Ours.DayAt(turn.Start + day.StartDate) + 1,
-            StartDate = (int)turn.Start + day.StartDate,
-            EndDate = (int)turn.Start + day.EndDate,
+            StartDate = turn.Start + day.StartDate,
+            EndDate = turn.Start + day.EndDate,
             QuestSetList = day.QuestSetList,
         }),
     };

@@ -15,8 +15,8 @@ public sealed class BuffEventCollection
 public sealed class BuffEventData : ILiveRow
 {
     public int EventID;
-    public int StartDate;
-    public int EndDate;
+    public long StartDate;
+    public long EndDate;
     public List<BuffData> Buffs = [];
 
     long ILiveRow.Start => StartDate;

@@ -20,8 +20,8 @@ public static class WindTurns
     private static BuffEventData Date(BuffEventData wind, Turn turn) => new()
     {
         EventID = turn.Number + 1,
-        StartDate = (int)turn.Start + wind.StartDate,
-        EndDate = (int)turn.Start + wind.EndDate,
+        StartDate = turn.Start + wind.StartDate,
+        EndDate = turn.Start + wind.EndDate,
         Buffs = wind.Buffs,
     };
 }

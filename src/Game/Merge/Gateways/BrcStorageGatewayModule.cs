@@ -86,7 +86,7 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
         PositionY = tile.Position.y,
         State = (int)tile.State,
         Type = (int)tile.Type,
-        EndTime = (int)tile.EndTime,
+        EndTime = tile.EndTime,
         Count = tile.Count,
         MergeTileExchanges = tile.RequirementCounts.ConvertAll(collected =>
             new WispMergeTileExchangeData { TileId = collected.TileId, Count = collected.Count }),

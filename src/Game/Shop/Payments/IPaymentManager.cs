@@ -22,7 +22,7 @@ public interface IPaymentManager : IService
     int GetTotalPayment();
 
     /// <summary>Seconds on the server's clock; none if they have never paid.</summary>
-    int? GetLastPaymentTime();
+    long? GetLastPaymentTime();
 }
 
 public enum IAPAvailability

@@ -46,8 +46,8 @@ public sealed record Package
     public InGamePrice? InGamePrice { get; init; }
 
     /// <summary>When an event's offer comes and goes, in seconds on the server's clock. Without an end it never comes.</summary>
-    public int StartTime { get; init; }
-    public int EndTime { get; init; }
+    public long StartTime { get; init; }
+    public long EndTime { get; init; }
 
     /// <summary>Seconds for which an offer lasts.</summary>
     public int LifeTime { get; init; }

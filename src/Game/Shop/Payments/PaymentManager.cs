@@ -90,7 +90,7 @@ public sealed class PaymentManager : Service, IPaymentManager
     }
 
     public int GetTotalPayment() => _records.TotalPayment;
-    public int? GetLastPaymentTime() => _records.LastPaymentTime;
+    public long? GetLastPaymentTime() => _records.LastPaymentTime;
 
     public override void Dispose() => _userManager.OnWispConnect -= ListPackages;
 

@@ -18,7 +18,7 @@ public sealed class PaymentRecords
     public int TotalPayment => Record.TotalPayment;
 
     /// <summary>Seconds on the server's clock; none if the player has never paid.</summary>
-    public int? LastPaymentTime => Record.LastPaymentTime < 1 ? null : Record.LastPaymentTime;
+    public long? LastPaymentTime => Record.LastPaymentTime < 1 ? null : Record.LastPaymentTime;
 
     internal WispPaymentData Record => _dataManager.GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT)!;
 
@@ -41,7 +41,7 @@ public sealed class PaymentRecords
     public void UpdateTotalPayment(Package package)
     {
         Record.TotalPayment += package.GetUsdPriceAsInt();
-        Record.LastPaymentTime = (int)Timestamp.GetServerTimeInSeconds();
+        Record.LastPaymentTime = Timestamp.GetServerTimeInSeconds();
         Save();
     }
 

@@ -96,7 +96,7 @@ public sealed class UnaskedWindows : Component
                 return;
             }
 
-            _playerPreferences.Set(LastSeenKey, (int)Timestamp.GetServerTimeInSeconds());
+            _playerPreferences.Set(LastSeenKey, Timestamp.GetServerTimeInSeconds());
             if (++_greetings < MostGreetings) HoldFor(SecondsBetweenKey, 75);
             else HoldFor(SecondsAfterGreetingKey, MostSecondsBetween);
         });
@@ -104,7 +104,7 @@ public sealed class UnaskedWindows : Component
 
     private void RememberLast()
     {
-        var since = Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(LastSeenKey);
+        var since = Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetLong(LastSeenKey);
         if (since is < 0 or >= LiveCalendar.Day) return;
         _greetings = MostGreetings;
         HoldFor(SecondsAfterGreetingKey, MostSecondsBetween, since);

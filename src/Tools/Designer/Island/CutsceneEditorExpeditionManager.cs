@@ -16,7 +16,7 @@ public sealed class CutsceneEditorExpeditionManager : IdleManager, IExpeditionMa
     public bool IsTransitionExpedition(string mapIndex) => true;
     public bool IsChangingExpedition() => false;
     public bool IsMapDataInit(string mapIndex) => false;
-    public int GetCompletedTime(string mapIndex) => 0;
+    public long GetCompletedTime(string mapIndex) => 0;
     public int GetRemainingTime(string mapIndex) => 0;
     public int GetExpeditionMapLevel(MapInfo mapInfo) => 0;
     public string GetLastSeenMapIndex() => "";

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
@@ -29,6 +30,28 @@ public sealed class UnreadNeighbourTests
         game.Seconds(1);
         Assert.Equal("ui.popup.clan.confirmation.leave.message",
             game.Get<PopupManager>().GetActivePopup<ClanMemberLeaveConfirmationPopup>()!.InformationLabel.localizationKey);
+    }
+
+    [Fact]
+    public void Whoever_moves_in_while_answers_get_lost_hears_of_the_others_without_opening_a_window()
+    {
+        var lost = new Queue<string>();
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+        {
+            var road = request.Url.Split('?')[0];
+            if (request.Method != "GET" || !lost.TryPeek(out var next) || !road.EndsWith(next, StringComparison.Ordinal)) return null;
+            lost.Dequeue();
+            return OrderlyHttp.Unreachable;
+        });
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        foreach (var answer in (string[])["/clan", "/members", "/members"]) lost.Enqueue(answer);
+        Assert.Throws<ApiException>(
+            () => game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(ClanGame.LanternRow, callback, error)));
+        game.Seconds(6);
+        Assert.Equal((true, 0), (game.Clans.HasClan, game.Clans.CachedMyClanMembers.Count));
+        game.Seconds(16);
+        Assert.Equal(25, game.Clans.CachedMyClanMembers.Count);
+        Assert.Empty(lost);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class Clan
 {
     public string? appId { get; set; }
     public string? country { get; set; }
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public string? createdBy { get; set; }
     public Dictionary<string, object?>? customData { get; set; }
     public string? description { get; set; }
@@ -43,8 +43,8 @@ public sealed class Clan
     public string? howToJoin { get; set; }
     public int? id { get; set; }
     public string? language { get; set; }
-    public int? lastActivityTime { get; set; }
-    public int? lastSocialActivityTime { get; set; }
+    public long? lastActivityTime { get; set; }
+    public long? lastSocialActivityTime { get; set; }
     public int? leagueId { get; set; }
     public int? memberCount { get; set; }
     public string? name { get; set; }

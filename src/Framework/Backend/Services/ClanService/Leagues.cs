@@ -3,7 +3,7 @@ namespace BrindleCove.Framework.Backend.Services.ClanService;
 public class BaseClanLeague
 {
     public int? groupId { get; set; }
-    public int? joinTime { get; set; }
+    public long? joinTime { get; set; }
     public int? leagueId { get; set; }
     public int? seasonId { get; set; }
 }

@@ -3,8 +3,8 @@ namespace BrindleCove.Framework.Backend.Services.ClanService;
 public sealed class ClanMember
 {
     public int? clanId { get; set; }
-    public int? joinTime { get; set; }
-    public int? lastActivityTime { get; set; }
+    public long? joinTime { get; set; }
+    public long? lastActivityTime { get; set; }
     public int? phase { get; set; }
     public int? score { get; set; }
 

@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Backend.Services.ClanService;
 public sealed class ClanRequest
 {
     public int? clanId { get; set; }
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public int? id { get; set; }
     public int? status { get; set; }
     public string? userId { get; set; }
@@ -37,7 +37,7 @@ public sealed class ClanJoinRequest
 public sealed class ClanInvitation
 {
     public int? clanId { get; set; }
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public int? id { get; set; }
     public string? sentBy { get; set; }
     public int? status { get; set; }

@@ -30,11 +30,12 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         Operation("GetUsersData", Method.GET, "/apps/{appID}/data/{schemaID}", appID, schemaID)
             .Query("fields", fields).RequiredQuery("users", users).Send(callback, error);
 
+    /// <param name="session">Of the game that saves. The backend refuses if another one has begun since; without it, it never does.</param>
     public void PatchUserDataBySchemaAsync(
         string appID, string userID, string schemaID, string? fields, List<Patch> patch,
-        Action<JsonObject> callback, Action<ApiException> error) =>
+        Action<JsonObject> callback, Action<ApiException> error, string? session = null) =>
         Operation("PatchUserDataBySchema", Method.PATCH, Documents + "/{schemaID}", appID, userID, schemaID)
-            .Query("fields", fields).Body(patch).Send(callback, error);
+            .Query("fields", fields).Query("session", session).Body(patch).Send(callback, error);
 
     public void UpdateUserDataAsync(string appID, string userID, object body, Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("UpdateUserData", Method.PUT, Documents, appID, userID).Body(body).Send(callback, error);

@@ -6,10 +6,10 @@ public sealed class Event
     /// <summary>Its settings, as JSON.</summary>
     public string? appData { get; set; }
     public string? appId { get; set; }
-    public int endTime { get; set; }
+    public long endTime { get; set; }
     public int? id { get; set; }
     public string? name { get; set; }
-    public int startTime { get; set; }
+    public long startTime { get; set; }
     public string? taskData { get; set; }
     public string? type { get; set; }
 }
@@ -28,7 +28,7 @@ public sealed class EventMember
     public int? eventId { get; set; }
     public int? groupId { get; set; }
     public string? groupType { get; set; }
-    public int? joinTime { get; set; }
+    public long? joinTime { get; set; }
 
     /// <summary>Where the points of their group count.</summary>
     public string? leaderboardId { get; set; }

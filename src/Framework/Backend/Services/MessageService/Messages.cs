@@ -17,7 +17,7 @@ public class ShortMessage
     public string? appuid { get; set; }
 
     /// <summary>Until when it is kept: Unix seconds, other than in a <see cref="MessageRequest"/>.</summary>
-    public int? exp { get; set; }
+    public long? exp { get; set; }
     public string? from { get; set; }
     public object? message { get; set; }
     public string? mid { get; set; }

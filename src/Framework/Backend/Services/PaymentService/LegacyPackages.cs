@@ -9,13 +9,13 @@ public class PackageBaseLegacy
     public string? description { get; set; }
     public int? displayOrder { get; set; }
     public int? displayScope { get; set; }
-    public int? endTime { get; set; }
+    public long? endTime { get; set; }
     public int? lifeTime { get; set; }
     public int? maxAppVersion { get; set; }
     public int? minAppVersion { get; set; }
     public string? name { get; set; }
     public string? referenceId { get; set; }
-    public int? startTime { get; set; }
+    public long? startTime { get; set; }
     public int? status { get; set; }
     public string? storeId { get; set; }
     public List<string>? testGroups { get; set; }
@@ -31,11 +31,11 @@ public sealed class PackageCreateLegacy : PackageWithAppIdLegacy;
 
 public class PackageLegacy : PackageWithAppIdLegacy
 {
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public int? id { get; set; }
     public List<PackageItemLegacy>? items { get; set; }
     public List<PackagePrice>? prices { get; set; }
-    public int? updateTime { get; set; }
+    public long? updateTime { get; set; }
 }
 
 public sealed class PackageLegacyResponse : PackageLegacy;

@@ -6,7 +6,7 @@ public class Order
 {
     public string? appData { get; set; }
     public string? appId { get; set; }
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public string? currency { get; set; }
     public string? gateway { get; set; }
     public int? id { get; set; }
@@ -15,7 +15,7 @@ public class Order
     public float price { get; set; }
     public OrderStatus status { get; set; }
     public string? transactionId { get; set; }
-    public int? updateTime { get; set; }
+    public long? updateTime { get; set; }
     public float usdExchange { get; set; }
     public string? userId { get; set; }
     public int? vendorPackageId { get; set; }
@@ -62,7 +62,7 @@ public sealed class OrderLog
     public OrderStatus newStatus { get; set; }
     public OrderStatus oldStatus { get; set; }
     public int? orderId { get; set; }
-    public int? updateTime { get; set; }
+    public long? updateTime { get; set; }
     public string? updatedBy { get; set; }
     public Dictionary<string, OrderLogUpdatedFields>? updatedFields { get; set; }
 }

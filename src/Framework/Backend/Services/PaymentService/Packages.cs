@@ -7,7 +7,7 @@ public class PackageBase
     public string? description { get; set; }
     public int? displayOrder { get; set; }
     public int? displayScope { get; set; }
-    public int? endTime { get; set; }
+    public long? endTime { get; set; }
     public int? lifeTime { get; set; }
     public int? maxAppVersion { get; set; }
     public int? maxOrders { get; set; }
@@ -18,7 +18,7 @@ public class PackageBase
     public int? priority { get; set; }
     public int? probability { get; set; }
     public string? referenceId { get; set; }
-    public int? startTime { get; set; }
+    public long? startTime { get; set; }
     public int? status { get; set; }
     public List<string>? testGroups { get; set; }
     public PackageTypeCode type { get; set; }
@@ -36,12 +36,12 @@ public class Package : PackageWithAppId
 {
     public Dictionary<string, object?>? attributes { get; set; }
     public string? category { get; set; }
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public int? id { get; set; }
     public List<PackageItem>? items { get; set; }
     public int? numOrders { get; set; }
     public List<PackageRequirement>? requirements { get; set; }
-    public int? updateTime { get; set; }
+    public long? updateTime { get; set; }
     public PackageVendors? vendors { get; set; }
 }
 

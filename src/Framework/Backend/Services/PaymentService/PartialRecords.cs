@@ -51,12 +51,12 @@ public sealed class PackageAllOf
 {
     public Dictionary<string, object?>? attributes { get; set; }
     public string? category { get; set; }
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public int? id { get; set; }
     public List<PackageItem>? items { get; set; }
     public int? numOrders { get; set; }
     public List<PackageRequirement>? requirements { get; set; }
-    public int? updateTime { get; set; }
+    public long? updateTime { get; set; }
     public PackageVendors? vendors { get; set; }
 }
 
@@ -136,11 +136,11 @@ public sealed class PackageCreateLegacyAllOf
 
 public sealed class PackageLegacyAllOf
 {
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public int? id { get; set; }
     public List<PackageItemLegacy>? items { get; set; }
     public List<PackagePrice>? prices { get; set; }
-    public int? updateTime { get; set; }
+    public long? updateTime { get; set; }
 }
 
 public sealed class ItemLegacyBaseAllOf { public int? amount { get; set; } }

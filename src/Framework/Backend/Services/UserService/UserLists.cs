@@ -36,7 +36,7 @@ public class BaseClan
 {
     public string? appId { get; set; }
     public string? country { get; set; }
-    public int? createTime { get; set; }
+    public long? createTime { get; set; }
     public string? createdBy { get; set; }
     public Dictionary<string, object?>? customData { get; set; }
     public string? description { get; set; }
@@ -44,7 +44,7 @@ public class BaseClan
     public string? howToJoin { get; set; }
     public int? id { get; set; }
     public string? language { get; set; }
-    public int? lastActivityTime { get; set; }
+    public long? lastActivityTime { get; set; }
     public int? memberCount { get; set; }
     public string? name { get; set; }
     public object? req1 { get; set; }
@@ -67,7 +67,7 @@ public sealed class UserListClanAllOf { public BaseClanLeague? league { get; set
 public sealed class BaseClanLeague
 {
     public int? groupId { get; set; }
-    public int? joinTime { get; set; }
+    public long? joinTime { get; set; }
     public int? leagueId { get; set; }
     public int? seasonId { get; set; }
 }

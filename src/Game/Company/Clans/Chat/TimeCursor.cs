@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Backend.Clock;
+
 namespace BrindleCove.Game.Company.Clans.Chat;
 
 /// <summary>One kind of entries, and how far they have been handed out in both directions of time.</summary>
@@ -6,7 +8,7 @@ namespace BrindleCove.Game.Company.Clans.Chat;
 internal sealed class TimeCursor(Func<double, int, IEnumerable<ClanChatItemData>> after,
     Func<double, int, IEnumerable<ClanChatItemData>> before)
 {
-    private const double EndOfTime = int.MaxValue;
+    private const double EndOfTime = TimeUtils.Never;
 
     private const int PageSize = 100;
 

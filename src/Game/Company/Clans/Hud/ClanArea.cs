@@ -134,7 +134,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     }
 
     /// <summary>When the player last went into their clan, in server seconds; 0 for never. The game itself never asks.</summary>
-    public float GetLastClickTime() => _playerPreferences.GetInt(LastVisitKey);
+    public float GetLastClickTime() => _playerPreferences.GetLong(LastVisitKey);
 
     public void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => CheckMessages();
 
@@ -322,7 +322,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
 
     private void ShowClanPopup()
     {
-        _playerPreferences.Set(LastVisitKey, (int)Timestamp.GetServerTimeInSeconds());
+        _playerPreferences.Set(LastVisitKey, Timestamp.GetServerTimeInSeconds());
         _popupManager.Show(new ClanPopupData());
     }
 

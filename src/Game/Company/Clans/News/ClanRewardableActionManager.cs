@@ -90,7 +90,7 @@ public sealed class ClanRewardableActionManager : Manager
     }
 
     /// <summary>For the staff.</summary>
-    public void DebugSendReward() => Send(new((int)ClanRewardableActionType.GoldPassActivated, (int)Timestamp.GetServerTimeInSeconds()));
+    public void DebugSendReward() => Send(new((int)ClanRewardableActionType.GoldPassActivated, Timestamp.GetServerTimeInSeconds()));
 
     public override void Dispose()
     {
@@ -110,7 +110,7 @@ public sealed class ClanRewardableActionManager : Manager
         SetManagerReady();
         _userManager.OnWispConnect += SendUnsentLater;
         _messageManager.MessageArrived += TidyUp;
-        Listen<ClanRewardableActionSignal>(signal => Send(new(signal.ActionType, (int)Timestamp.GetServerTimeInSeconds())));
+        Listen<ClanRewardableActionSignal>(signal => Send(new(signal.ActionType, Timestamp.GetServerTimeInSeconds())));
         Listen<ClanLeaveSignal>(Forget);
         Listen<ClanJoinSignal>(Forget);
         SendUnsentLater();

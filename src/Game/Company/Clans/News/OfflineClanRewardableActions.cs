@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Company.Clans.News;
 
 /// <summary>Something that the clan hasn't heard yet.</summary>
 /// <param name="ActionTime">Seconds of the server.</param>
-public sealed record WispClanRewardableActionData(int ClanRewardableActionType, int ActionTime);
+public sealed record WispClanRewardableActionData(int ClanRewardableActionType, long ActionTime);
 
 /// <summary>Keeps the latest news until they can be told, also until the next start.</summary>
 internal sealed class OfflineClanRewardableActions(PlayerPreferences preferences)

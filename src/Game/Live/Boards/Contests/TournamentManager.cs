@@ -291,7 +291,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         if (isNew && model is { IsKnown: true, Joined: true })
         {
             // The backend's clock was ahead, or the answer late: the last one is over, and its result is still owed.
-            model.EndTime = (int)Math.Min(model.EndTime, Now);
+            model.EndTime = Math.Min(model.EndTime, Now);
             _results.CheckForFinishedTournament(type);
             return;
         }

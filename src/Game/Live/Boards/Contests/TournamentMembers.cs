@@ -25,7 +25,7 @@ public sealed record TournamentMemberData(string? Name, string? FacebookId, int 
 }
 
 /// <param name="Rank">From 1.</param>
-public sealed record TournamentMember(string UserId, int Score, int JoinTime, int Rank, TournamentMemberData MemberData)
+public sealed record TournamentMember(string UserId, int Score, long JoinTime, int Rank, TournamentMemberData MemberData)
 {
     /// <summary>The others wear their number.</summary>
     public bool HasMedal => Rank <= 3;

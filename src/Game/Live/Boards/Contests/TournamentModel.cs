@@ -20,7 +20,7 @@ public sealed class TournamentModel
     public int GroupId { get; set; }
 
     /// <summary>Server seconds.</summary>
-    public int EndTime { get; set; }
+    public long EndTime { get; set; }
     public bool Joined { get; set; }
 
     /// <summary>All their points, as far as is known here.</summary>

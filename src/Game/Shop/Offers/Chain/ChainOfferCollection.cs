@@ -1,22 +1,28 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
 
 /// <summary>Rows of packages, sold one after the other. Of two that run at once the one in the save counts, or else the first.</summary>
 [ContentTable("ChainOffers")]
-public sealed class ChainOfferCollection
+public sealed class ChainOfferCollection : ISerializationHooks
 {
     public List<ChainOfferData> ChainOfferData = [];
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var offer in ChainOfferData) offer.EndDate = TimeUtils.EndOf(offer.EndDate);
+    }
 }
 
 /// <summary>It comes round again and again. Dates are server seconds.</summary>
 public sealed class ChainOfferData
 {
     public int Id;
-    public int StartDate;
+    public long StartDate;
 
     /// <summary>It should lie between two turns: the clock of the gangway counts to the end of a whole one.</summary>
-    public int EndDate;
+    public long EndDate;
 
     /// <summary>Seconds for which it stays.</summary>
     public int Duration;
@@ -41,7 +47,7 @@ public sealed record ChainOfferPackageWrapper(Payments.Package Package, int Stag
 
 /// <summary>One time that it comes round.</summary>
 /// <param name="EndDate">The first second in which it is over, unless the row ends before.</param>
-public readonly record struct ChainOfferTime(int StartDate, int EndDate, ChainOfferData EventData)
+public readonly record struct ChainOfferTime(long StartDate, long EndDate, ChainOfferData EventData)
 {
     /// <summary>The turn that runs at that time, if any.</summary>
     public static ChainOfferTime? RunningAt(ChainOfferData data, long time)
@@ -56,7 +62,7 @@ public readonly record struct ChainOfferTime(int StartDate, int EndDate, ChainOf
         IsWithin(data, time) ? At(data, time - ((time - data.StartDate) % data.Interval) + data.Interval) : null;
 
     private static bool IsWithin(ChainOfferData data, long time) => data.Interval > 0 && data.StartDate <= time && time < data.EndDate;
-    private static ChainOfferTime At(ChainOfferData data, long start) => new((int)start, (int)(start + data.Duration), data);
+    private static ChainOfferTime At(ChainOfferData data, long start) => new(start, start + data.Duration, data);
 }
 
 /// <summary>What has become of a run.</summary>

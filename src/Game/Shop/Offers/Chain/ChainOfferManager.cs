@@ -122,7 +122,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     public void CheckChainOffer()
     {
         // A clock that was ahead has begun it. Else it would count as the run of every turn until then, and no other would begin.
-        _run.StartTime = (int)Math.Min(_run.StartTime, Now);
+        _run.StartTime = Math.Min(_run.StartTime, Now);
         var running = FindRunning();
         if (_currentChainOfferData != null && !IsSameRun(running)) Finish();
         var isNew = _currentChainOfferData == null && running is { } turn && !CheckCompensation() && SetNewEvent(turn);
@@ -141,7 +141,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         if (duration < 1 || !IsSound(new() { Id = offerId, Interval = interval, BeginRepeatStage = beginRepeatStage }))
             throw new ArgumentException("The offer needs a duration, an interval and a paid stage among those that repeat");
         (offer.Duration, offer.Interval, offer.BeginRepeatStage) = (duration, interval, beginRepeatStage);
-        (offer.StartDate, offer.EndDate) = ((int)Now - 1, int.MaxValue);
+        (offer.StartDate, offer.EndDate) = (Now - 1, TimeUtils.Never);
         Preferences.Set(CheatForceActivePlayerPrefKey, 1);
         Preferences.Set(CheatCollectionPlayerPrefKey, JsonSupport.Serialize(_rawChainOfferPassEventCollection));
         Preferences.Flush();
@@ -264,7 +264,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return false;
         _currentChainOfferData = turn.EventData;
         ChainOfferPackages = GetPackagesForOffer(turn.EventData);
-        _run = new() { EventId = turn.EventData.Id, EventStatus = (int)ChainOfferStatus.Started, StartTime = (int)Now };
+        _run = new() { EventId = turn.EventData.Id, EventStatus = (int)ChainOfferStatus.Started, StartTime = Now };
         LogManager.LogAction(VelLogConstants.CHAIN_OFFER_ACTIVATED, _run.EventId);
         return true;
     }
@@ -285,7 +285,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     }
 
     /// <summary>When the running turn ends, or else the next one begins; 0 if none will.</summary>
-    private int FindNextOfferTime() => FindRunning()?.EndDate ?? _chainEvents.Select(data => ChainOfferTime.NextAfter(data, Now))
+    private long FindNextOfferTime() => FindRunning()?.EndDate ?? _chainEvents.Select(data => ChainOfferTime.NextAfter(data, Now))
         .OfType<ChainOfferTime>().Select(turn => turn.StartDate).DefaultIfEmpty(0).Min();
 
     private void UpdatePackages()

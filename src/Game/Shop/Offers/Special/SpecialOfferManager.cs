@@ -44,7 +44,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
 
     protected override bool IsUseAssetLoader => false;
 
-    private static int Now => (int)Timestamp.GetServerTimeInSeconds();
+    private static long Now => Timestamp.GetServerTimeInSeconds();
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_dataManager, _timerManager, _paymentManager, _configurationManager, _requirementsHandlersManager];

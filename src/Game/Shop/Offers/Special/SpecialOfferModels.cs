@@ -12,9 +12,9 @@ public sealed class SpecialOfferModel(string offerRefId)
     public int ShowCount { get; set; }
 
     /// <summary>When it came, or was bought.</summary>
-    public int LastActivatedTime { get; set; }
-    public int LastShownTime { get; set; }
-    public int LastBuyTime { get; set; }
+    public long LastActivatedTime { get; set; }
+    public long LastShownTime { get; set; }
+    public long LastBuyTime { get; set; }
 
     public static SpecialOfferModel Of(string offerRefId, WispSpecialOfferData data) => new(offerRefId)
     {

@@ -72,7 +72,7 @@ public sealed class OrderBook
             PackageRefId = package.StoreReferenceId,
             PackageAppRefId = package.AppReferenceId,
             OrderStatus = (int)LocalOrderStatus.Started,
-            UpdateTime = (int)Timestamp.GetServerTimeInSeconds(),
+            UpdateTime = Timestamp.GetServerTimeInSeconds(),
             Package = JsonSupport.Serialize(package),
         };
         _records.Save();
@@ -82,7 +82,7 @@ public sealed class OrderBook
     {
         if (!Orders.TryGetValue(Key(orderId), out var order)) return;
         order.OrderStatus = (int)status;
-        order.UpdateTime = (int)Timestamp.GetServerTimeInSeconds();
+        order.UpdateTime = Timestamp.GetServerTimeInSeconds();
         _records.Save();
     }
 

@@ -58,7 +58,7 @@ public sealed class CheatGoldPassEventData : BaseCheat
             && seasons.GetEventById(id) is { } chosen)
         {
             chosen.LevelRequirement = this.GetIntArgument(Level) ?? 0;
-            chosen.StartDate = (int)Timestamp.GetServerTimeInSeconds() + ((this.GetIntArgument(Start) ?? 1) * 60);
+            chosen.StartDate = Timestamp.GetServerTimeInSeconds() + ((this.GetIntArgument(Start) ?? 1) * 60);
             chosen.EndDate = chosen.StartDate + ((this.GetIntArgument(Duration) ?? 60) * 60);
         }
 
