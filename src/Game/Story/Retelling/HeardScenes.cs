@@ -7,8 +7,8 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.Game.Story.Retelling;
 
 /// <summary>
-/// The scenes of the story in the order in which the player has heard them. Former saves only tell in which order quests ended: what follows
-/// from that is noted together with the next scene.
+/// The scenes of the story in the order in which the player has heard them. Former saves only tell in which order quests ended: what
+/// follows from that is noted together with the next scene.
 /// </summary>
 public sealed class HeardScenes : IInitializable
 {

@@ -86,12 +86,15 @@ public sealed class AnimalPopup : MapItemPopup
     /// <summary>Takes up what the chosen animal needs; if it needs nothing, what any of them does.</summary>
     public void Choose()
     {
-        if (!IsClosing) AnimalActionSelectArea.ChooseSelection(_animalBuildingSlot.GetSlotModel()!.State); // a click may have led to another window
+        if (IsClosing) return; // what was clicked may have led to another window
+        AnimalActionSelectArea.ChooseSelection(_animalBuildingSlot.GetSlotModel()!.State);
     }
 
     /// <summary>The chosen animal, or else the first one in this state; none if there is none.</summary>
     public AnimalBuildingSlot? FindNext(AnimalState state) =>
-        _animalBuildingSlot.GetSlotModel()!.State == state ? _animalBuildingSlot : House.Slots.Find(slot => slot.GetSlotModel()?.State == state);
+        _animalBuildingSlot.GetSlotModel()!.State == state
+            ? _animalBuildingSlot
+            : House.Slots.Find(slot => slot.GetSlotModel()?.State == state);
 
     /// <summary>After a click: to the next one in this state, or to what else there is to do. When all are busy, that is all.</summary>
     public void GoOn(AnimalState state)
