@@ -102,12 +102,16 @@ public sealed class AccountLinker
                 Log("User banned. Check Details!", extra);
                 End(api, ConnectionResult.Banned);
             }
-            else
-            {
-                LogError(e.ErrorCode == 403 ? "Unknown authentication error. Check Details!" : "Unknown error. Check Details!", extra);
-                End(api, ConnectionResult.Fail);
-            }
+            else UnknownError(api, e, extra);
         });
+    }
+
+    private void UnknownError(SocialApi api, ApiException e, Dictionary<string, object?> extra)
+    {
+        LogError(
+            e.ErrorCode == 403 ? "Unknown authentication error. Check Details!" : "Unknown error. Check Details!", extra,
+            nameof(GetUserWithVendor));
+        End(api, ConnectionResult.Fail);
     }
 
     private void TrySwitchUser(OtherGame other) => PrepareTmpUser(other, () => SwitchShow(other));

@@ -134,14 +134,17 @@ public sealed class FacebookApi : SocialApi
 
     private void OnLogInCancel(Action<SocialApiResponseState> callback)
     {
-        Log("Cancelled - Check log extra for details.", nameof(OnLogIn));
+        Log("Cancelled - Check log extra for details.", nameof(OnLogInCancel));
         callCallback(SocialApiResponseState.Cancelled, callback);
     }
 
     private void OnLogInError(FacebookLoginResult? result, Action<SocialApiResponseState> callback)
     {
         if (result == null) Log("Login: Null Error", nameof(OnLogIn));
-        else Log("Error - Check log extra for details", nameof(OnLogIn), result.Error is { Length: > 0 } error ? error : "Unknown Error");
+        else
+            Log(
+                "Error - Check log extra for details", nameof(OnLogInError),
+                result.Error is { Length: > 0 } error ? error : "Unknown Error");
         callCallback(SocialApiResponseState.Error, callback);
     }
 
