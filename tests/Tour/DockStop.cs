@@ -62,9 +62,9 @@ public sealed class DockStop : ITourStop
         {
             var row = b.JobRow(panel, 880, 114);
             row.Ground.At(Align.UpperCenter, 0, -220 - (i * 122));
-            row.Name.Text = states[i].ToString();
-            row.Picture.Sprite = Pictures.Icon("wheat");
-            row.NewFlag.SetActive(i == 0);
+            row.QuestInfoText.Text = states[i].ToString();
+            row.QuestIcon.Sprite = Pictures.Icon("wheat");
+            row.NewBadge.SetActive(i == 0);
             row.Show(states[i], i == 0 ? 3 : 8, 8);
         }
 

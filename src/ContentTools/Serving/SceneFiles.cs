@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Serving;
 
@@ -11,7 +12,7 @@ namespace BrindleCove.ContentTools.Serving;
 /// </summary>
 public sealed class SceneFiles(ContentFolders folders)
 {
-    private const string Table = "Cutscenes";
+    private const string Table = CutsceneManager.COLLECTION_PATH;
     private const string Name = "Name";
     private const string Steps = "Data";
     private const string Parameters = "Parameters";

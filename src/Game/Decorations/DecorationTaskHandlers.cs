@@ -69,8 +69,8 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
             ? 1
             : 0;
 
-    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        parameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE) == DecorationOf(task.TaskInfo);
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex) =>
+        notificationParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE) == DecorationOf(task.TaskInfo);
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => GetTrueProgress(task) >= task.TaskInfo.Target;
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowDecorationSlot(

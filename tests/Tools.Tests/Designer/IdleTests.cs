@@ -209,7 +209,7 @@ public sealed class IdleTests
         arrows.AddStationaryGuide(ruin);
         arrows.AddStationaryGuide(ruin, ArrowTemplates.Signpost); // the first one stays
         var arrow = Scenes.All<WorldArrowComponent>(inactive: true).Single(arrow => !before.Contains(arrow));
-        Assert.Equal(ArrowTemplates.WorldArrow.Name, arrow.Object.Name);
+        Assert.Equal(ArrowTemplates.WorldArrowPrefab.Name, arrow.Object.Name);
 
         game.Get<ConfigurationManager>().SetOverrideConfiguration("RestorableItem.Restore.Instant", isInstant ? "true" : "false");
         arrow.Object.SetActive(true); // one calls at a time, and only whoever rests

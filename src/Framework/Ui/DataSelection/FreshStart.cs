@@ -22,11 +22,12 @@ public sealed class FreshStart
         {
             Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
             _quitHelper.RestartGame(source);
-            return;
         }
+        else ShowRestartPopup(source, texts, replacements);
+    }
 
+    private void ShowRestartPopup(string source, string texts, string[]? replacements) =>
         _popupManager.ShowOrQueue(new ConfirmationPopupData(
             texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source))
         { ComesByItself = true, ComesUntilAnswered = true });
-    }
 }

@@ -22,7 +22,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
+    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrowPrefab;
     public List<AnimalBuildingSlot> Slots { get; } = [];
 
     public AnimalBuildingSlot? GetSlot(int index) => Slots.ElementAtOrDefault(index);

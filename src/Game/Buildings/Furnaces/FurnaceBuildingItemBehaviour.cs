@@ -15,7 +15,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] protected readonly IFurnaceManager FurnaceManager = null!;
     [Inject] protected readonly IStationaryGuideManager StationaryGuideManager = null!;
 
-    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
+    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrowPrefab;
 
     /// <summary>It gives no prizes until it has rested.</summary>
     protected bool IsResting => FurnaceManager.IsPrizeTimerExist(MapItem.Definition.MapIndex, MapItem.Definition.Id!);

@@ -15,7 +15,7 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
+    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrowPrefab;
 
     public override void Init()
     {

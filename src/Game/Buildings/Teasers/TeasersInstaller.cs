@@ -16,7 +16,7 @@ public sealed class TeasersInstaller : FeatureInstaller
         Templates.AddKind(Kind, (b, row) =>
         {
             var item = b.NewMapItem(row);
-            item.AddBehaviour<TeaserItemBehaviour>().ArrowTemplate = ArrowTemplates.WorldArrow;
+            item.AddBehaviour<TeaserItemBehaviour>().ArrowTemplate = ArrowTemplates.WorldArrowPrefab;
             return item;
         });
         Templates.Add(PopupTemplateManager.Path + nameof(TeaserPopup), b =>

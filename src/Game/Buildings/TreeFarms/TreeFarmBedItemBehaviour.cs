@@ -20,7 +20,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    public ITemplate WaterWaitingGuide { get; set; } = ArrowTemplates.WorldArrow;
+    public ITemplate WaterWaitingGuide { get; set; } = ArrowTemplates.WorldArrowPrefab;
 
     public override bool IsReadyForPlayer => IsInitialized && State is (TreeFarmState.ReadyToClaim or TreeFarmState.Depleted);
 

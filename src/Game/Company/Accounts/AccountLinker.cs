@@ -57,7 +57,7 @@ public sealed class AccountLinker
         else if (linked != null || alwaysSwitch)
         {
             Log(linked != null ? "Vendor User ID conflict" : "Vendor switch to different user", Describe(api, linked));
-            GetUserWithVendor(api, other => PrepareTmpUser(other, () => SwitchShow(other)), () => CreateUserAndTrySwitch(api));
+            GetUserWithVendor(api, TrySwitchUser, () => CreateUserAndTrySwitch(api));
         }
         else
         {
@@ -102,13 +102,19 @@ public sealed class AccountLinker
                 Log("User banned. Check Details!", extra);
                 End(api, ConnectionResult.Banned);
             }
-            else
-            {
-                LogError(e.ErrorCode == 403 ? "Unknown authentication error. Check Details!" : "Unknown error. Check Details!", extra);
-                End(api, ConnectionResult.Fail);
-            }
+            else UnknownError(api, e, extra);
         });
     }
+
+    private void UnknownError(SocialApi api, ApiException e, Dictionary<string, object?> extra)
+    {
+        LogError(
+            e.ErrorCode == 403 ? "Unknown authentication error. Check Details!" : "Unknown error. Check Details!", extra,
+            nameof(GetUserWithVendor));
+        End(api, ConnectionResult.Fail);
+    }
+
+    private void TrySwitchUser(OtherGame other) => PrepareTmpUser(other, () => SwitchShow(other));
 
     /// <summary>Reads the other game before the player is asked about it.</summary>
     private void PrepareTmpUser(OtherGame other, Action then) => new DataProvider(other.Client).getDataAsync(documents =>
@@ -152,7 +158,7 @@ public sealed class AccountLinker
 
     private void SwitchShow(OtherGame other) => Ask(other, SelectionPopUpTypes.Switch, isLocal =>
     {
-        if (isLocal) End(other.Api, ConnectionResult.Cancel);
+        if (isLocal) SwitchWithLocalData(other.Api);
         else SwitchWithRemoteData(other);
     });
 
@@ -168,8 +174,11 @@ public sealed class AccountLinker
         _vendorHandler.endLoading();
         _vendorHandler.ShowSelectionPopUp(
             other.Api.VendorType, LocalRecords, other.Records, type, CanComeBack(other.Api), choose,
-            () => End(other.Api, ConnectionResult.Cancel));
+            () => SwitchWithLocalData(other.Api));
     }
+
+    /// <summary>The player stays with the game that they have.</summary>
+    private void SwitchWithLocalData(SocialApi api) => End(api, ConnectionResult.Cancel);
 
     /// <summary>The game of this device has an account of its own, by which it can be found again.</summary>
     private bool CanComeBack(SocialApi api) => _userManager.GetVendorId(api.VendorType) != null;
@@ -266,7 +275,7 @@ public sealed class AccountLinker
             End(other.Api, ConnectionResult.Fail);
             return;
         }
-        PrepareTmpUser(other, () => SwitchShow(other));
+        TrySwitchUser(other);
     }
 
     private void TryAddUser(SocialApi api) => _userManager.UserHelper!.addVendorAsync(
@@ -311,7 +320,7 @@ public sealed class AccountLinker
             var other = new OtherGame(api, MakeClient(api));
             other.Client.CreateUserWithNewTokenAsync(
                 api.VendorType, api.VendorUserId, -1, false, _ => Enter(other), e => Fail(api, "Cannot create user", e), "1");
-        }, () => End(api, ConnectionResult.Cancel));
+        }, () => SwitchWithLocalData(api));
     }
 
     private void Enter(OtherGame other) => other.Client.SetUserTokenAsync(id =>
@@ -349,12 +358,12 @@ public sealed class AccountLinker
         LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(SocialApiManager), method, extra);
 
     /// <summary>The game to which the account leads.</summary>
-    private sealed class OtherGame(SocialApi api, WispCoreClient client)
+    private sealed class OtherGame(SocialApi socialApi, WispCoreClient remoteClient)
     {
-        public SocialApi Api => api;
+        public SocialApi Api => socialApi;
 
         /// <summary>Logged in as its player.</summary>
-        public WispCoreClient Client => client;
+        public WispCoreClient Client => remoteClient;
         public Dictionary<string, SerializableData> Records { get; } = [];
 
         /// <summary>Of the identities with which devices play it.</summary>

@@ -22,7 +22,7 @@ public sealed class GoogleApi : SocialApi
     {
         // Whoever signs in themselves may want to be somebody else, so they are always asked.
         if (isSilent && _isLoginCalledOnce && _platform.UserId == null) callCallback(SocialApiResponseState.Cancelled, callback);
-        else if (isSilent && _platform.UserId != null && CheckSamePlayGamesUser()) FetchToken(callback);
+        else if (isSilent && _platform.UserId != null && CheckSamePlayGamesUser()) OnLogInSuccess(callback);
         else LoginInternal(callback, isSilent);
     }
 
@@ -48,26 +48,29 @@ public sealed class GoogleApi : SocialApi
     private bool CheckSamePlayGamesUser() =>
         _userManager.GetVendorId(VendorType) is not { Length: > 0 } linked || linked == _platform.UserId + VendorType.GetSuffix();
 
-    private void LoginInternal(Action<SocialApiResponseState> callback, bool isSilent) => _platform.Authenticate(isSilent, isSignedIn =>
+    private void LoginInternal(Action<SocialApiResponseState> callback, bool isSilent) =>
+        _platform.Authenticate(isSilent, isSuccess => SignInCallback(isSuccess, callback, isSilent));
+
+    private void SignInCallback(bool isSuccess, Action<SocialApiResponseState> callback, bool isSilent)
     {
         _isLoginCalledOnce = true;
-        if (isSignedIn)
-        {
-            FetchToken(callback);
-            return;
-        }
+        if (isSuccess) OnLogInSuccess(callback);
+        else OnLogInCancel(callback, isSilent);
+    }
 
+    private void OnLogInCancel(Action<SocialApiResponseState> callback, bool isSilent)
+    {
         Log(isSilent ? "Silent login canceled" : "Cancelled", nameof(LoginInternal));
         if (isSilent) isReconnectNeeded = true;
         LogOut();
         callCallback(SocialApiResponseState.Cancelled, callback);
-    });
+    }
 
-    private void FetchToken(Action<SocialApiResponseState> callback) => _platform.RequestAccessToken(token =>
+    private void OnLogInSuccess(Action<SocialApiResponseState> callback) => _platform.RequestAccessToken(token =>
     {
         if (string.IsNullOrEmpty(token) || _platform.UserId is not { } user)
         {
-            Log("Error - There is no token.", nameof(FetchToken));
+            Log("Error - There is no token.", nameof(OnLogInSuccess));
             LogOut();
             callCallback(SocialApiResponseState.Error, callback);
             return;

@@ -25,9 +25,9 @@ public sealed class VendorAutoLoginHelper : Component, IGreeting
 
     public GreetingOrder Order => GreetingOrder.Offer;
 
-    private bool IsWanted => _levelManager.GetLevel() < FirstLevelOfKnown
-        ? _userManager.IsSettingOn(EnabledForNewUserKey)
-        : _userManager.IsSettingOn(EnabledForOldUserKey) && !HasAnyVendor;
+    private bool IsNew => _levelManager.GetLevel() < FirstLevelOfKnown;
+    private bool EnableForNewGgsUser => IsNew && _userManager.IsSettingOn(EnabledForNewUserKey);
+    private bool EnableForOldGgsUser => !IsNew && _userManager.IsSettingOn(EnabledForOldUserKey) && !HasAnyVendor;
 
     private bool HasAnyVendor =>
         Enum.GetValues<VendorType>().Any(type => type != VendorType.anon && !string.IsNullOrEmpty(_userManager.GetVendorId(type)));
@@ -38,8 +38,10 @@ public sealed class VendorAutoLoginHelper : Component, IGreeting
     {
         IService[] needed = [_userManager, _levelManager, _socialApiManager];
         foreach (var service in needed) yield return service.WaitForTerminalState(null);
-        var isPossible = Array.TrueForAll(needed, service => service.IsReady())
-            && _connectionManager.InternetStatus == InternetReachability.Internet && _platform.UserId != null;
-        if (isPossible && IsWanted) _socialApiManager.TryAddNewVendorId(VendorType.ggs, showLoading: false);
+        if (!Array.TrueForAll(needed, service => service.IsReady()) || !CheckVendorTriggerConditions()) yield break;
+        if (EnableForNewGgsUser || EnableForOldGgsUser) _socialApiManager.TryAddNewVendorId(VendorType.ggs, showLoading: false);
     }
+
+    private bool CheckVendorTriggerConditions() =>
+        _connectionManager.InternetStatus == InternetReachability.Internet && _platform.UserId != null;
 }

@@ -19,11 +19,11 @@ public sealed class FriendInfo
     private int _cachedIntId = -1;
 
     /// <param name="id">Their app user id.</param>
-    public FriendInfo(string id, WispCommonData? common = null, FriendSocialData? social = null)
+    public FriendInfo(string id, WispCommonData? commonData = null, FriendSocialData? social = null)
     {
         Id = id;
-        IsCommonLoaded = common != null;
-        CommonData = common ?? new();
+        IsCommonLoaded = commonData != null;
+        CommonData = commonData ?? new();
         if (social != null) AddSocialData(social);
     }
 
@@ -45,7 +45,7 @@ public sealed class FriendInfo
     public Texture2D? Picture { get; private set; }
     public Sprite? PictureSprite { get; private set; }
 
-    public void SetCommonData(WispCommonData common) => (CommonData, IsCommonLoaded) = (common, true);
+    public void SetCommonData(WispCommonData commonData) => (CommonData, IsCommonLoaded) = (commonData, true);
 
     public void AddSocialData(FriendSocialData socialData)
     {

@@ -31,10 +31,10 @@ public sealed class FriendManager : Service, IFriendManager
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
 
-    private readonly FriendInfoCollection _friends = new();
+    private readonly FriendInfoCollection friendCollection = new();
 
-    public event Action<FriendInfo>? FriendAdded;
-    public event Action<FriendInfo>? FriendRemoved;
+    public event FriendAddEvent? FriendAdded;
+    public event FriendRemoveEvent? FriendRemoved;
     public event Action<VendorType>? FriendVendorAdded;
 
     /// <summary>The public profile of a friend is known now.</summary>
@@ -46,17 +46,18 @@ public sealed class FriendManager : Service, IFriendManager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _socialApiManager];
 
-    public IReadOnlyList<FriendInfo> GetAllFriends() => _friends.Friends;
-    public FriendInfo? GetFriend(string? id) => id != null && _friends.TryGet(id, out var friend) ? friend : null;
+    public IReadOnlyList<FriendInfo> GetAllFriends() => friendCollection.Friends;
+    public FriendInfo? GetFriend(string? id) => id != null && friendCollection.TryGet(id, out var friend) ? friend : null;
     public bool IsFriend(string? id) => GetFriend(id) != null;
 
     /// <param name="excludeList">Ids of friends who don't count.</param>
-    public int Count(IReadOnlyCollection<string>? excludeList = null) => _friends.Friends.Count - (excludeList?.Count(IsFriend) ?? 0);
+    public int Count(IReadOnlyCollection<string>? excludeList = null) =>
+        friendCollection.Friends.Count - (excludeList?.Count(IsFriend) ?? 0);
 
     /// <summary>The player can't have more friends of that vendor.</summary>
     /// <inheritdoc cref="Count"/>
     public bool IsFriendLimitReached(VendorType vType, IReadOnlyCollection<string>? excludeList = null) =>
-        friendLimits.TryGetValue(vType, out var limit) && _friends.Friends.Count(friend => excludeList?.Contains(friend.Id) != true
+        friendLimits.TryGetValue(vType, out var limit) && friendCollection.Friends.Count(friend => excludeList?.Contains(friend.Id) != true
             && (vType == VendorType.anon ? friend.FriendshipSource == vType : friend.GetFriendSocialData(vType) != null)) >= limit;
 
     /// <param name="subscriber">An <see cref="IFriendSubscriber"/>, an <see cref="IFriendVendorSubscriber"/> or both.</param>
@@ -84,7 +85,7 @@ public sealed class FriendManager : Service, IFriendManager
     public void AddFriend(FriendInfo info)
     {
         if (GetFriend(info.Id) is { } friend) info.SocialDataList.ForEach(friend.AddSocialData);
-        else if (_friends.Add(info)) FriendAdded?.Invoke(info);
+        else if (friendCollection.Add(info)) FriendAdded?.Invoke(info);
     }
 
     /// <summary>Ends the friendship on the backend, too.</summary>
@@ -111,7 +112,7 @@ public sealed class FriendManager : Service, IFriendManager
     /// <summary>Neighbours take another face when the player chooses theirs, as soon as the backend knows of it.</summary>
     private void AvoidLikeness()
     {
-        var alike = _friends.Friends.Where(friend => friend.IsCommonLoaded
+        var alike = friendCollection.Friends.Where(friend => friend.IsCommonLoaded
             && friend.CommonData.AvatarId == _profileManager.GetAvatarType()).ToList();
         if (alike.Count == 0) return;
         _dataManager.SyncData(true, cloudSaveCallback: isStored =>
@@ -126,18 +127,18 @@ public sealed class FriendManager : Service, IFriendManager
     }
 
     /// <summary>Befriends whom the player knows there, and reads the list.</summary>
-    private void UpdateFriends(SocialApi api) => api.GetSocialFriends(known =>
+    private void UpdateFriends(SocialApi socialApi) => socialApi.GetSocialFriends(friendList =>
     {
-        known ??= [];
-        FriendsSyncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)],
-            _ => AddSocialFriendDetails(api.VendorType, known));
+        friendList ??= [];
+        FriendsSyncer.AddListAsync(socialApi.VendorType.ToCachedString(), [.. friendList.Select(friend => friend.Vendor.UniqueId)],
+            _ => AddSocialFriendDetails(socialApi.VendorType, friendList));
     }, SocialFriendType.Playing);
 
-    private void AddSocialFriendDetails(VendorType vendor, IReadOnlyList<FriendSocialData> known)
+    private void AddSocialFriendDetails(VendorType vendor, IReadOnlyList<FriendSocialData> friendList)
     {
         var client = _userManager.client!;
         client.startBatch();
-        GetSocialFriendDetails(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
+        GetSocialFriendDetails(vendor, key => friendList.FirstOrDefault(friend => friend.Vendor == key));
         GetSocialFriendDetails(VendorType.anon, key => new FriendSocialData(key));
         client.sendBatchAsync(GetMissingFriendWispDetails, _ => { }); // each list has told of its own error
     }
@@ -162,7 +163,7 @@ public sealed class FriendManager : Service, IFriendManager
         }
     }
 
-    private void GetMissingFriendWispDetails() => ReadDetails(_friends.Friends.Where(friend => !friend.IsCommonLoaded));
+    private void GetMissingFriendWispDetails() => ReadDetails(friendCollection.Friends.Where(friend => !friend.IsCommonLoaded));
 
     private void ReadDetails(IEnumerable<FriendInfo> friends)
     {
@@ -181,15 +182,20 @@ public sealed class FriendManager : Service, IFriendManager
 
     private void TakeDetails(Dictionary<string, JsonObject> details)
     {
-        var gone = new List<string>();
         foreach (var (id, document) in details)
         {
             if (GetFriend(id) is not { } friend) continue;
             friend.SetCommonData(PlayerLook.Read(document));
             _profileManager.NoteLook(id, friend.CommonData);
-            if (friend.CommonData.OptOut != 0) gone.Add(id);
             FriendDataLoaded?.Invoke(friend);
         }
+        CleanUpOptOutUsers(details.Keys);
+    }
+
+    /// <summary>They don't want to be anybody's friend any more.</summary>
+    private void CleanUpOptOutUsers(IEnumerable<string> ids)
+    {
+        var gone = ids.Where(id => GetFriend(id) is { CommonData.OptOut: not 0 }).ToList();
         if (gone.Count > 0) RemoveFriend(gone);
     }
 
@@ -201,7 +207,7 @@ public sealed class FriendManager : Service, IFriendManager
                 new Dictionary<string, object?> { ["friendPlayerId"] = id });
             return;
         }
-        _friends.Remove(id);
+        friendCollection.Remove(id);
         LogManager.LogAction(VelLogReason.FRIEND_REMOVE_COMPLETE, friend.GetIntId());
         FriendRemoved?.Invoke(friend);
     }

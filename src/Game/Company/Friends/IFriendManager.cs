@@ -2,11 +2,15 @@ using BrindleCove.Framework.Backend.Identity;
 
 namespace BrindleCove.Game.Company.Friends;
 
+public delegate void FriendAddEvent(FriendInfo friend);
+
+public delegate void FriendRemoveEvent(FriendInfo friend);
+
 /// <summary>The player's friends.</summary>
 public interface IFriendManager : IService
 {
-    event Action<FriendInfo> FriendAdded;
-    event Action<FriendInfo> FriendRemoved;
+    event FriendAddEvent FriendAdded;
+    event FriendRemoveEvent FriendRemoved;
 
     /// <summary>The friends whom this vendor knows have been read.</summary>
     event Action<VendorType> FriendVendorAdded;

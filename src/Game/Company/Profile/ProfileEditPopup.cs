@@ -17,7 +17,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private readonly List<ProfileAvatarViewData> _avatars = [];
+    private readonly List<ProfileAvatarViewData> _profileAvatarViewData = [];
     private readonly ProfileAvatarViewContext _context = new();
 
     public VelButton EditButton { get; set; } = null!; // all of these are set by the template
@@ -40,12 +40,12 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     /// <exception cref="InvalidOperationException">There is no such face.</exception>
     public void OnAvatarSelected(int index)
     {
-        if (index >= _avatars.Count)
+        if (index >= _profileAvatarViewData.Count)
             throw new InvalidOperationException(
-                $"Selected index {index} is bigger than size of profile avatar itemViews {_avatars.Count}");
+                $"Selected index {index} is bigger than size of profile avatar itemViews {_profileAvatarViewData.Count}");
         _context.SelectedIndex = index;
-        EditProfileScrollView.SetItems(_avatars);
-        _profileManager.SetImageSprite(ChosenFace, _avatars[index].AvatarInfo.Type);
+        EditProfileScrollView.SetItems(_profileAvatarViewData);
+        _profileManager.SetImageSprite(ChosenFace, _profileAvatarViewData[index].AvatarInfo.Type);
     }
 
     protected override void OnStart()
@@ -61,25 +61,25 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 
     private void InitAvatars()
     {
-        _avatars.Add(new(new ProfileAvatarInfo
+        _profileAvatarViewData.Add(new(new ProfileAvatarInfo
         {
             Type = _profileManager.GetFacebookAvatarType(),
             Name = "profile.incognito.name",
             Description = "profile.incognito.info",
         }));
-        _avatars.AddRange(_profileManager.GetAllAvatarInfoList().Select(avatar => new ProfileAvatarViewData(avatar)));
-        var worn = _avatars.FindIndex(avatar => avatar.AvatarInfo.Type == _profileManager.GetAvatarType());
+        _profileAvatarViewData.AddRange(_profileManager.GetAllAvatarInfoList().Select(avatar => new ProfileAvatarViewData(avatar)));
+        var worn = _profileAvatarViewData.FindIndex(avatar => avatar.AvatarInfo.Type == _profileManager.GetAvatarType());
         _context.OnCellClicked = OnCellClicked;
         EditProfileScrollView.Context = _context;
         EditProfileScrollView.Changed.Add(_ => Bubble.Hide()); // it speaks of a face that moves away
-        OnAvatarSelected(worn < 0 ? Math.Min(FirstOfCatalogue, _avatars.Count - 1) : worn);
+        OnAvatarSelected(worn < 0 ? Math.Min(FirstOfCatalogue, _profileAvatarViewData.Count - 1) : worn);
         EditProfileScrollView.JumpTo(_context.SelectedIndex, 0.5f);
     }
 
     /// <summary>One that is still locked tells from which level on it can be had. So does a second tap on the chosen one.</summary>
     private void OnCellClicked(int index)
     {
-        var isOwned = _profileManager.IsAvatarBought(_avatars[index].AvatarInfo.Type);
+        var isOwned = _profileManager.IsAvatarBought(_profileAvatarViewData[index].AvatarInfo.Type);
         var tells = !isOwned || index == _context.SelectedIndex;
         if (isOwned) OnAvatarSelected(index);
         EditProfileScrollView.ScrollTo(index, SELECT_JUMP_DURATION, Ease.OutCubic, 0.5f, tells ? () => ShowBubble(index) : null);
@@ -88,7 +88,8 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     private void ShowBubble(int index)
     {
         if (EditProfileScrollView.CellOf(index) is not { } cell) return;
-        Bubble.Show(cell.Transform.ToWorld(new(0, cell.RectTransform.Rect.YMax, 0)), GetBubleInfoText(_avatars[index].AvatarInfo));
+        var text = GetBubleInfoText(_profileAvatarViewData[index].AvatarInfo);
+        Bubble.Show(cell.Transform.ToWorld(new(0, cell.RectTransform.Rect.YMax, 0)), text);
     }
 
     private static BubbleTextLocalizations GetBubleInfoText(ProfileAvatarInfo avatar) => new(
@@ -102,7 +103,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         // Whoever has no name yet may choose a face all the same.
         var isNameless = Name.Field.Text == "" && _profileManager.ShouldChangeName();
         if (!isNameless && !Name.Accept()) return;
-        _profileManager.ChangeAvatar(_avatars[_context.SelectedIndex].AvatarInfo.Type);
+        _profileManager.ChangeAvatar(_profileAvatarViewData[_context.SelectedIndex].AvatarInfo.Type);
         PopupManager.Hide(this);
     }
 

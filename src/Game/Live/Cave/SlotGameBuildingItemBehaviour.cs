@@ -49,7 +49,7 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     public override void ExecuteRefreshInteractionArrow()
     {
         var isCalling = _slotManager.IsSlotAvailable() && IsReachableForClick() && _slotManager.GetTokens() > 0;
-        _stationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ArrowTemplates.WorldArrow);
+        _stationaryGuideManager.ShowStationaryGuide(MapItem, isCalling, ArrowTemplates.WorldArrowPrefab);
     }
 
     protected override bool CheckLevel()

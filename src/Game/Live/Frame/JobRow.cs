@@ -21,8 +21,8 @@ public enum JobState
 /// <summary>A small job in a list: its picture, what to do, how far it is, and what it brings.</summary>
 /// <param name="Pay">Where what it brings is to be shown.</param>
 public sealed record JobRow(
-    Image Ground, Image Picture, Label Name, BarParts Bar, RectTransform Pay, VelButton Hint, VelButton Take, Image Tick,
-    SceneObject NewFlag)
+    Image Ground, Image QuestIcon, Label QuestInfoText, BarParts Bar, RectTransform Pay, VelButton HintButton, VelButton SendButton,
+    Image CompleteTick, SceneObject NewBadge)
 {
     public void Show(JobState state, int progress, int target)
     {
@@ -32,10 +32,10 @@ public sealed record JobRow(
             JobState.Taken => "inset",
             _ => "card-chosen",
         });
-        Hint.Object.SetActive(state == JobState.Open);
-        Take.Object.SetActive(state == JobState.Ready);
-        Tick.Object.SetActive(state is JobState.Done or JobState.Taken);
-        Picture.Color = Color.White.WithAlpha(state == JobState.Taken ? 0.6f : 1);
+        HintButton.Object.SetActive(state == JobState.Open);
+        SendButton.Object.SetActive(state == JobState.Ready);
+        CompleteTick.Object.SetActive(state is JobState.Done or JobState.Taken);
+        QuestIcon.Color = Color.White.WithAlpha(state == JobState.Taken ? 0.6f : 1);
         Bar.Track.Object.SetActive(state != JobState.Taken);
         Bar.Show(progress / (float)Math.Max(1, target));
         Bar.Label.Text = string.Create(CultureInfo.InvariantCulture, $"{Math.Min(progress, target)}/{target}");

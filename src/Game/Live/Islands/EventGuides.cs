@@ -14,7 +14,7 @@ public sealed class EventQuestGuide : QuestGuide, IEventQuestGuide
 {
     [Inject] private readonly EventQuestsArea _eventQuestsArea = null!;
 
-    protected override BaseQuestsArea Area => _eventQuestsArea;
+    protected override BaseQuestsArea GetQuestArea() => _eventQuestsArea;
 
     IEventQuestGuide IEventQuestGuide.Init(int questId)
     {
@@ -48,12 +48,12 @@ public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
         _isPointing = true;
         _eventArea.Dock.Unfold();
         Pictures.SetUIArrow(_eventArea.Parts.Button.Rect(), 90, new(-0.6f, 0), _eventArea.Parts.Button.Clicked.Invoke);
-        Listen<GroundTouchSuccessSignal>(Cancel);
-        Listen<MapItemTouchSuccessSignal>(Cancel);
-        Listen<BasicMapItemUIClickedSignal>(Cancel);
+        Listen<GroundTouchSuccessSignal>(CancelGuide);
+        Listen<MapItemTouchSuccessSignal>(CancelGuide);
+        Listen<BasicMapItemUIClickedSignal>(CancelGuide);
         Listen<PopupStateChangeSignal>(signal =>
         {
-            if (signal.PopupData is { Name: not nameof(EventPopup) }) Cancel();
+            if (signal.PopupData is { Name: not nameof(EventPopup) }) CancelGuide();
         });
         Listen<EventPopupOpenedSignal>(signal =>
         {

@@ -12,6 +12,6 @@ public static class EventKeys
     public const int DefaultDaysOffset = 7;
 
     /// <summary>A preference: the event that staff have begun.</summary>
-    public const string CheatedEvent = "EventCheat";
+    public const string PLAYER_PREFS_EVENT_CHEAT = "EventCheat";
     public const int NoCheatedEvent = -1;
 }

@@ -23,8 +23,8 @@ public sealed class EventScenes : IInitializable
 
     public void Initialize()
     {
-        _signalBus.Subscribe<EventQuestActivatedSignal>(signal => Wait(signal.EventQuestModel.QuestInfo.PreCutsceneName));
-        _signalBus.Subscribe<EventQuestFinishedSignal>(OnQuestFinished);
+        _signalBus.Subscribe<EventQuestActivatedSignal>(OnEventQuestActivated);
+        _signalBus.Subscribe<EventQuestFinishedSignal>(OnEventQuestFinished);
         _signalBus.Subscribe<ExpeditionChangedSignal>(PlayWaiting);
         _signalBus.Subscribe<MainSceneVisibleSignal>(PlayWaiting);
         _signalBus.Subscribe<CutscenePlayFinishedSignal>(signal => Forget(signal.CutsceneInfo.Name));
@@ -32,7 +32,9 @@ public sealed class EventScenes : IInitializable
 
     private static string NameOf(string scene) => "Scene_" + scene;
 
-    private void OnQuestFinished(EventQuestFinishedSignal signal)
+    private void OnEventQuestActivated(EventQuestActivatedSignal signal) => Wait(signal.EventQuestModel.QuestInfo.PreCutsceneName);
+
+    private void OnEventQuestFinished(EventQuestFinishedSignal signal)
     {
         var quest = signal.EventQuestModel.QuestInfo;
         Forget(quest.PreCutsceneName);

@@ -24,7 +24,7 @@ public sealed class EventTravel : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private bool _isPreparing;
+    private bool _initMapDataStartedForMapChanging;
 
     /// <summary>All who keep something for each island.</summary>
     public IEnumerable<IService> Keepers => _dynamicMapData.OfType<IService>();
@@ -100,8 +100,8 @@ public sealed class EventTravel : Component
 
     private bool TravelTo(EventMapInfo map)
     {
-        if (_isPreparing || _expeditionManager.IsChangingExpedition()) return false;
-        _isPreparing = true;
+        if (_initMapDataStartedForMapChanging || _expeditionManager.IsChangingExpedition()) return false;
+        _initMapDataStartedForMapChanging = true;
         _popupManager.AddQueueLock(NextMapLock); // or the next window would open before the journey begins
         StartRoutine(Attempt.Run(Travel(map), error =>
         {
@@ -136,7 +136,7 @@ public sealed class EventTravel : Component
 
     private void EndPreparation()
     {
-        _isPreparing = false;
+        _initMapDataStartedForMapChanging = false;
         _popupManager.RemoveQueueLock(NextMapLock);
     }
 }

@@ -27,7 +27,7 @@ public sealed class IslandsInstaller : FeatureInstaller
         Templates.AddKind(GreatBuilding, (builder, row) =>
         {
             var item = builder.NewRestorable(row);
-            item.AddBehaviour<EventChangeItemBehaviour>().EventChangeMapGuideTemplate = ArrowTemplates.WorldArrow;
+            item.AddBehaviour<EventChangeItemBehaviour>().EventChangeMapGuideTemplate = ArrowTemplates.WorldArrowPrefab;
             return item;
         });
     }

@@ -155,7 +155,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _eventInfoManager.SetDates(island, isRunning ? island.StartDate : now + startOffset, now + duration);
         _cheatStartMap = mapTemplate;
         _schedule.Look();
-        Preferences.Set(EventKeys.CheatedEvent, eventId);
+        Preferences.Set(EventKeys.PLAYER_PREFS_EVENT_CHEAT, eventId);
         if (isRunning && _progress.Current is { } current) _signalBus.Fire(new EventStartedSignal(current.TemplateName)); // ends elsewhen
         if (island == _progress.Current)
             StartRoutine(Attempt.Run(OnCheatEventStarted(), error => Report(nameof(OnCheatEventStarted), error)));
@@ -209,7 +209,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <summary>What staff have begun by hand has another week after each start, until they let the calendar decide again.</summary>
     private void KeepCheatedEvent()
     {
-        var id = Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
+        var id = Preferences.GetInt(EventKeys.PLAYER_PREFS_EVENT_CHEAT, EventKeys.NoCheatedEvent);
         if (_progress.Start != 0 && GetAllStarters().FirstOrDefault(other => other.Id == id
             && other.TemplateName == _progress.Group.StarterEventName) is { } island)
         {
@@ -327,8 +327,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     private void EndCurrentEventGroup()
     {
-        if (_progress.Initial?.Id == Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent))
-            Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
+        if (_progress.Initial?.Id == Preferences.GetInt(EventKeys.PLAYER_PREFS_EVENT_CHEAT, EventKeys.NoCheatedEvent))
+            Preferences.Set(EventKeys.PLAYER_PREFS_EVENT_CHEAT, EventKeys.NoCheatedEvent);
         var (start, tokens) = (_progress.Start, _tokens.CountWithUnclaimed());
         _farewell.EndCurrentEvent();
         _progress.Model?.ClaimFinishedQuests();

@@ -51,13 +51,17 @@ public sealed class UntrackableInviteFriendsTrigger : Service
 
     protected override IEnumerator InitializeManager()
     {
-        _eventProgressTriggerRatio =
-            _configurationManager.GetIntConfiguration(EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY, DefaultPercentage) / 100f;
-        Listen<EventRewardProgressSignal>(signal => AskIfDue(signal.RewardProgress));
+        SetEventProgressTriggerRatio();
+        Listen<EventRewardProgressSignal>(OnEventRewardProgress);
         Listen<MainSceneVisibleSignal>(() => AskIfDue(_eventTokens.Count));
         SetManagerReady();
         yield break;
     }
+
+    private void SetEventProgressTriggerRatio() => _eventProgressTriggerRatio =
+        _configurationManager.GetIntConfiguration(EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY, DefaultPercentage) / 100f;
+
+    private void OnEventRewardProgress(EventRewardProgressSignal signal) => AskIfDue(signal.RewardProgress);
 
     private static string VisitOf(EventInfo island) => island.StartDate.ToString(CultureInfo.InvariantCulture);
 

@@ -50,8 +50,9 @@ public sealed class PeriodicQuestDataManager : Manager
         eventData.QuestGroups.Find(group => group.StartDate > Now());
 
     /// <summary>Later ones, but not the one that begins when the given one ends.</summary>
-    public List<PeriodicQuestGroupData> GetUpcomingQuestGroups(PeriodicQuestEventData eventData, PeriodicQuestGroupData questGroupData) =>
-        eventData.QuestGroups.FindAll(group => group.StartDate > questGroupData.EndDate);
+    public List<PeriodicQuestGroupData> GetUpcomingQuestGroups(
+        PeriodicQuestEventData currentEventData, PeriodicQuestGroupData currentQuestGroupData) =>
+        currentEventData.QuestGroups.FindAll(group => group.StartDate > currentQuestGroupData.EndDate);
 
     public PeriodicQuestEventData? GetUpcomingEventData() => GetSortedEventList().Find(week => week.StartDate > Now());
     public List<PeriodicQuestEventData> GetSortedEventList() => GetCollection().Events;

@@ -39,7 +39,7 @@ public sealed class MergeGuide : IMergeGuide
     {
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
         if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
-        if (_resourceItemType == NoItem) _topTooltip.AnimateShow("guide.hint.play.merge");
+        if (!ResourceGuide()) _topTooltip.AnimateShow("guide.hint.play.merge");
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", _goodsNames.Of(_resourceItemType)]);
         else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level
             && _levelManager.GetLevel() < level)
@@ -49,6 +49,9 @@ public sealed class MergeGuide : IMergeGuide
     }
 
     public void StopGuide() { }
+
+    /// <summary>The player wants some goods in particular.</summary>
+    private bool ResourceGuide() => _resourceItemType != NoItem;
 
     /// <summary>The cascades tell their status whenever they look at the clock.</summary>
     private void TellWhenItOpens()

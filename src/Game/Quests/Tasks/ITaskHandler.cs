@@ -26,7 +26,7 @@ public interface ITaskHandler
     void AutoCompleteTask(string mapIndex, TaskInfo task);
 
     List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task);
-    bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex);
+    bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex);
 
     /// <summary>What a reported amount is for this task.</summary>
     int CountFor(QuestTaskModel task, int amount);

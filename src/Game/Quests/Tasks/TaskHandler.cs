@@ -18,11 +18,12 @@ public abstract class TaskHandler : ITaskHandler
     public virtual List<MapItemDefinition> GetMapItemDefinitions(QuestTaskModel task) => [];
 
     /// <summary>Both say the same, key by key. Where the map doesn't matter, it must be named all the same.</summary>
-    public virtual bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex)
+    public virtual bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex)
     {
         var wanted = task.TaskInfo.TaskParameters.Values;
-        return wanted.Count == parameters.Values.Count
-            && wanted.All(pair => IsIgnored(pair.Key, ignoreMapIndex) || Matches(parameters, pair.Key, value => value == pair.Value));
+        return wanted.Count == notificationParameters.Values.Count
+            && wanted.All(pair => IsIgnored(pair.Key, ignoreMapIndex)
+                || Matches(notificationParameters, pair.Key, value => value == pair.Value));
     }
 
     public virtual int CountFor(QuestTaskModel task, int amount) => amount;

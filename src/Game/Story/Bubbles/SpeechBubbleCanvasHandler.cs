@@ -98,17 +98,17 @@ public sealed class SpeechBubbleCanvasHandler : Component
     }
 
     /// <summary>Said by the way: there is nothing to skip.</summary>
-    /// <param name="info">Who speaks of what.</param>
+    /// <param name="idleSpeechBubbleInfo">Who speaks of what.</param>
     /// <param name="speechIndex">Which of their sentences it is.</param>
     /// <param name="isAskedFor">The player has clicked them, and sees their answer in any case.</param>
     /// <returns>Whether the player can read it where the view is now.</returns>
-    public bool ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo info, int speechIndex, bool isAskedFor)
+    public bool ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo idleSpeechBubbleInfo, int speechIndex, bool isAskedFor)
     {
-        var key = KeyOf(info.IdleSpeechBubbleName, info.CharacterName);
-        if (_currentSpeechBubbles.ContainsKey(key) || _characterManager.GetCharacterController(info.CharacterName) is not { } character)
-            return false;
+        var key = KeyOf(idleSpeechBubbleInfo.IdleSpeechBubbleName, idleSpeechBubbleInfo.CharacterName);
+        if (_currentSpeechBubbles.ContainsKey(key)
+            || _characterManager.GetCharacterController(idleSpeechBubbleInfo.CharacterName) is not { } character) return false;
         var bubble = Spawn(key, CharacterSpeechBubbleUI.Template);
-        bubble.Init(info.SpeechItems[speechIndex].TranslationKey, character, isAskedFor: isAskedFor);
+        bubble.Init(idleSpeechBubbleInfo.SpeechItems[speechIndex].TranslationKey, character, isAskedFor: isAskedFor);
         bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, _hudRoom, isAwaited: false);
         return _isShown && (isAskedFor || IsFree(bubble.Area));
     }

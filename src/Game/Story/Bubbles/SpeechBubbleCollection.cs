@@ -4,7 +4,7 @@ using BrindleCove.Framework.Content.Bundles;
 namespace BrindleCove.Game.Story.Bubbles;
 
 /// <summary>What people say over the map. Where two bear one name, the later one is said.</summary>
-[ContentTable("SpeechBubbles")]
+[ContentTable(SpeechBubbleManager.COLLECTION_PATH)]
 public sealed class SpeechBubbleCollection : ISerializationHooks
 {
     public List<SpeechBubbleInfo> SpeechBubbles { get; set; } = [];

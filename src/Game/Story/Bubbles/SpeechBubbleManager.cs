@@ -10,6 +10,8 @@ namespace BrindleCove.Game.Story.Bubbles;
 /// <inheritdoc cref="ISpeechBubbleManager"/>
 public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 {
+    public const string COLLECTION_PATH = "SpeechBubbles";
+
     /// <summary>A scene goes on when the player has read. Whoever has left the room finds it at its end.</summary>
     private const float LongestWait = 20;
 

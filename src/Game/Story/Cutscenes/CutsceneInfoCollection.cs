@@ -4,7 +4,7 @@ using BrindleCove.Framework.Content.Bundles;
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>All scenes of the story. Where two bear one name, the later one is played.</summary>
-[ContentTable("Cutscenes")]
+[ContentTable(CutsceneManager.COLLECTION_PATH)]
 public sealed class CutsceneInfoCollection : ISerializationHooks
 {
     public List<CutsceneInfo> Cutscenes { get; set; } = [];

@@ -5,6 +5,8 @@ namespace BrindleCove.Game.Story.Cutscenes;
 /// <inheritdoc cref="ICutsceneManager"/>
 public sealed class CutsceneManager : Manager, ICutsceneManager
 {
+    public const string COLLECTION_PATH = "Cutscenes";
+
     [Inject] private readonly CutscenePlayer _cutscenePlayer = null!;
 
     private CutsceneInfoCollection _collection = new();

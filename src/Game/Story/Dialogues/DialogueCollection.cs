@@ -4,7 +4,7 @@ using BrindleCove.Framework.Content.Bundles;
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>All dialogues. Where two bear one name, the later one is spoken.</summary>
-[ContentTable("Dialogues")]
+[ContentTable(DialogueManager.COLLECTION_PATH)]
 public sealed class DialogueCollection : ISerializationHooks
 {
     public List<DialogueInfo> Dialogues { get; set; } = [];

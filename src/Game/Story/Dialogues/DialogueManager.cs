@@ -5,6 +5,8 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// <inheritdoc cref="IDialogueManager"/>
 public sealed class DialogueManager : Manager, IDialogueManager
 {
+    public const string COLLECTION_PATH = "Dialogues";
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly DialogueEmotionManager _dialogueEmotionManager = null!;
@@ -49,7 +51,7 @@ public sealed class DialogueManager : Manager, IDialogueManager
     {
         if (!IsDialogActive()) return;
         _isDialogueSkipped = true;
-        if (_dialogueUI is { Object.ActiveSelf: true } open) open.HideUI();
+        if (_dialogueUI is { Object.ActiveSelf: true } open) open.SkipAll();
     }
 
     public bool IsDialogActive() => _promise is { IsPending: true };

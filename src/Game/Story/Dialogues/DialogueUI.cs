@@ -70,9 +70,11 @@ public sealed class DialogueUI : Component
         (_dialogueInfo, _onComplete, _activeSpeech) = (dialogueInfo, onComplete, null);
         SkipSpeechButton.Clicked.Replace(SkipSpeech);
         InitSpeech(dialogueInfo.GetFirstSpeech()!);
-        Animator.Play(DialogueClips.Show, from: 0);
+        ShowUI();
         InitCheatArea();
     }
+
+    public void ShowUI() => Animator.Play(DialogueClips.Show, from: 0);
 
     public void OnShowUIComplete()
     {
@@ -80,7 +82,10 @@ public sealed class DialogueUI : Component
         _secondsToStay = Time.SceneNow < _isReaderUntil ? SecondsOfFirstLineForReaders : SecondsOfFirstLine;
     }
 
-    public void HideUI()
+    /// <summary>Whatever is still to be said.</summary>
+    public void SkipAll() => HideUI();
+
+    private void HideUI()
     {
         _activeSpeech = null;
         foreach (var speaker in Speakers) speaker.Hide();

@@ -24,10 +24,10 @@ public static class ArrowTemplates
 
     internal static readonly Vector2 GoalBubble = new(176, 164);
 
-    public static Template<WorldArrowComponent> WorldArrow { get; } = new("WorldArrow", NewWorldArrow);
+    public static Template<WorldArrowComponent> WorldArrowPrefab { get; } = new("WorldArrow", NewWorldArrow);
 
     /// <summary>Stands over the fog with a picture of the goal.</summary>
-    public static Template<WorldArrowComponent> GoalPointer { get; } = new("GoalPointer", NewGoalPointer);
+    public static Template<WorldArrowComponent> WorldPointerPrefab { get; } = new("GoalPointer", NewGoalPointer);
 
     /// <summary>Shows the way to a goal as long as that isn't in sight. A click brings the view there.</summary>
     public static Template<WorldArrowComponent> Signpost { get; } = new("Signpost", b =>
@@ -44,7 +44,7 @@ public static class ArrowTemplates
         return arrow;
     });
 
-    public static Template<UIArrowComponent> ScreenArrow { get; } = new("ScreenArrow", b =>
+    public static Template<UIArrowComponent> UIArrowPrefab { get; } = new("ScreenArrow", b =>
     {
         var (root, button) = NewArrow(b);
         var arrow = root.Object.Add<UIArrowComponent>();

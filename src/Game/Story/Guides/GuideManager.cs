@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -26,7 +27,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     private bool _isGuideActive;
     private int _preSelectResourceItem = -1;
     private string _preSelectMapIndex = "";
-    private Tweener? _reset;
+    private Routine? _guideResetRoutine;
 
     public void AddCellPositionGuide(Vector2I cellPosition) => Add(_container.New<CellPositionGuide>().Init(cellPosition));
     public void AddMultipleCellPositionsGuide(IReadOnlyList<Vector2I> cellPositions) =>
@@ -85,7 +86,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
         _activeGuide = null;
         active?.StopGuide();
         while (_guideQueue.TryDequeue(out var waiting)) waiting.StopGuide();
-        _reset?.Kill();
+        _guideResetRoutine?.Stop();
         ClearPreSelectMapIndex();
         _pictures.ClearObjects();
         _path.Reset();
@@ -95,11 +96,11 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     /// <summary>Unless the player is led to something else by then.</summary>
     public void ResetGuideInSeconds<T>(float seconds) where T : IGuide
     {
-        _reset?.Kill();
-        _reset = Tween.Delay(seconds, () =>
+        _guideResetRoutine?.Stop();
+        _guideResetRoutine = this.CallAfterNSecond(seconds, () =>
         {
             if (_activeGuide is T) ResetGuide();
-        }).On(this);
+        });
     }
 
     public bool IsAnyGuideActive() => _isGuideActive;

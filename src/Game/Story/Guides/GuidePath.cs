@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
@@ -57,7 +58,7 @@ public sealed class GuidePath : Component
 
     private IReadOnlyList<Vector2I> _activePath = [];
     private MapItem? _activePathFirstItem;
-    private Tweener? _clearingPointers;
+    private Routine? _clearWorldPointerRoutine;
     private Action? _onOpened;
     private Routine? _nextView;
 
@@ -109,7 +110,7 @@ public sealed class GuidePath : Component
             _pictures.PlaceWorldPointer(cell);
         }
 
-        _clearingPointers = Tween.Delay(clearUnfocusedPointerDuration, () => _pictures.ClearPassingPointers(kept)).On(this);
+        _clearWorldPointerRoutine = this.CallAfterNSecond(clearUnfocusedPointerDuration, () => _pictures.ClearPassingPointers(kept));
     }
 
     /// <summary>Names the quest that must be played before the way there opens. False: none holds it back.</summary>
@@ -130,8 +131,7 @@ public sealed class GuidePath : Component
         Obstacle = null;
         _onOpened = null;
         _nextView?.Stop();
-        _clearingPointers?.Kill();
-        _clearingPointers = null;
+        _clearWorldPointerRoutine?.Stop();
         _layers.PathDots.Clear();
         _pictures.ClearOtherWorldPointers(null);
     }
@@ -163,10 +163,12 @@ public sealed class GuidePath : Component
                 allowDirtiedMap: false);
     }
 
-    protected override void OnCreate() => Listen<CloudRefreshMapItemsEndSignal>(() =>
+    protected override void OnCreate() => Listen<CloudRefreshMapItemsEndSignal>(OnCloudsRefreshMapItems);
+
+    private void OnCloudsRefreshMapItems()
     {
         if (_activePathFirstItem is { } first && ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
-    });
+    }
 
     private bool WantsPointer(Vector2I goal) => !_cloudManager.IsClearPosition(goal)
         && (_activePathFirstItem == null || Distance(_activePathFirstItem.Definition.Rect.Position, goal) > GoalRoom);

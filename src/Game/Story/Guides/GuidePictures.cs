@@ -38,15 +38,19 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
 
     private readonly List<WorldArrowComponent> _worldPointers = [];
-    private WorldArrowComponent? _worldArrow;
     private MapItem? _itemWithArrow;
-    private UIArrowComponent? _uiArrow;
     private WorldArrowComponent? _signpost;
     private MapItemDefinition? _goalOfSignpost;
     private double _signpostSeenAt = double.NegativeInfinity;
 
+    /// <summary>The one over a place; none: no place is pointed at.</summary>
+    public WorldArrowComponent? WorldArrow { get; private set; }
+
+    /// <summary>The one beside a button; none: no button is pointed at.</summary>
+    public UIArrowComponent? UIArrow { get; private set; }
+
     /// <summary>Something is pointed at.</summary>
-    public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
+    public bool IsAnyShown => WorldArrow.IsAlive() || UIArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
 
     /// <summary>The button of the signpost. None: there is no signpost, or its goal is in sight.</summary>
     public RectTransform? Signpost =>
@@ -123,11 +127,11 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     {
         ClearObjects();
         var window = target.Object.GetAbove<BasePopup>(); // windows lie over the arrows of the screen
-        _uiArrow = ArrowTemplates.ScreenArrow.Create(window?.Transform ?? _layers.ScreenArrows);
-        _uiArrow.Transform.LocalEulerAngles = new(0, 0, rotation);
-        _uiArrow.Transform.LocalScale = Vector3.Zero;
-        _uiArrow.Init(onClick);
-        _uiArrow.SetTransformToFollow(target, offset);
+        UIArrow = ArrowTemplates.UIArrowPrefab.Create(window?.Transform ?? _layers.ScreenArrows);
+        UIArrow.Transform.LocalEulerAngles = new(0, 0, rotation);
+        UIArrow.Transform.LocalScale = Vector3.Zero;
+        UIArrow.Init(onClick);
+        UIArrow.SetTransformToFollow(target, offset);
     }
 
     public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition)
@@ -138,10 +142,10 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     }
 
     /// <summary>Over the item that covers the cell, if there is one.</summary>
-    public WorldArrowComponent PlaceWorldPointer(Vector2I cell) =>
-        _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
+    public WorldArrowComponent PlaceWorldPointer(Vector2I gridPos) =>
+        _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(gridPos) is { } item
             ? PlaceWorldPointer(item)
-            : Place(CellPlaces.CenterOf(cell), null);
+            : Place(CellPlaces.CenterOf(gridPos), null);
 
     public void ClearOtherWorldPointers(WorldArrowComponent? excludedWorldPointer) =>
         ClearWorldPointers(pointer => pointer != excludedWorldPointer);
@@ -152,16 +156,16 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     public void ClearObjects()
     {
-        if (_worldArrow.IsAlive()) _worldArrow.Object.Destroy();
-        (_worldArrow, _itemWithArrow) = (null, null);
+        if (WorldArrow.IsAlive()) WorldArrow.Object.Destroy();
+        (WorldArrow, _itemWithArrow) = (null, null);
         ClearUIArrow();
         ClearOtherWorldPointers(null);
     }
 
     public void ClearUIArrow()
     {
-        if (_uiArrow.IsAlive()) _uiArrow.Object.Destroy();
-        _uiArrow = null;
+        if (UIArrow.IsAlive()) UIArrow.Object.Destroy();
+        UIArrow = null;
     }
 
     /// <summary>They would hang over what is played now. Whoever comes back to the island looks round anew.</summary>
@@ -176,11 +180,13 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     protected override void OnCreate()
     {
         Listen<AlteredMapItemStateChangedSignal>(signal => ForgetPictureOf(signal.Id));
-        Listen<MapItemRemoveProcessEndedSignal>(signal =>
-        {
-            if (signal.IsCompletelyRemoved) ForgetPictureOf(signal.MapItem.Definition.Id);
-        });
+        Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoved);
         Listen<MapUnloadingStartedSignal>(() => ClearOtherWorldPointers(null)); // no guide need have brought them
+    }
+
+    private void OnMapItemRemoved(MapItemRemoveProcessEndedSignal signal)
+    {
+        if (signal.IsCompletelyRemoved) ForgetPictureOf(signal.MapItem.Definition.Id);
     }
 
     /// <summary>Guides go on meanwhile: the last goods from the island still fly to the player, and lead on to the next ones.</summary>
@@ -195,7 +201,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     protected override void OnLateUpdate()
     {
-        if (_worldArrow.IsAlive()) Follow(_worldArrow, _callsOverItems.HeightOver(_itemWithArrow));
+        if (WorldArrow.IsAlive()) Follow(WorldArrow, _callsOverItems.HeightOver(_itemWithArrow));
         if (_signpost.IsAlive())
         {
             _signpost.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
@@ -224,12 +230,13 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     private WorldArrowComponent ShowArrow(Vector3 place, Action? onClick)
     {
         ClearObjects();
-        return _worldArrow = NewArrow(place, onClick);
+        return WorldArrow = NewArrow(place, onClick);
     }
 
     private WorldArrowComponent Place(Vector3 place, Sprite? goal, Template<WorldArrowComponent>? template = null, Action? onClick = null)
     {
-        var pointer = NewArrow(place, onClick, template ?? (goal == null ? ArrowTemplates.WorldArrow : ArrowTemplates.GoalPointer));
+        template ??= goal == null ? ArrowTemplates.WorldArrowPrefab : ArrowTemplates.WorldPointerPrefab;
+        var pointer = NewArrow(place, onClick, template);
         if (pointer.Goal != null) pointer.Goal.Sprite = goal;
         _worldPointers.Add(pointer);
         if (_signpost.IsAlive()) _signpost.Transform.MoveToFront(); // of all pointers only a signpost waits for a click
@@ -238,7 +245,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
 
     private WorldArrowComponent NewArrow(Vector3 place, Action? onClick, Template<WorldArrowComponent>? template = null)
     {
-        var arrow = (template ?? ArrowTemplates.WorldArrow).Create(_layers.Arrows);
+        var arrow = (template ?? ArrowTemplates.WorldArrowPrefab).Create(_layers.Arrows);
         arrow.Init(onClick, place);
         Follow(arrow);
         return arrow;

@@ -12,10 +12,10 @@ public interface IStationaryGuideManager
 {
     /// <summary>Nothing changes if it has this arrow already; another one takes the place of the first.</summary>
     /// <param name="mapItem">What it points at.</param>
-    /// <param name="template">The arrow; none: the usual one.</param>
+    /// <param name="arrowPrefab">The arrow; none: the usual one.</param>
     /// <param name="onClick">Called when the arrow itself is tapped; none: that counts as a tap on the item.</param>
-    /// <param name="worldPosition">Where it hangs; none: over the item.</param>
-    void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null);
+    /// <param name="arrowPos">Where it hangs; none: over the item.</param>
+    void AddStationaryGuide(MapItem? mapItem, ITemplate? arrowPrefab = null, Action? onClick = null, Vector3? arrowPos = null);
     void RemoveStationaryGuide(MapItem mapItem);
     bool HasStationaryGuide(MapItem mapItem);
 
@@ -43,11 +43,11 @@ public static class StationaryGuideExtensions
     /// <param name="guides">The arrows.</param>
     /// <param name="mapItem">What it points at.</param>
     /// <param name="isCalling">False: it has none, or loses the one that it had.</param>
-    /// <param name="template">The arrow; none: the usual one.</param>
+    /// <param name="arrowPrefab">The arrow; none: the usual one.</param>
     public static void ShowStationaryGuide(
-        this IStationaryGuideManager guides, MapItem mapItem, bool isCalling, ITemplate? template = null)
+        this IStationaryGuideManager guides, MapItem mapItem, bool isCalling, ITemplate? arrowPrefab = null)
     {
-        if (isCalling) guides.AddStationaryGuide(mapItem, template);
+        if (isCalling) guides.AddStationaryGuide(mapItem, arrowPrefab);
         else guides.RemoveStationaryGuide(mapItem);
     }
 }

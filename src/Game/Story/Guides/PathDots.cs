@@ -16,15 +16,15 @@ public sealed class PathDots : Graphic
 
     [Inject] private readonly ICameraController _cameraController = null!;
 
-    private readonly List<Dot> _dots = [];
+    private readonly List<DotItem> _pathItems = [];
     private readonly SKPaint _paint = new() { IsAntialias = true };
 
     public PathDots() => TakesTouches = false;
 
     /// <summary>Those that have not been cleared.</summary>
-    public int Count => _dots.Count(dot => dot.GoesAt == double.MaxValue);
+    public int Count => _pathItems.Count(dot => dot.GoesAt == double.MaxValue);
 
-    private sealed record Dot(Vector2I Cell, Vector3 Place, double ComesAt)
+    private sealed record DotItem(Vector2I Cell, Vector3 Place, double ComesAt)
     {
         public double GoesAt { get; set; } = double.MaxValue;
     }
@@ -32,26 +32,26 @@ public sealed class PathDots : Graphic
     /// <param name="cell">The dot's name.</param>
     /// <param name="place">On the ground.</param>
     /// <param name="delay">Seconds until it drops into place.</param>
-    public void Add(Vector2I cell, Vector3 place, float delay) => _dots.Add(new(cell, place, Time.Now + delay));
+    public void Add(Vector2I cell, Vector3 place, float delay) => _pathItems.Add(new(cell, place, Time.Now + delay));
 
     /// <summary>It pops away. False if there is none.</summary>
     public bool Remove(Vector2I cell, float delay)
     {
-        if (_dots.Find(dot => dot.Cell == cell && dot.GoesAt == double.MaxValue) is not { } found) return false;
+        if (_pathItems.Find(dot => dot.Cell == cell && dot.GoesAt == double.MaxValue) is not { } found) return false;
         found.GoesAt = Time.Now + delay;
         return true;
     }
 
     public void Clear()
     {
-        _dots.Clear();
+        _pathItems.Clear();
         Invalidate();
     }
 
     protected override void OnLateUpdate()
     {
-        if (_dots.Count == 0) return;
-        _dots.RemoveAll(dot => Time.Now > dot.GoesAt + 0.25);
+        if (_pathItems.Count == 0) return;
+        _pathItems.RemoveAll(dot => Time.Now > dot.GoesAt + 0.25);
         Invalidate();
     }
 
@@ -61,7 +61,7 @@ public sealed class PathDots : Graphic
     {
         var camera = _cameraController.GetCamera();
         var (area, near) = (info.Area, Math.Clamp(UsualZoom / camera.OrthographicSize, 0.6f, 1.2f));
-        foreach (var dot in _dots)
+        foreach (var dot in _pathItems)
         {
             var age = (float)(Time.Now - dot.ComesAt);
             if (age < 0) continue;

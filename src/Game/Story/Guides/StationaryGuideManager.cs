@@ -40,22 +40,22 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     /// <summary>The only one whose arrow is seen, until the next touch.</summary>
     private MapItem? _caller;
 
-    public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
+    public void AddStationaryGuide(MapItem? mapItem, ITemplate? arrowPrefab = null, Action? onClick = null, Vector3? arrowPos = null)
     {
         if (mapItem == null) return;
-        template ??= ArrowTemplates.WorldArrow;
-        if (_arrowComponents.TryGetValue(mapItem, out var present) && present.IsAlive() && present.Object.Name == template.Name) return;
+        arrowPrefab ??= ArrowTemplates.WorldArrowPrefab;
+        if (_arrowComponents.TryGetValue(mapItem, out var present) && present.IsAlive() && present.Object.Name == arrowPrefab.Name) return;
         RemoveStationaryGuide(mapItem);
-        if (template is not Template<WorldArrowComponent> arrows)
+        if (arrowPrefab is not Template<WorldArrowComponent> arrows)
         {
             LogManager.sendLogErrorEvent(
                 "An Error can be exist for arrow prefab", LogPriority.HIGH, nameof(StationaryGuideManager), nameof(AddStationaryGuide),
-                new Dictionary<string, object?> { ["Prefab"] = template.Name });
+                new Dictionary<string, object?> { ["Prefab"] = arrowPrefab.Name });
             return;
         }
 
         var arrow = arrows.Create(_layers.StandingArrows);
-        arrow.Init(onClick ?? (() => Tap(mapItem)), worldPosition ?? mapItem.GetUIAnchorPosition());
+        arrow.Init(onClick ?? (() => Tap(mapItem)), arrowPos ?? mapItem.GetUIAnchorPosition());
         _arrowComponents[mapItem] = arrow;
         arrow.Object.SetActive(IsShown && MayCall(mapItem));
     }
@@ -76,7 +76,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset)
     {
         if (HasStationaryUIGuide(button)) return;
-        var arrow = ArrowTemplates.ScreenArrow.Create(_layers.ScreenArrows);
+        var arrow = ArrowTemplates.UIArrowPrefab.Create(_layers.ScreenArrows);
         arrow.Object.SetActive(IsShown);
         arrow.Transform.LocalRotation = rotation;
         arrow.Transform.LocalScale = Vector3.Zero;

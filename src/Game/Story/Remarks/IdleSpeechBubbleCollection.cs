@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Story.Remarks;
 
 /// <summary>What people say to themselves when they have time.</summary>
-[ContentTable("IdleSpeechBubbles")]
+[ContentTable(IdleSpeechBubbleManager.COLLECTION_PATH)]
 public sealed class IdleSpeechBubbleCollection : ISerializationHooks
 {
     public List<IdleSpeechBubbleInfo> IdleSpeechBubbles { get; set; } = [];

@@ -29,6 +29,8 @@ namespace BrindleCove.Game.Story.Remarks;
 /// </summary>
 public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
 {
+    public const string COLLECTION_PATH = "IdleSpeechBubbles";
+
     /// <summary>Later nobody remembers what it is about.</summary>
     private const int MostLooksForQuiet = 40;
     private const float SecondsBetweenLooks = 0.5f;
@@ -87,14 +89,11 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     /// <summary>Where the server doesn't want it, people only answer taps.</summary>
     protected override IEnumerator InitializeManager()
     {
-        Listen<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
+        Listen<CharacterCloseBubbleSignal>(CharacterCloseBubble);
         Listen<CharacterDespawnedSignal>(signal => DestroyBubbleIfActive(signal.CharacterModel.TemplateName));
         Listen<DialogueStartedSignal>(CloseAllBubbles);
         Listen<CutscenePlayStartedSignal>(CloseAllBubbles);
-        Listen<CharacterRendererStatusChangedSignal>(signal =>
-        {
-            if (!signal.IsVisible) DestroyBubbleIfActive(signal.CharacterModel.TemplateName);
-        });
+        Listen<CharacterRendererStatusChangedSignal>(CharacterRenderersChanged);
         if (_userManager.IsSettingOn("IdleSpeechEnabled"))
         {
             _showPercent = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowPercent", 0);
@@ -131,6 +130,14 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
 
     /// <summary>Wherever the player looks.</summary>
     private bool IsThere(string character) => _characterManager.GetCharacterController(character)?.View.IsVisible ?? false;
+
+    /// <summary>They have somewhere to go.</summary>
+    private void CharacterCloseBubble(CharacterCloseBubbleSignal signal) => DestroyBubbleIfActive(signal.CharacterName);
+
+    private void CharacterRenderersChanged(CharacterRendererStatusChangedSignal signal)
+    {
+        if (!signal.IsVisible) DestroyBubbleIfActive(signal.CharacterModel.TemplateName);
+    }
 
     private void CheckIdleMoveBubbles(string characterName)
     {

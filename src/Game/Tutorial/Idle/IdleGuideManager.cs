@@ -36,6 +36,7 @@ public sealed class IdleGuideManager : Manager
     [Inject] private readonly IdleGuideHandController _idleGuideHandController = null!;
     [Inject] private readonly TutorialHandController _otherHand = null!;
 
+    private readonly Wait _waitCheckDuration = Wait.Seconds(1);
     private float _activateDuration;
     private int _minLevel;
     private int _maxLevel;
@@ -84,7 +85,7 @@ public sealed class IdleGuideManager : Manager
     {
         while (true)
         {
-            yield return Wait.Seconds(1);
+            yield return _waitCheckDuration;
             if (_activeIdleGuide?.CanActivate() == false) EndGuide();
             if (!_restingPlayer.HasRestedFor(_activateDuration) || _activeIdleGuide != null) continue;
             if (_tutorialManager.IsAnyTutorialActive() || _cutscenePlayQueue.IsPlaying() || _otherHand.IsShown) continue;

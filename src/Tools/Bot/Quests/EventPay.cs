@@ -33,11 +33,9 @@ public sealed class EventPay
         _eventArea.Parts.Button.Clicked.Invoke();
         yield return Wait.Seconds(SecondsToOpen);
         if (_popupHandler.ActiveAutoPlayRelatedPopup is not EventPopup popup) yield break;
-        var rows = new List<EventTaskItem>();
-        popup.TaskList.Object.GetAll(rows, below: true);
-        foreach (var row in rows.Where(row => row.QuestModel.State == QuestState.Finished))
+        foreach (var row in popup.GetFilteredActiveItems().Where(row => row.QuestModel.State == QuestState.Finished))
         {
-            row.Parts.Take.Clicked.Invoke();
+            row.Parts.SendButton.Clicked.Invoke();
             yield return Wait.Seconds(SecondsForEach);
         }
 

@@ -230,7 +230,7 @@ public sealed class IslandGiftTests
         Events(game).ShowEventPopup();
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
         game.Seconds(1);
-        Scenes.All<EventTaskItem>().Single(row => row.QuestModel == quest).Parts.Take.OnSubmit();
+        Scenes.All<EventTaskItem>().Single(row => row.QuestModel == quest).Parts.SendButton.OnSubmit();
         game.Seconds(4);
         Assert.Equal(quest.QuestInfo.Rewards.Select((reward, i) => before[i] + reward.Value),
             quest.QuestInfo.Rewards.Select(reward => game.Count(reward.Type, reward.SubType)));

@@ -49,6 +49,6 @@ internal static class IslandVisit
     public static void TakePay()
     {
         foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList())
-            row.Parts.Take.OnSubmit();
+            row.Parts.SendButton.OnSubmit();
     }
 }

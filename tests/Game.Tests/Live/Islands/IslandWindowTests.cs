@@ -49,12 +49,12 @@ public sealed class IslandWindowTests
         var (rows, window) = (Scenes.All<EventTaskItem>().ToList(), game.Get<PopupManager>().GetActivePopup<EventPopup>()!);
         var places = rows.ConvertAll(row => row.Transform.Position);
         var taken = rows.MinBy(row => row.Place)!;
-        Assert.Same(taken.Parts.Take, window.AcceptButton);
+        Assert.Same(taken.Parts.SendButton, window.AcceptButton);
         var clicked = new List<EventQuestModel>();
         game.Get<SignalBus>().Subscribe<EventQuestUserClickedClaimSignal>(signal => clicked.Add(signal.QuestModel));
-        taken.Parts.Take.OnSubmit();
+        taken.Parts.SendButton.OnSubmit();
         Assert.Equal([taken.QuestModel], clicked);
-        Assert.NotSame(taken.Parts.Take, window.AcceptButton);
+        Assert.NotSame(taken.Parts.SendButton, window.AcceptButton);
         game.Seconds(3);
         Assert.Equal(places, rows.ConvertAll(row => row.Transform.Position));
     }

@@ -21,7 +21,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
+    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrowPrefab;
 
     /// <summary>A ship for each berth.</summary>
     public List<CargoPortVehicle> Slots { get; } = [];

@@ -22,7 +22,7 @@ internal static class MerchantMapTemplates
     {
         var item = b.NewMapItem(row);
         var market = item.AddBehaviour<MerchantItemBehaviour>();
-        (market.AdArrowTemplate, market.ReadyArrowTemplate) = (ArrowTemplates.WorldArrow, ArrowTemplates.WorldArrow);
+        (market.AdArrowTemplate, market.ReadyArrowTemplate) = (ArrowTemplates.WorldArrowPrefab, ArrowTemplates.WorldArrowPrefab);
         market.Board = item.AddOrderBoard(b);
         item.AddKeeper(b);
         return item;

@@ -34,7 +34,7 @@ public static class RestorableTemplates
         var item = builder.NewMapItem(row);
         foreach (var look in item.StageRoots) StageChangeClips.AddTo(look);
         var restorable = item.AddBehaviour<RestorableItemBehaviour>();
-        restorable.ReadyRestoreArrowTemplate = ArrowTemplates.WorldArrow;
+        restorable.ReadyRestoreArrowTemplate = ArrowTemplates.WorldArrowPrefab;
         if (row.Fields.TryGetProperty("mender", out var mender))
             restorable.RestoreAnimationTriggerController = NewMender(item, mender.GetString()!);
         if (row.Fields.TryGetProperty("gift", out var pack)) AddGift(builder, item, pack.GetString()!);

@@ -17,7 +17,7 @@ internal static class TavernMapTemplates
     {
         var item = b.NewRestorable(row);
         var tavern = item.AddBehaviour<TavernItemBehaviour>();
-        (tavern.ReadyArrowTemplate, tavern.Smoke) = (ArrowTemplates.WorldArrow, b.Smoke(item));
+        (tavern.ReadyArrowTemplate, tavern.Smoke) = (ArrowTemplates.WorldArrowPrefab, b.Smoke(item));
         return item;
     }
 }

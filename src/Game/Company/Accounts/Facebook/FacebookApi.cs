@@ -52,7 +52,7 @@ public sealed class FacebookApi : SocialApi
     {
         if (_platform.IsLoggedIn && HasRequiredPermissions())
         {
-            Enter(_platform.CurrentAccessToken!, callback);
+            OnLogInSuccess(_platform.CurrentAccessToken!, callback);
         }
         else if (isSilent)
         {
@@ -89,16 +89,17 @@ public sealed class FacebookApi : SocialApi
             return;
         }
 
-        var query = friendType == SocialFriendType.Playing
-            ? $"/me/friends?fields=id,name,first_name,{Picture}&limit=500"
-            : $"/me/invitable_friends?fields=id,name,first_name,{Picture}";
-        _platform.Get(query, answer =>
+        _platform.Get(GetAPIUrlForFriendSelection(friendType), answer =>
         {
             IReadOnlyList<FriendSocialData> friends = ValidateFacebookResult(answer) ? ReadFriends(answer.Text) : [];
             if (answer.Error == null && IsActive) socialFriends[friendType] = friends; // they may have signed out meanwhile
             callback(friends);
         });
     }
+
+    private static string GetAPIUrlForFriendSelection(SocialFriendType friendType) => friendType == SocialFriendType.Playing
+        ? $"/me/friends?fields=id,name,first_name,{Picture}&limit=500"
+        : $"/me/invitable_friends?fields=id,name,first_name,{Picture}";
 
     private void OnInitComplete()
     {
@@ -126,20 +127,28 @@ public sealed class FacebookApi : SocialApi
 
     private void OnLogIn(FacebookLoginResult? result, Action<SocialApiResponseState> callback)
     {
-        if (result is { IsCancelled: false, Error: null or "", Token: { } token })
-        {
-            Enter(token, callback);
-            return;
-        }
-
-        var isCancelled = result is { IsCancelled: true, Error: null or "" };
-        if (result == null) Log("Login: Null Error", nameof(OnLogIn));
-        else if (isCancelled) Log("Cancelled - Check log extra for details.", nameof(OnLogIn));
-        else Log("Error - Check log extra for details", nameof(OnLogIn), result.Error is { Length: > 0 } error ? error : "Unknown Error");
-        callCallback(isCancelled ? SocialApiResponseState.Cancelled : SocialApiResponseState.Error, callback);
+        if (result is { IsCancelled: false, Error: null or "", Token: { } token }) OnLogInSuccess(token, callback);
+        else if (result is { IsCancelled: true, Error: null or "" }) OnLogInCancel(callback);
+        else OnLogInError(result, callback);
     }
 
-    private void Enter(FacebookToken token, Action<SocialApiResponseState> callback)
+    private void OnLogInCancel(Action<SocialApiResponseState> callback)
+    {
+        Log("Cancelled - Check log extra for details.", nameof(OnLogInCancel));
+        callCallback(SocialApiResponseState.Cancelled, callback);
+    }
+
+    private void OnLogInError(FacebookLoginResult? result, Action<SocialApiResponseState> callback)
+    {
+        if (result == null) Log("Login: Null Error", nameof(OnLogIn));
+        else
+            Log(
+                "Error - Check log extra for details", nameof(OnLogInError),
+                result.Error is { Length: > 0 } error ? error : "Unknown Error");
+        callCallback(SocialApiResponseState.Error, callback);
+    }
+
+    private void OnLogInSuccess(FacebookToken token, Action<SocialApiResponseState> callback)
     {
         (VendorUserId, VendorAccessToken) = (token.UserId, token.Text);
         isReconnectNeeded = false;

@@ -15,9 +15,9 @@ public sealed class ClanGuide : Guide, IClanGuide
     {
         Pictures.SetUIArrow(_clanArea.Button.RectTransform, 45, new(-0.6f, -0.6f), _clanArea.Button.Clicked.Invoke);
         Listen<ClanAreaClickedSignal>(Complete);
-        Listen<GroundTouchSuccessSignal>(Cancel);
-        Listen<MapItemTouchSuccessSignal>(Cancel);
-        Listen<BasicMapItemUIClickedSignal>(Cancel);
-        Listen<PopupShowStartedSignal>(Cancel);
+        Listen<GroundTouchSuccessSignal>(CancelGuide);
+        Listen<MapItemTouchSuccessSignal>(CancelGuide);
+        Listen<BasicMapItemUIClickedSignal>(CancelGuide);
+        Listen<PopupShowStartedSignal>(CancelGuide);
     }
 }

@@ -26,7 +26,7 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private SocialInteractionData _data = new();
+    private SocialInteractionData _socialInteractionData = new();
     private int _giftRewardPeriodInSeconds;
     private int _giftRewardLimitPerPeriod;
 
@@ -36,17 +36,17 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_friendManager, _messageManager, _configurationManager, _inventoryManager];
 
-    public bool IsTradeLimitAvailable() => _data.giftSentDic.Count < _giftRewardLimitPerPeriod;
+    public bool IsTradeLimitAvailable() => _socialInteractionData.giftSentDic.Count < _giftRewardLimitPerPeriod;
 
     /// <summary>The player may send something today, and has as much as it costs.</summary>
     public bool IsGiftSendable(ExchangeData gift) =>
         IsTradeLimitAvailable() && IsGiftable(gift.Type, gift.SubType) && gift.Value > 0
             && _inventoryManager.GetValue(gift.Type, gift.SubType) >= gift.Value;
 
-    public bool HasGiftSend(string friendId) => _data.giftSentDic.ContainsKey(friendId);
-    public bool HasGiftRequested(string friendId) => _data.giftReqestSentDic.ContainsKey(friendId);
-    public int SendGiftCount() => _data.giftSentDic.Count;
-    public int RequestedGiftCount() => _data.giftReqestSentDic.Count;
+    public bool HasGiftSend(string friendId) => _socialInteractionData.giftSentDic.ContainsKey(friendId);
+    public bool HasGiftRequested(string friendId) => _socialInteractionData.giftReqestSentDic.ContainsKey(friendId);
+    public int SendGiftCount() => _socialInteractionData.giftSentDic.Count;
+    public int RequestedGiftCount() => _socialInteractionData.giftReqestSentDic.Count;
     public IReadOnlyList<FriendInfo> GetGiftSendableFriends() =>
         [.. _friendManager.GetAllFriends().Where(friend => !HasGiftSend(friend.Id))];
     public IReadOnlyList<FriendInfo> GetGiftAskableFriends() =>
@@ -55,11 +55,12 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     /// <summary>Gifts that can be taken now: one of each friend, the newest. Their older ones are thrown away.</summary>
     public IReadOnlyList<WispMessageInfo> GetGiftMessages() => Acceptable(
         WispMessageType.GiftMessage, letter =>
-            letter.Message is WispGiftMessage gift && IsGiftable(gift.GiftType, gift.GiftSubType), _data.giftReceivedDic);
+            letter.Message is WispGiftMessage gift && IsGiftable(gift.GiftType, gift.GiftSubType), _socialInteractionData.giftReceivedDic);
 
     /// <summary>The same for requests. Friends who have got something in this period aren't among them.</summary>
     public IReadOnlyList<WispMessageInfo> GetGiftRequestMessages() =>
-        Acceptable(WispMessageType.GiftRequestMessage, letter => letter.Message is WispGiftRequestMessage, _data.giftSentDic);
+        Acceptable(
+            WispMessageType.GiftRequestMessage, letter => letter.Message is WispGiftRequestMessage, _socialInteractionData.giftSentDic);
 
     /// <summary>Gifts and requests that wait for an answer.</summary>
     public int GetTotalGiftMessageCount() => GetGiftMessages().Count + GetGiftRequestMessages().Count;
@@ -76,7 +77,7 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
         if (HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
         if (!_exchangeManager.ProcessAtomic(gift.Negative(), LogConstants.SOCIAL_GIFT_SEND, 0))
             return false;
-        Note(_data.giftSentDic, friendId);
+        Note(_socialInteractionData.giftSentDic, friendId);
         var letter = new WispGiftMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
         _messageManager.Send(letter, friendId, WispMessageType.GiftMessage, _ =>
         {
@@ -84,7 +85,7 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
             callback(true);
         }, _ =>
         {
-            _data.giftSentDic.Remove(friendId);
+            _socialInteractionData.giftSentDic.Remove(friendId);
             _exchangeManager.ProcessAtomic(gift, LogConstants.SOCIAL_GIFT_SEND, 0);
             callback(false);
         });
@@ -111,7 +112,7 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     /// <summary>The letter has brought what it should.</summary>
     public void AcceptGift(WispMessageInfo letter)
     {
-        Note(_data.giftReceivedDic, letter.senderId!);
+        Note(_socialInteractionData.giftReceivedDic, letter.senderId!);
         Save();
         _messageManager.RemoveMessage(letter, immediateCheck: true);
         _signalBus.Fire<GiftAcceptedSignal>();
@@ -128,11 +129,11 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     /// <summary>As if the next period had begun.</summary>
     public void ResetGiftTempData()
     {
-        _data.ResetData();
+        _socialInteractionData.ResetData();
         Save();
     }
 
-    public override void SaveData(bool isImmediate) => _giftCounterHelper.SetData(_data, _ =>
+    public override void SaveData(bool isImmediate) => _giftCounterHelper.SetData(_socialInteractionData, _ =>
         LogManager.sendLogEvent("Gifting Synced", LogPriority.LOW, nameof(SocialInteractionManager), nameof(SaveData)));
 
     public void MessageArrived(IReadOnlyList<WispMessageInfo> letters)
@@ -145,7 +146,7 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
     {
         base.Dispose();
         _userManager.OnWispConnect -= ServerSyncInteractionData;
-        _messageManager.RemoveDelegate(this);
+        CancelSubscription();
         _giftCounterHelper.Dispose();
     }
 
@@ -159,26 +160,30 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
 
         _giftRewardPeriodInSeconds = _configurationManager.GetIntConfiguration("social.interaction.global.period", UsualSeconds);
         _giftRewardLimitPerPeriod = _configurationManager.GetIntConfiguration("social.interaction.global.limit", 1);
-        _giftCounterHelper.Initialize(_giftRewardPeriodInSeconds, TMPDATA_SYNCER_GIFTING, () => _data.ResetData());
+        _giftCounterHelper.Initialize(_giftRewardPeriodInSeconds, TMPDATA_SYNCER_GIFTING, () => _socialInteractionData.ResetData());
         var isLoaded = false;
         _giftCounterHelper.Load<SocialInteractionData>(known =>
         {
-            _data = SocialInteractionData.FilteredMerge(known, null, IsWithinOnePeriod);
+            _socialInteractionData = SocialInteractionData.FilteredMerge(known, null, IsWithinOnePeriod);
             isLoaded = true;
         }, _ => isLoaded = true);
         if (_userManager.PelkoStatus != PelkoStatus.Online) _userManager.OnWispConnect += ServerSyncInteractionData;
         while (!isLoaded) yield return null;
-        _messageManager.AddDelegate(this);
+        Subscribe();
         SetManagerReady();
     }
+
+    /// <summary>From now on it hears of gifts and requests.</summary>
+    private void Subscribe() => _messageManager.AddDelegate(this);
+    private void CancelSubscription() => _messageManager.RemoveDelegate(this);
 
     private bool SendGiftRequest(string friendId, ExchangeData gift, Action sent)
     {
         if (HasGiftRequested(friendId) || !_friendManager.IsFriend(friendId)) return false;
-        Note(_data.giftReqestSentDic, friendId);
+        Note(_socialInteractionData.giftReqestSentDic, friendId);
         var letter = new WispGiftRequestMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
         _messageManager.Send(letter, friendId, WispMessageType.GiftRequestMessage, _ => sent(),
-            _ => _data.giftReqestSentDic.Remove(friendId));
+            _ => _socialInteractionData.giftReqestSentDic.Remove(friendId));
         return true;
     }
 
@@ -205,8 +210,8 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
         _userManager.OnWispConnect -= ServerSyncInteractionData;
         _giftCounterHelper.GetCurrent<SocialInteractionData>(known =>
         {
-            _data = SocialInteractionData.FilteredMerge(_data, known, IsWithinOnePeriod);
-            _giftCounterHelper.SetData(_data);
+            _socialInteractionData = SocialInteractionData.FilteredMerge(_socialInteractionData, known, IsWithinOnePeriod);
+            _giftCounterHelper.SetData(_socialInteractionData);
         });
     }
 

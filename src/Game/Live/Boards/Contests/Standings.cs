@@ -13,7 +13,7 @@ public sealed class Standings
     [Inject] private readonly BoardReader _boards = null!;
 
     private readonly Dictionary<EventType, int> _selfRankDict = [];
-    private readonly Dictionary<EventType, (string Board, TournamentMembers Members, double Time)> _last = [];
+    private readonly Dictionary<EventType, (string Board, TournamentMembers Members, double Time)> _lastMembersDict = [];
 
     /// <summary>0: unknown.</summary>
     public int GetSelfRank(EventType type) => _selfRankDict.GetValueOrDefault(type);
@@ -26,7 +26,7 @@ public sealed class Standings
     }
 
     /// <summary>The player's points have reached the board: whoever looks now wants to see them there.</summary>
-    public void ReadAnew(EventType type) => _last.Remove(type);
+    public void ReadAnew(EventType type) => _lastMembersDict.Remove(type);
 
     /// <summary>The backend has no such board, or not with this player on it.</summary>
     public static bool IsNotOnBoard(Exception error) => error is ApiException { ErrorCode: 403 or 404 };
@@ -38,7 +38,7 @@ public sealed class Standings
     /// <param name="failed">The board can't be read.</param>
     public void Read(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed)
     {
-        if (enableCache && _last.TryGetValue(type, out var last) && last.Board == leaderboardId
+        if (enableCache && _lastMembersDict.TryGetValue(type, out var last) && last.Board == leaderboardId
             && Time.BootNow - last.Time < SecondsOfMemory)
         {
             callback(last.Members);
@@ -53,7 +53,7 @@ public sealed class Standings
 
         _boards.GetMembers(leaderboardId, members =>
         {
-            _last[type] = (leaderboardId, members, Time.BootNow);
+            _lastMembersDict[type] = (leaderboardId, members, Time.BootNow);
             if (_book.Find(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
             callback(members);
         }, error =>

@@ -42,7 +42,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     private readonly HashSet<EventType> _resultsShown = [];
     private readonly HashSet<EventType> _joiningToTournament = [];
     private bool _isTournamentEnabled;
-    private bool _isGreeted;
+    private bool _waitingInitialFinishCheck = true;
     private long _applicationPauseTime;
 
     protected override bool IsUseAssetLoader => false;
@@ -102,7 +102,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         if (skipReward)
             foreach (var type in AllTypes.Where(type => _book.Find(type)?.IsResultOwed(Now) != true))
                 ClearTournamentUserData(ClearingReason.LongAgo, type);
-        _isGreeted = true;
+        _waitingInitialFinishCheck = false;
         if (!_isTournamentEnabled) return;
         foreach (var type in AllTypes) _results.CheckForFinishedTournament(type);
     }
@@ -115,7 +115,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     /// <summary>Asks which contest is on and which is next. A result that is owed comes first.</summary>
     public void RefreshTournament(EventType type)
     {
-        if (!_isTournamentEnabled || !_isGreeted || !IsOnline()) return;
+        if (!_isTournamentEnabled || _waitingInitialFinishCheck || !IsOnline()) return;
         if (_book.FindOrMake(type).IsResultOwed(Now))
         {
             _results.CheckForFinishedTournament(type);

@@ -22,7 +22,7 @@ public sealed class BoardRow : Component
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     public Image Ground { get; set; } = null!; // all of these are set by the template
-    public Image Medal { get; set; } = null!;
+    public Image RankIcon { get; set; } = null!;
     public Label RankText { get; set; } = null!;
     public Avatar Face { get; set; } = null!;
     public Label NameText { get; set; } = null!;
@@ -37,8 +37,8 @@ public sealed class BoardRow : Component
     public void Init(TournamentMember member, IReadOnlyList<ExchangeData> rewards, bool isSelf, string tokenName)
     {
         Ground.Sprite = Pictures.Ui(FacePieces.RowPiece(isSelf));
-        Medal.Object.SetActive(member.HasMedal);
-        if (member.HasMedal) Medal.Sprite = Pictures.Ui($"medal-{member.Rank}");
+        RankIcon.Object.SetActive(member.HasMedal);
+        if (member.HasMedal) RankIcon.Sprite = Pictures.Ui($"medal-{member.Rank}");
         RankText.Text = member.HasMedal ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);
         Face.Init(member.UserId);
         NameText.Text = isSelf ? _profileManager.GetShownName() : PlayerLook.NameOf(member.MemberData.Name, _localizationManager);

@@ -96,7 +96,7 @@ public static class BoardTemplates
         var ground = b.Slice(parent, "list-row", width, LeaderboardPopup.RowHeight);
         var row = ground.Object.Add<BoardRow>();
         row.Ground = ground;
-        row.Medal = b.Picture(ground, Pictures.Ui("medal-1"), 88).CenteredAt(Align.MiddleLeft, 60, 0);
+        row.RankIcon = b.Picture(ground, Pictures.Ui("medal-1"), 88).CenteredAt(Align.MiddleLeft, 60, 0);
         row.RankText = b.Label(ground, TextStyle.Heading.Sized(38), "", 90, 50).CenteredAt(Align.MiddleLeft, 60, 0);
         row.Face = b.Face(ground, 80);
         row.Face.Rect().CenteredAt(Align.MiddleLeft, 158, 0);

@@ -15,7 +15,7 @@ public sealed class OwnPlace(VirtualList<TournamentMember, BoardContext> list, B
 
     private int _place;
     private float _shown; // between two places while it moves
-    private bool _isMoving;
+    private bool _inAnimation;
 
     /// <param name="place">In the list, from 0.</param>
     public void Set(int place)
@@ -23,23 +23,23 @@ public sealed class OwnPlace(VirtualList<TournamentMember, BoardContext> list, B
         Tween.Kill(row);
         (_place, _shown) = (place, place);
         MakeRoom();
-        _isMoving = false;
+        _inAnimation = false;
         list.JumpTo(place, 0.5f);
     }
 
     /// <summary>Shows how far they have come since they looked last.</summary>
     public IEnumerator MoveFrom(int before)
     {
-        (_shown, _isMoving) = (before, true);
+        (_shown, _inAnimation) = (before, true);
         list.JumpTo(before, 0.5f);
         yield return Wait.RealSeconds(SecondsBeforeMoving);
-        if (!_isMoving) yield break;
+        if (!_inAnimation) yield break;
         list.ScrollTo(_place, MovingSeconds, Ease.InOutCubic, 0.5f);
         Tween.Value(before, _place, MovingSeconds, place => _shown = place).Eased(Ease.InOutCubic).On(row).OnComplete(() =>
         {
             _shown = _place;
             MakeRoom();
-            _isMoving = false;
+            _inAnimation = false;
         });
     }
 
@@ -48,7 +48,7 @@ public sealed class OwnPlace(VirtualList<TournamentMember, BoardContext> list, B
         var (half, height) = (LeaderboardPopup.RowHeight / 2, list.RectTransform.Rect.Height);
         var middle = (_shown * Step) + half - list.Content.AnchoredPosition.Y;
         row.Rect().AnchoredPosition = new(0, -Math.Clamp(middle, half, height - half));
-        if (_isMoving) MakeRoom();
+        if (_inAnimation) MakeRoom();
     }
 
     private void MakeRoom()

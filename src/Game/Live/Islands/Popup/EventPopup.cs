@@ -56,7 +56,10 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     public Image BarTokenIcon { get; set; } = null!;
     public Label TokenCount { get; set; } = null!;
     public RewardBar EventRewardBar { get; set; } = null!;
-    public RectTransform TaskList { get; set; } = null!;
+    public ScrollView TaskScrollView { get; set; } = null!;
+
+    /// <summary>The small jobs in their order.</summary>
+    public List<EventTaskItem> GetFilteredActiveItems() => [.. _rows];
 
     /// <summary>A token lands beside its number.</summary>
     public void AnimateTweenReach()
@@ -133,7 +136,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     private void AddRow(EventQuestModel quest)
     {
-        var row = EventTemplates.Row.Create(TaskList);
+        var row = EventTemplates.Row.Create(TaskScrollView.Content);
         row.Init(quest, () => OnUserClickedClaimQuest(row), LeaveFor);
         _rows.Add(row);
     }
@@ -151,18 +154,19 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     /// </summary>
     private void BringUpWhatIsLeft()
     {
-        var view = UIUtils.GetWorldRect(TaskList.Object.GetAbove<ScrollView>()!.Viewport);
+        var view = UIUtils.GetWorldRect(TaskScrollView.Viewport);
         var left = _rows.FindAll(row => row.QuestModel.State == QuestState.Finished);
-        if (left.Count > 0 && !left.Exists(row => view.Contains(UIUtils.GetWorldRectCenter(row.Parts.Take.RectTransform)))) SortRows();
+        if (left.Count > 0 && !left.Exists(row => view.Contains(UIUtils.GetWorldRectCenter(row.Parts.SendButton.RectTransform))))
+            SortRows();
     }
 
     private void ChooseAcceptButton() => AcceptButton =
-        _rows.Find(row => row.QuestModel.State == QuestState.Finished)?.Parts.Take ?? GoToMapButton;
+        _rows.Find(row => row.QuestModel.State == QuestState.Finished)?.Parts.SendButton ?? GoToMapButton;
 
     private void OnUserClickedClaimQuest(EventTaskItem row)
     {
         if (row.QuestModel.State != QuestState.Finished) return;
-        var from = row.Parts.Take.Transform.Position;
+        var from = row.Parts.SendButton.Transform.Position;
         _signalBus.Fire(new EventQuestUserClickedClaimSignal(row.QuestModel, from));
         var bringsTokens = row.QuestModel.QuestInfo.Rewards.Exists(EventTokens.IsToken);
         if (bringsTokens) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);

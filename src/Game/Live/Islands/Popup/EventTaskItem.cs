@@ -34,12 +34,12 @@ public sealed class EventTaskItem : Component
     public void Init(EventQuestModel quest, Action onTake, Action<Action> leaveFor)
     {
         QuestModel = quest;
-        Parts.Name.Text = _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey);
-        _thumbnailProvider.SetSprite(Parts.Picture, DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME, quest.QuestInfo.ThumbnailName);
-        Parts.NewFlag.SetActive(false);
+        Parts.QuestInfoText.Text = _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey);
+        _thumbnailProvider.SetSprite(Parts.QuestIcon, DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME, quest.QuestInfo.ThumbnailName);
+        Parts.NewBadge.SetActive(false);
         ShowPay(quest.QuestInfo.Rewards.Find(EventTokens.IsToken) ?? quest.QuestInfo.Rewards.FirstOrDefault());
-        Parts.Take.Clicked.Add(onTake);
-        Parts.Hint.Clicked.Add(() => leaveFor(OnHintClicked));
+        Parts.SendButton.Clicked.Add(onTake);
+        Parts.HintButton.Clicked.Add(() => leaveFor(OnHintClicked));
         Listen<EventQuestTaskProgressSignal>(signal => RefreshIfMine(signal.EventQuestModel));
         Listen<EventQuestFinishedSignal>(signal => RefreshIfMine(signal.EventQuestModel)); // its last progress came before that
         RefreshState();

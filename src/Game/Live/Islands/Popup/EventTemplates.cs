@@ -86,7 +86,7 @@ public static class EventTemplates
 
         var list = b.ScrollList(window, RowWidth + 12, 568, 18).At(Align.UpperLeft, 566, -278);
         b.ScrollThumb(list);
-        popup.TaskList = list.Content;
+        popup.TaskScrollView = list;
         return popup;
     }
 

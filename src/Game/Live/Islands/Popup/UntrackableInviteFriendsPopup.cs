@@ -43,6 +43,11 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
     {
         InviteButton.Clicked.Add(OnInviteButtonClicked);
         AcceptButton = InviteButton;
+        InitRewardArea();
+    }
+
+    private void InitRewardArea()
+    {
         _rewards = [.. _rewardPackManager.GetRewards(REWARD_PACK_KEY)];
         if (_rewards is not [var first, ..]) return;
         _inventoryInfoProvider.SetIcon(RewardImage, first);

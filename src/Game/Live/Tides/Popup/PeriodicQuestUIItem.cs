@@ -38,34 +38,31 @@ public sealed class PeriodicQuestUIItem : Component
     {
         _questModel = questModel;
         _activeTask = questModel.GetFirstUnfinishedTaskModel() ?? questModel.TaskModels[^1];
-        Parts.Name.Text = _localizationManager.GetLocalizedString(questModel.QuestData.TranslationKey);
-        Parts.Hint.Clicked.Add(OnHintButtonClick);
+        Parts.QuestInfoText.Text = _localizationManager.GetLocalizedString(questModel.QuestData.TranslationKey);
+        Parts.HintButton.Clicked.Add(OnHintButtonClick);
         CheatCompleteButton.Init(() => _periodicQuestHandler.CheatFinishQuest(_questModel, checkNew: true));
-        _thumbnailProvider.SetSprite(Parts.Picture, DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME,
+        _thumbnailProvider.SetSprite(Parts.QuestIcon, DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME,
             questModel.QuestData.ThumbnailName, isFound =>
         {
-            if (!isFound) _taskHandlersManager.GetTaskHandler(_activeTask.TaskInfo.Type)?.SetThumbnailSprite(Parts.Picture, _activeTask);
+            if (!isFound) _taskHandlersManager.GetTaskHandler(_activeTask.TaskInfo.Type)?.SetThumbnailSprite(Parts.QuestIcon, _activeTask);
         });
         foreach (var reward in questModel.QuestData.Rewards.Where(reward => reward.Value > 0))
             PeriodicQuestTemplates.Reward.Create(RewardItemsRoot).Init(reward);
         RefreshView();
-        Listen<PeriodicQuestTaskProgressSignal>(signal =>
-        {
-            if (signal.TaskModel == _activeTask) RefreshView();
-        });
+        Listen<PeriodicQuestTaskProgressSignal>(RefreshProgress);
     }
 
     public void RefreshView()
     {
         var isComplete = _activeTask.IsProgressComplete() || _questModel.AreAllProgressesComplete();
         Parts.Show(isComplete ? JobState.Done : JobState.Open, _activeTask.Progress, _activeTask.TaskInfo.Target);
-        Parts.NewFlag.SetActive(_questModel.IsNew);
+        Parts.NewBadge.SetActive(_questModel.IsNew);
     }
 
     public void SetQuestBadgeOld()
     {
         _questModel.SetNewBadge(false);
-        Parts.NewFlag.SetActive(false);
+        Parts.NewBadge.SetActive(false);
     }
 
     public void AnimateOpening() =>
@@ -95,6 +92,11 @@ public sealed class PeriodicQuestUIItem : Component
         Tween.Kill(this);
         sequence.On(this);
         return sequence;
+    }
+
+    private void RefreshProgress(PeriodicQuestTaskProgressSignal signal)
+    {
+        if (signal.TaskModel == _activeTask) RefreshView();
     }
 
     private void OnHintButtonClick()

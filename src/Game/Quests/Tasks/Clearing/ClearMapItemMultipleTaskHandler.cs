@@ -22,8 +22,8 @@ public sealed class ClearMapItemMultipleTaskHandler : BasicTaskHandler
     protected override IEnumerable<IService> Needs =>
         [.. base.Needs, _mapPlacementDataManager, _mapEventManager, .. _automaticClearing.Needs];
 
-    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, ignoreMapIndex);
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex) =>
+        MatchesWithArrayParameters(task, notificationParameters, ignoreMapIndex);
 
     /// <summary>At least the number of kinds of which one is cleared. On an event's islands only reports count.</summary>
     public override int GetTrueProgress(QuestTaskModel task)

@@ -11,8 +11,8 @@ public sealed class RestoreMapItemMultipleTaskHandler : BasicTaskHandler
 
     public override TaskType TaskType => TaskType.RestoreMapItemMultiple;
 
-    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, ignoreMapIndex);
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex) =>
+        MatchesWithArrayParameters(task, notificationParameters, ignoreMapIndex);
 
     public override void ShowHint(QuestTaskModel task)
     {

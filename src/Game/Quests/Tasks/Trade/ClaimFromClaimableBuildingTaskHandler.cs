@@ -8,8 +8,8 @@ public sealed class ClaimFromClaimableBuildingTaskHandler : BasicTaskHandler
 {
     public override TaskType TaskType => TaskType.ClaimFromClaimableBuilding;
 
-    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
-        MatchesWithArrayParameters(task, parameters, ignoreMapIndex: false);
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex) =>
+        MatchesWithArrayParameters(task, notificationParameters, ignoreMapIndex: false);
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
         [.. task.TaskInfo.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))],

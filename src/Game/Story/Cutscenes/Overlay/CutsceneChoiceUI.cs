@@ -37,11 +37,7 @@ public sealed class CutsceneChoiceUI : Component
     public void AddNewChoice(string newChoice, Promise promise)
     {
         var button = CutsceneChoiceButton.Template.Create(ButtonsParentRoot);
-        button.Init(newChoice, () =>
-        {
-            Close(); // the scene may go on with another choice, which needs a panel of its own
-            promise.Resolve();
-        });
+        button.Init(newChoice, () => OnCutsceneChoiceSelected(promise));
         _buttons.Add(button);
     }
 
@@ -54,6 +50,12 @@ public sealed class CutsceneChoiceUI : Component
     }
 
     public void OnHideUIComplete() => Object.Destroy();
+
+    private void OnCutsceneChoiceSelected(Promise promise)
+    {
+        Close(); // the scene may go on with another choice, which needs a panel of its own
+        promise.Resolve();
+    }
 
     private static CutsceneChoiceUI Build(Builder b)
     {

@@ -31,7 +31,7 @@ public sealed class CutsceneLocks
         _popupManager.AddQueueLock(Name);
     }
 
-    public void HoldHands()
+    public void OnAnimationWaitStarted()
     {
         _basicMapItemInteractionHandler.ClearAll();
         _buildingInteractionHandler.Clear();
@@ -49,7 +49,7 @@ public sealed class CutsceneLocks
         _callsOverItems.HideLockBin.Add(Name); // they would lie on the picture
     }
 
-    public void ReleaseAll()
+    public void RemoveLocks()
     {
         _hudController.RemoveHideLockFromAll(Name);
         _hudController.RemoveInteractableLockFromAll(Name);

@@ -246,18 +246,23 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private IEnumerator WaitAnimationsBeforeProcess()
     {
-        _locks.HoldHands();
+        _locks.OnAnimationWaitStarted();
         // Whatever goes wrong, its scene leaves the queue: all others of the island wait behind it.
         if (ActiveQueue is { } queue && queue.TryPeek(out var next))
             yield return Attempt.Run(WaitForTheMomentOf(next), error => Report(next.CutsceneName, error));
 
+        OnQueuePlayStarted();
+        while (_mapDescriptorCinematic.IsPlaying) yield return null;
+        ProcessQueue();
+    }
+
+    private void OnQueuePlayStarted()
+    {
         if (_keepsView) _nextGoals.KeepView(); // until now it was theirs
         _keepsView = false;
         _locks.HoldEyes();
         (_isWaitingPlaying, _isPlaying) = (false, true);
         _signalBus.Fire<CutsceneQueuePlayStartedSignal>();
-        while (_mapDescriptorCinematic.IsPlaying) yield return null;
-        ProcessQueue();
     }
 
     private IEnumerator WaitForTheMomentOf(CutscenePlayQueueItem next)
@@ -341,7 +346,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void OnQueuePlayFinished()
     {
         (_isWaitingPlaying, _isPlaying) = (false, false);
-        _locks.ReleaseAll();
+        _locks.RemoveLocks();
         _signalBus.Fire<CutsceneQueuePlayFinishedSignal>();
     }
 

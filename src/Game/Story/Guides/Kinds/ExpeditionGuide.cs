@@ -35,15 +35,15 @@ public sealed class ExpeditionGuide : Guide
         else if (_indicateExpeditionArea)
             Pictures.SetUIArrow(_expeditionArea.Button.Rect(), 45, new(-0.6f, 0.6f), _expeditionArea.Button.Clicked.Invoke);
         else _popupManager.Queue(new ExpeditionPopupData());
-        Listen<MapItemTouchSuccessSignal>(Cancel);
-        Listen<GroundTouchSuccessSignal>(Cancel);
+        Listen<MapItemTouchSuccessSignal>(CancelGuide);
+        Listen<GroundTouchSuccessSignal>(CancelGuide);
         Listen<HomeSignOpenedSignal>(Pictures.ClearUIArrow); // it leads on by itself
         Listen<ExpeditionPopupReadySignal>(OnPopupReady);
         Listen<ExpeditionChangeStartedSignal>(OnChangeStarted);
         Listen<ExpeditionVisibleSignal>(OnVisible);
         Listen<PopupStateChangeSignal>(signal =>
         {
-            if (signal.PopupData is { } data && data.Name is not (nameof(ExpeditionPopup) or nameof(SailUpgradeRewardPopup))) Cancel();
+            if (signal.PopupData is { } data && data.Name is not (nameof(ExpeditionPopup) or nameof(SailUpgradeRewardPopup))) CancelGuide();
         });
     }
 
@@ -52,7 +52,7 @@ public sealed class ExpeditionGuide : Guide
     {
         if (_isShowingMapButton)
         {
-            if (!_isChangingMap) Cancel();
+            if (!_isChangingMap) CancelGuide();
             return;
         }
 
@@ -65,7 +65,7 @@ public sealed class ExpeditionGuide : Guide
     {
         Pictures.ClearUIArrow();
         if (signal.LoadedMapIndex == _mapIndex) _isChangingMap = true;
-        else Cancel();
+        else CancelGuide();
     }
 
     private void OnVisible(ExpeditionVisibleSignal signal)

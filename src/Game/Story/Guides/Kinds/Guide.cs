@@ -19,7 +19,7 @@ public abstract class Guide : IGuide
     public void StopGuide()
     {
         (_cancelCallback, _completeCallback) = (null, null);
-        Deafen();
+        TryUnsubscribeSignals();
         OnEnded();
     }
 
@@ -48,7 +48,7 @@ public abstract class Guide : IGuide
         if (IsRunning) listen();
     }).On(Pictures);
 
-    protected void Cancel() => Report(_cancelCallback);
+    protected void CancelGuide() => Report(_cancelCallback);
 
     /// <summary>The next guide draws on a clean screen.</summary>
     protected void Complete()
@@ -57,7 +57,7 @@ public abstract class Guide : IGuide
         Report(_completeCallback);
     }
 
-    protected void Deafen()
+    protected void TryUnsubscribeSignals()
     {
         foreach (var end in _subscriptions) end();
         _subscriptions.Clear();

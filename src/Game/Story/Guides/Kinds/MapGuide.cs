@@ -49,30 +49,30 @@ public abstract class MapGuide : Guide
     /// <summary>The way is open: now the goal itself is pointed at.</summary>
     protected void ShowAgain()
     {
-        Deafen();
+        TryUnsubscribeSignals();
         Show();
     }
 
     /// <param name="isTarget">The player taps what the guide leads to.</param>
     protected void ListenToTouches(Func<MapItem, bool> isTarget)
     {
-        ListenSoon(() => Listen<HudTouchUpSignal>(Cancel)); // the finger may still rest on the button of the hint
-        Listen<GroundTouchSuccessSignal>(Cancel);
-        Listen<ExpeditionChangeStartedSignal>(Cancel);
-        Listen<MapUnloadingStartedSignal>(Cancel); // without a journey
-        Listen<ProductionCollectUIPressedSignal>(Cancel);
+        ListenSoon(() => Listen<HudTouchUpSignal>(CancelGuide)); // the finger may still rest on the button of the hint
+        Listen<GroundTouchSuccessSignal>(CancelGuide);
+        Listen<ExpeditionChangeStartedSignal>(CancelGuide);
+        Listen<MapUnloadingStartedSignal>(CancelGuide); // without a journey
+        Listen<ProductionCollectUIPressedSignal>(CancelGuide);
         Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
         Listen<RestorationFinishedSignal>(signal =>
         {
-            if (Path.IsFirstMapItemOnPath(signal.MapItemDefinition)) Cancel(); // or the arrow would go on calling there
+            if (Path.IsFirstMapItemOnPath(signal.MapItemDefinition)) CancelGuide(); // or the arrow would go on calling there
         });
 
         void OnTouched(MapItem item)
         {
             if (!isTarget(item))
             {
-                if (!Path.IsFirstMapItemOnPath(item.Definition)) Cancel(); // else they clear the way
+                if (!Path.IsFirstMapItemOnPath(item.Definition)) CancelGuide(); // else they clear the way
             }
             else if (IsSeen(item.Definition.Rect.Position)) Complete(); // else they still need to know where to begin
         }

@@ -42,7 +42,7 @@ public class MapItemGuide : MapGuide
         }
         else if (!ShowSeen(FocusedMapItem, [FocusedMapItem!]))
         {
-            Cancel();
+            CancelGuide();
             return;
         }
 
@@ -62,29 +62,31 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
     [Inject] private readonly Ornaments _ornaments = null!;
 
     private IReadOnlyList<MapItemDefinition> _allMapItems = [];
+    private int _maxMapItemGuide; // so many beside the one that is marked
 
     public MultipleMapItemsGuide Init(IReadOnlyList<MapItemDefinition> definitions)
     {
         _allMapItems = definitions;
+        _maxMapItemGuide = _configurationManager.GetIntConfiguration(MaxCountKey, 5);
         return this;
     }
 
     protected override void Show()
     {
         // What somebody has begun comes first, and what can be cleared should be seen. Ornaments stay, if anything else will do.
-        var most = 1 + _configurationManager.GetIntConfiguration(MaxCountKey, 5); // so many beside the one that is marked
         var open = _allMapItems.OrderBy(item => _mapClearDataManager.GetPartiallyClearedData(item) == null)
             .Where(item => IsSeen(item.Rect.Position)).Select(item => ItemAt(item.Rect.Position))
             .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy).OrderBy(_ornaments.Contains).ToList();
         if (open.Count > 0 && !_ornaments.Contains(open[0])) open.RemoveAll(_ornaments.Contains);
         if (open.Exists(CanBeTouched)) open.RemoveAll(item => !CanBeTouched(item)); // the player has ordered those already
-        var visible = open.TakeWhile(item => item.Definition.ItemType.IsBasicMapItem()).Where(_itemsInSight.Sees).Take(most).ToList();
-        if (visible.Count == 0) visible = [.. open.Take(most)];
+        var visible = open.TakeWhile(item => item.Definition.ItemType.IsBasicMapItem()).Where(_itemsInSight.Sees)
+            .Take(_maxMapItemGuide + 1).ToList();
+        if (visible.Count == 0) visible = [.. open.Take(_maxMapItemGuide + 1)];
         FocusedMapItem = visible.FirstOrDefault();
         if (FocusedMapItem == null) Path.ShowPath(_allMapItems, SecondsForAll, ShowAgain);
         else if (!ShowSeen(FocusedMapItem, visible))
         {
-            Cancel();
+            CancelGuide();
             return;
         }
 

@@ -10,35 +10,35 @@ public abstract class QuestGuide : Guide
 {
     public int QuestID { get; protected set; }
 
-    protected abstract BaseQuestsArea Area { get; }
+    protected abstract BaseQuestsArea GetQuestArea();
 
     protected override void Show()
     {
-        if (Area.GetQuestAreaItem(QuestID) is not { } row)
+        if (GetQuestArea().GetQuestAreaItem(QuestID) is not { } row)
         {
-            Cancel();
+            CancelGuide();
             return;
         }
 
-        Area.Rows.BringIntoView(row);
+        GetQuestArea().Rows.BringIntoView(row);
         Pictures.SetUIArrow(row.Rect(), -90, new(0.6f, 0), () =>
         {
-            Area.ShowDetails(row.GetModel());
+            GetQuestArea().ShowDetails(row.GetModel());
             Complete();
         });
         Listen<AnyStoryQuestFinishedSignal>(CancelIfDone);
         ListenSoon(() =>
         {
-            Listen<HudTouchUpSignal>(Cancel);
-            Listen<MapItemTouchSuccessSignal>(Cancel);
-            Listen<GroundTouchSuccessSignal>(Cancel);
-            Listen<StoryQuestScrollStartedSignal>(Cancel);
+            Listen<HudTouchUpSignal>(CancelGuide);
+            Listen<MapItemTouchSuccessSignal>(CancelGuide);
+            Listen<GroundTouchSuccessSignal>(CancelGuide);
+            Listen<StoryQuestScrollStartedSignal>(CancelGuide);
         });
     }
 
     /// <summary>Its row leaves, and may be another quest's a moment later.</summary>
     private void CancelIfDone()
     {
-        if (Area.IsQuestCompleted(QuestID)) Cancel();
+        if (GetQuestArea().IsQuestCompleted(QuestID)) CancelGuide();
     }
 }

@@ -7,7 +7,7 @@ public sealed class StoryQuestGuide : QuestGuide
 {
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
 
-    protected override BaseQuestsArea Area => _storyQuestsArea;
+    protected override BaseQuestsArea GetQuestArea() => _storyQuestsArea;
 
     public StoryQuestGuide Init(int questId)
     {

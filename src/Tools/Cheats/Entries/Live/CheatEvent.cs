@@ -135,7 +135,7 @@ public sealed class CheatEvent : BaseCheat
     }
 
     /// <summary>From the next start on the calendar decides again.</summary>
-    private static void ResetEventCheat() => Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
+    private static void ResetEventCheat() => Preferences.Set(EventKeys.PLAYER_PREFS_EVENT_CHEAT, EventKeys.NoCheatedEvent);
 
     private void Complete(EventQuestModel quest)
     {

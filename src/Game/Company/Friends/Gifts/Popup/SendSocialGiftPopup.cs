@@ -39,9 +39,9 @@ public sealed class SendSocialGiftPopup : GamePopup<SendSocialGiftPopupData>
         Refresh();
     }
 
-    private void OnSendButtonPressed(FriendInfo friend)
+    private void OnSendButtonPressed(FriendInfo friendInfo)
     {
-        _socialInteractionManager.SendGift(friend.Id, Data.ItemToSend, _ =>
+        _socialInteractionManager.SendGift(friendInfo.Id, Data.ItemToSend, _ =>
         {
             if (this.IsAlive()) Refresh();
         });
@@ -50,8 +50,8 @@ public sealed class SendSocialGiftPopup : GamePopup<SendSocialGiftPopupData>
 
     private void Refresh()
     {
-        var isSendable = _socialInteractionManager.IsGiftSendable(Data.ItemToSend);
-        foreach (var row in _rows) row.Refresh(isSendable, _socialInteractionManager.HasGiftSend(row.Friend.Id));
+        var sendEnabled = _socialInteractionManager.IsGiftSendable(Data.ItemToSend);
+        foreach (var row in _rows) row.Refresh(sendEnabled, _socialInteractionManager.HasGiftSend(row.Friend.Id));
     }
 }
 
@@ -67,18 +67,18 @@ public sealed class SocialFriendTabItem : Component
 
     public FriendInfo Friend { get; private set; } = null!; // set by Init
 
-    public void Init(FriendInfo friend, Action<FriendInfo> onClick)
+    public void Init(FriendInfo friendInfo, Action<FriendInfo> onClick)
     {
-        Friend = friend;
-        Face.Init(friend.Id);
-        playerNameText.Text = PlayerLook.NameOf(friend.CommonData.Name, _localizationManager);
-        GreenButton.Clicked.Add(() => onClick(friend));
+        Friend = friendInfo;
+        Face.Init(friendInfo.Id);
+        playerNameText.Text = PlayerLook.NameOf(friendInfo.CommonData.Name, _localizationManager);
+        GreenButton.Clicked.Add(() => onClick(friendInfo));
     }
 
     /// <param name="isSent">They have got theirs today.</param>
-    public void Refresh(bool isSendable, bool isSent)
+    public void Refresh(bool sendEnabled, bool isSent)
     {
-        GreenButton.Object.SetActive(isSendable && !isSent);
+        GreenButton.Object.SetActive(sendEnabled && !isSent);
         GreenTick.SetActive(isSent);
     }
 }
