@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
@@ -125,6 +126,16 @@ public sealed class HarbourFriendTests
         game.Get<FriendClanInfoManager>().Refresh(() => game.Get<ClanSearch>().FindByName("boat", clans => found = clans));
         game.RunUntil(() => found != null, 20);
         Assert.NotNull(Assert.Single(found!, entry => entry.Clan.Name == "Slow Boats").Friend);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_the_clans_of_friends_before_there_is_a_connection_hears_so()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.IsOnline) = ("Base", false));
+        ApiException? error = null;
+        game.Get<FriendClanInfoManager>().Refresh(error: e => error = e);
+        game.RunUntil(() => error != null, 60);
+        Assert.True(error!.IsUnanswered());
     }
 
     [Fact]

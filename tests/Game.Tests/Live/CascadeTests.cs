@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cascades;
@@ -130,6 +131,24 @@ public class CascadeTests
         game.Loop.Clock.Start -= TimeSpan.FromMinutes(5);
         game.Seconds(3);
         Assert.Equal((1, 5), Find(game));
+    }
+
+    /// <summary>It counts centuries, and is only exact to half an hour.</summary>
+    [Fact]
+    public void The_timer_of_a_cascade_without_an_end_goes_on_whenever_the_tracks_are_looked_at()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        TimerIdentifier identifier = new("Cascade", "my-echo_EventTimer_Active");
+        var timer = game.Get<TimerManager>().GetTimer(identifier);
+        Assert.NotNull(timer);
+        for (var minute = 0; minute < 60; minute++)
+        {
+            game.Loop.Clock.Start += TimeSpan.FromMinutes(1);
+            game.Frames(1);
+            game.Get<CascadeInfoManager>().CalculateActiveTracks();
+            Assert.Same(timer, game.Get<TimerManager>().GetTimer(identifier));
+        }
     }
 
     private static void WaitForTrack(TestGame game)

@@ -22,8 +22,10 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     private const string CASCADE_SLEEP_KEYWORD = "Sleep";
     private const string CASCADE_EVENT_TIMER_POSTFIX = "EventTimer";
 
-    /// <summary>Timers that run for years aren't more exact.</summary>
     private const int SecondsOfGrace = 60;
+
+    /// <summary>Timers that run for years aren't more exact than this share of their time.</summary>
+    private const float ShareOfGrace = 1e-6f;
 
     private const int MostSecondsEarly = 2 * LiveCalendar.Day;
     private const string EarlyPrefix = "EarlyCascadeTurn";
@@ -179,7 +181,8 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     {
         var identifier = GenerateTimerIdentifier(first, second, status);
         var left = _timerManager.GetSecondsToFinish(identifier);
-        if (_timerManager.IsTimerExist(identifier) && (left == 0 || Math.Abs(left - seconds) < SecondsOfGrace)) return;
+        var grace = Math.Max(SecondsOfGrace, seconds * ShareOfGrace);
+        if (_timerManager.IsTimerExist(identifier) && (left == 0 || Math.Abs(left - seconds) < grace)) return;
         _timerManager.DeleteTimer(identifier);
         _timerManager.StartTimer(this, identifier, seconds, isRepeating: false);
     }

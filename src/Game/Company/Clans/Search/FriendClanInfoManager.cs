@@ -13,13 +13,13 @@ public sealed class FriendClanInfoManager : ClanService
     [Inject] private readonly IFriendManager _friendManager = null!;
 
     private readonly Dictionary<FriendInfo, ClanData> _friendClanInfos = [];
-    private ListsHelper _listsHelper = null!; // set by InitializeManager
+    private ListsHelper? _listsHelper;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_clanManager, _friendManager];
 
     /// <summary>Asks again. What was known stays if there is no answer.</summary>
     public void Refresh(Action? callback = null, Action<ApiException>? error = null) =>
-        _listsHelper.GetFriendClanInfos(_userManager.GetWispAppUID(), clans =>
+        (_listsHelper ??= new(_userManager.client!)).GetFriendClanInfos(_userManager.GetWispAppUID(), clans =>
         {
             _friendClanInfos.Clear();
             foreach (var (id, clan) in clans)
@@ -51,7 +51,6 @@ public sealed class FriendClanInfoManager : ClanService
 
     protected override IEnumerator InitializeManager()
     {
-        _listsHelper = new(_userManager.client!);
         _friendManager.FriendRemoved += OnFriendRemoved;
 
         // Without an answer it is Ready, too: whoever opens the search asks again.
