@@ -133,6 +133,7 @@ public sealed class RateAppManager : Manager
         if (_dataDict[type] is { isInCooldown: true } data && data.IsCooldownOver(Now)) EnterTriggerMode(type);
     }
 
+    /// <summary>Asks the player.</summary>
     private void ProcessDataKey(RateAppType type, bool isForced)
     {
         if (type == RateAppType.InAppReview)

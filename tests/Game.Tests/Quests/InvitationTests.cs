@@ -72,7 +72,7 @@ public sealed class InvitationTests
         game.RunUntil(() => list.GetQuestAreaItem(LastPage) != null, maxSeconds: 20);
         story.FinishQuest(story.GetStoryQuestModel(LastPage)!);
         new Beachcomber(game).ListenToStory();
-        game.RunUntil(() => list.Rows.IsEmpty && !list.Completion.IsPlaying, maxSeconds: 60);
+        game.RunUntil(() => list.Rows.IsEmpty && !list.IsCompleteAnimationPlaying(), maxSeconds: 60);
         game.Seconds(20);
         Assert.Null(Row.Shown);
         game.RunUntil(() => Row.Shown != null, maxSeconds: 600);

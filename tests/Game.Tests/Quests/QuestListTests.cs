@@ -99,7 +99,7 @@ public sealed class QuestListTests
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         game.ReportPine(2);
-        game.RunUntil(() => game.List.Completion.IsQuestCompletedDetailAnimationPlaying);
+        game.RunUntil(() => game.List.Completion.IsSettingSeal);
         game.Seconds(0.8f);
         ears.TakeHeard();
         game.Press(Key.Escape);

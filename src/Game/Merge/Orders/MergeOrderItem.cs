@@ -38,9 +38,6 @@ public sealed class MergeOrderItem : Component
 
     public RectTransform LayoutRoot { get; set; } = null!; // all of these are set by the template
     public RectTransform RewardRoot { get; set; } = null!;
-
-    /// <summary>What it pays, below <see cref="RewardRoot"/>.</summary>
-    public List<MergeOrderReward> MergeOrderRewards { get; } = [];
     public TableButton CompleteButton { get; set; } = null!;
 
     /// <summary>Ends the order without its things; see <see cref="MergeOrderCheat"/>.</summary>
@@ -51,6 +48,9 @@ public sealed class MergeOrderItem : Component
     public TableButton PaperButton { get; set; } = null!;
     public Image CharacterIcon { get; set; } = null!;
     public SceneObject Light { get; set; } = null!;
+
+    /// <summary>What it pays, below <see cref="RewardRoot"/>.</summary>
+    public List<MergeOrderReward> MergeOrderRewards { get; } = [];
 
     /// <summary>Its place in the row of all orders; it says who asks, too.</summary>
     public int OrderIndex { get; private set; }

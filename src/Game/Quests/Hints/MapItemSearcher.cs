@@ -115,6 +115,7 @@ public sealed class MapItemSearcher
         .GetUnclearedSubItemsResolver(within => within.Type == type && (subType == null || within.Subtype == subType))
             .Resolve(item).Count > 0;
 
+    /// <summary>Adds it to the result, unless it is of no use.</summary>
     private void CheckMapItemDefinition(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
     {
         if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;

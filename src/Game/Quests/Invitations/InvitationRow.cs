@@ -87,7 +87,7 @@ public sealed class InvitationRow : Component
     }
 
     private Invitation? Find() =>
-        _area.Rows.IsEmpty && !_area.Completion.IsPlaying && !IsInTheWay() ? _invitationManager.Find() : null;
+        _area.Rows.IsEmpty && !_area.IsCompleteAnimationPlaying() && !IsInTheWay() ? _invitationManager.Find() : null;
 
     private bool IsInTheWay()
     {

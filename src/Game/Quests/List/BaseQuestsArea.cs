@@ -56,8 +56,8 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void ShowHint(QuestTaskModel task) => _taskGuide.LeadTo(task);
     public QuestAreaItem? GetQuestAreaItem(int questId) => Rows.Find(questId);
-    public bool IsCompleteAnimationPlaying() => Completion.IsPlaying;
-    public bool IsAnyAnimationPlaying() => Completion.IsPlaying || Details.IsDetailShowAnimationPlaying;
+    public bool IsCompleteAnimationPlaying() => Completion.IsQuestCompletedDetailAnimationPlaying;
+    public bool IsAnyAnimationPlaying() => IsCompleteAnimationPlaying() || Details.IsDetailShowAnimationPlaying;
 
     /// <summary>A lesson belongs to one of the listed quests.</summary>
     public bool IsAnyTutorialQuestActive() => Rows.All.Any(row => Stage.IsPartOfLesson(row.GetModel().GetQuestInfo().QuestId));
@@ -67,14 +67,14 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void ShowDetails(IQuestModel quest)
     {
-        if (Completion.IsQuestCompletedDetailAnimationPlaying) return;
+        if (Completion.IsSettingSeal) return;
         if (!Stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
         Details.Show(quest);
     }
 
     public void HideDetails()
     {
-        if (!Completion.IsQuestCompletedDetailAnimationPlaying) Details.Hide();
+        if (!Completion.IsSettingSeal) Details.Hide();
     }
 
     /// <summary>Another tap on the same row closes the panel. That of a finished quest closes by itself.</summary>
@@ -105,7 +105,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>Where a setting wants it, the panel of the uppermost quest opens on arrival: if that is new, and this island's.</summary>
     public void TryShowNewQuestDetail(bool showHint)
     {
-        if (!ShowQuestHintOnMapChange || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying || NewQuests.IsBusy) return;
+        if (!ShowQuestHintOnMapChange || IsAnyAnimationPlaying() || NewQuests.IsBusy) return;
         if (GetSortedActiveQuests() is [var first, ..] && first.GetQuestInfo().MapIndex == MapLoadManager.GetActiveMapIndex())
             NewQuests.ShowNewQuestDetail(first, showHint);
     }
@@ -130,7 +130,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>A list that leaves the screen sets the seal at once; the rewards fly all the same.</summary>
     protected override void OnAnimateHide()
     {
-        if (Completion.IsQuestCompletedDetailAnimationPlaying) Details.Panel.ForceCompleteQuestFinishedAnimation();
+        if (Completion.IsSettingSeal) Details.Panel.ForceCompleteQuestFinishedAnimation();
         else HideDetails();
     }
 
@@ -200,7 +200,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         {
             row.AnimateReady(() =>
             {
-                if (!Completion.IsPlaying && !Details.Panel.IsShown()) Rows.BringIntoView(row);
+                if (!IsCompleteAnimationPlaying() && !Details.Panel.IsShown()) Rows.BringIntoView(row);
             });
         }
         catch (Exception error)

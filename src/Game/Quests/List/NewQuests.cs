@@ -81,7 +81,7 @@ public sealed class NewQuests : Component
 
     protected override void OnDisable() => (_entering, _introducing) = (null, null);
 
-    private bool CanShowNewQuests() => _waiting.Count > 0 && !Area.Completion.IsPlaying;
+    private bool CanShowNewQuests() => _waiting.Count > 0 && !Area.IsCompleteAnimationPlaying();
 
     private IEnumerator IEShowNewQuest()
     {
@@ -129,7 +129,7 @@ public sealed class NewQuests : Component
     private IEnumerator StepDown()
     {
         yield return Wait.Seconds(SecondsAtTop);
-        while (_entering != null || Area.Completion.IsPlaying || Area.Details.Panel.IsShown()) yield return null;
+        while (_entering != null || Area.IsCompleteAnimationPlaying() || Area.Details.Panel.IsShown()) yield return null;
         Area.SortItems();
     }
 
@@ -142,7 +142,7 @@ public sealed class NewQuests : Component
         if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive
             && !_stage.IsIntroducedByLesson(questId))
         {
-            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.HasLongRested
+            while (Area.IsCompleteAnimationPlaying() || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.HasLongRested
                 || IsHandThere) yield return null;
             var isUnread = _badgeManager.HasBadge(QuestBadges.Of(questId)) && !Area.Details.Panel.IsShown() && !_stage.IsLessonActive
                 && !_festiveWindows.HadOneLately; // its star in the list is enough then

@@ -28,10 +28,10 @@ public sealed class QuestCompletion : Component
     public ParticleEmitter Confetti { get; set; } = null!;
 
     /// <summary>A finished quest has the stage; new ones wait.</summary>
-    public bool IsPlaying { get; private set; }
+    public bool IsQuestCompletedDetailAnimationPlaying { get; private set; }
 
     /// <summary>The panel belongs to a finished quest, and the list is locked.</summary>
-    public bool IsQuestCompletedDetailAnimationPlaying => Area.InteractableLockBin.ContainsLockHash(AreaLockName);
+    public bool IsSettingSeal => Area.InteractableLockBin.ContainsLockHash(AreaLockName);
 
     /// <param name="quest">It is finished, and its rewards are committed.</param>
     /// <param name="onClaimed">
@@ -63,8 +63,8 @@ public sealed class QuestCompletion : Component
     protected override void OnDisable()
     {
         (_clicked, _rejoicing) = (null, null);
-        if (!IsPlaying) return;
-        IsPlaying = false;
+        if (!IsQuestCompletedDetailAnimationPlaying) return;
+        IsQuestCompletedDetailAnimationPlaying = false;
         ReleaseLocks();
     }
 
@@ -102,8 +102,8 @@ public sealed class QuestCompletion : Component
             yield break;
         }
 
-        while (IsPlaying) yield return null;
-        IsPlaying = true;
+        while (IsQuestCompletedDetailAnimationPlaying) yield return null;
+        IsQuestCompletedDetailAnimationPlaying = true;
         Area.NewQuests.StopIntroduction();
         yield return WaitForRest(endsDeed);
         yield return null; // the scene that this quest brings may not have been heard of yet
@@ -171,7 +171,7 @@ public sealed class QuestCompletion : Component
     private void End(IQuestModel quest)
     {
         Area.Rows.View.CanDrag = true;
-        IsPlaying = false;
+        IsQuestCompletedDetailAnimationPlaying = false;
         _rejoicing = null;
         if (_clicked == quest) _clicked = null; // or it is one whose turn is still to come
         ReleaseLocks();

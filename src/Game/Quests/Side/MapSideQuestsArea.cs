@@ -22,7 +22,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Tweener? _counterTween;
-    private float _lastCounter;
+    private float _lastCounter; // the share that the text tells
 
     public SceneObject ViewArea { get; set; } = null!; // this and the following: set by the scene
     public VelButton MapSideQuestsButton { get; set; } = null!;

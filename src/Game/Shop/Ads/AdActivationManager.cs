@@ -53,7 +53,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private int _totalPaymentCache;
     private int _rewardedAdsMinMemory;
     private string[] _lowProfileDevices = [];
-    private bool _adHiddenTriggerFlag;
+    private bool _adHiddenTriggerFlag; // a film is on the screen
     private bool _isConfirmationEnabled;
     private bool _cheatEnabled;
 
