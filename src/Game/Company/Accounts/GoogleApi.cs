@@ -60,8 +60,13 @@ public sealed class GoogleApi : SocialApi
 
     private void OnLogInCancel(Action<SocialApiResponseState> callback, bool isSilent)
     {
-        Log(isSilent ? "Silent login canceled" : "Cancelled", nameof(LoginInternal));
-        if (isSilent) isReconnectNeeded = true;
+        if (isSilent)
+        {
+            Log("Silent login canceled", nameof(LoginInternal));
+            isReconnectNeeded = true;
+        }
+        else Log("Cancelled", nameof(OnLogInCancel));
+
         LogOut();
         callCallback(SocialApiResponseState.Cancelled, callback);
     }

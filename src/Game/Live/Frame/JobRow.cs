@@ -20,6 +20,7 @@ public enum JobState
 
 /// <summary>A small job in a list: its picture, what to do, how far it is, and what it brings.</summary>
 /// <param name="Pay">Where what it brings is to be shown.</param>
+/// <param name="SendButton">The player takes what it brings.</param>
 public sealed record JobRow(
     Image Ground, Image QuestIcon, Label QuestInfoText, BarParts Bar, RectTransform Pay, VelButton HintButton, VelButton SendButton,
     Image CompleteTick, SceneObject NewBadge)

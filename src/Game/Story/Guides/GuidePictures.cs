@@ -43,7 +43,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     private MapItemDefinition? _goalOfSignpost;
     private double _signpostSeenAt = double.NegativeInfinity;
 
-    /// <summary>The one over a place; none: no place is pointed at.</summary>
+    /// <summary>The one over a place that the player is led to. Pointers at what lies in the fog don't count.</summary>
     public WorldArrowComponent? WorldArrow { get; private set; }
 
     /// <summary>The one beside a button; none: no button is pointed at.</summary>

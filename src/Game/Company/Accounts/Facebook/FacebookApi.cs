@@ -52,7 +52,7 @@ public sealed class FacebookApi : SocialApi
     {
         if (_platform.IsLoggedIn && HasRequiredPermissions())
         {
-            OnLogInSuccess(_platform.CurrentAccessToken!, callback);
+            OnLogInSuccess(_platform.CurrentAccessToken!, callback, nameof(LogIn));
         }
         else if (isSilent)
         {
@@ -148,12 +148,12 @@ public sealed class FacebookApi : SocialApi
         callCallback(SocialApiResponseState.Error, callback);
     }
 
-    private void OnLogInSuccess(FacebookToken token, Action<SocialApiResponseState> callback)
+    private void OnLogInSuccess(FacebookToken token, Action<SocialApiResponseState> callback, string step = nameof(OnLogInSuccess))
     {
         (VendorUserId, VendorAccessToken) = (token.UserId, token.Text);
         isReconnectNeeded = false;
         IsActive = true;
-        Log("Success - Check log for details", nameof(LogIn));
+        Log("Success - Check log for details", step);
         callCallback(SocialApiResponseState.Success, callback);
         if (!IsActive) return; // the game logs somebody else out at once
         GetSelfSocialData();

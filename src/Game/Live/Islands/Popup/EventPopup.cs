@@ -58,7 +58,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     public RewardBar EventRewardBar { get; set; } = null!;
     public ScrollView TaskScrollView { get; set; } = null!;
 
-    /// <summary>The small jobs in their order.</summary>
+    /// <summary>All small jobs in their order, also those that are done and paid.</summary>
     public List<EventTaskItem> GetFilteredActiveItems() => [.. _rows];
 
     /// <summary>A token lands beside its number.</summary>

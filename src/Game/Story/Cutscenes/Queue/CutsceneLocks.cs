@@ -31,6 +31,7 @@ public sealed class CutsceneLocks
         _popupManager.AddQueueLock(Name);
     }
 
+    /// <summary>From now on the player's hands are off the map, until <see cref="RemoveLocks"/>.</summary>
     public void OnAnimationWaitStarted()
     {
         _basicMapItemInteractionHandler.ClearAll();
