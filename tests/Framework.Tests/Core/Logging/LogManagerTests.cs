@@ -114,6 +114,16 @@ public sealed class LogManagerTests
         Assert.All(records, record => Assert.Equal(logged, DateTime.UnixEpoch.AddSeconds(record.LogTime), TimeSpan.FromSeconds(2)));
     }
 
+    /// <summary>Such as the end of a session, which the next one logs.</summary>
+    [Fact]
+    public void What_tells_of_an_earlier_run_keeps_its_time_until_there_is_a_main_logger()
+    {
+        using var project = TestProject.Start();
+        LogManager.LogState(300, logTime: 7);
+        LogManager.LogPerformance(1, "Main", logTime: 8);
+        Assert.Equal([7, 8], RecordingLogger.Add().Records.Select(record => record.LogTime));
+    }
+
     [Theory]
     [InlineData("/home/anna/cove/src/Game/Hive.cs")]
     [InlineData(@"C:\Users\anna\cove\src\Game\Hive.cs")]

@@ -70,10 +70,10 @@ public sealed class PersistentLogger : Component, IPersistentLogger
             new(Now, itemId, price, currencyCode, offerType, paymentVendorId, orderId, status, testId, extra));
 
     public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
-        _collection.AddStateLog(new(Now, Start, priority, actionId, testId, extra));
+        _collection.AddStateLog(new(OrNow(logTime), Start, priority, actionId, testId, extra));
 
     public void LogPerformance(int logType, string? contextName, Extra? extra, long logTime) =>
-        _collection.AddPerformanceLog(new(logType, contextName, Now, extra));
+        _collection.AddPerformanceLog(new(logType, contextName, OrNow(logTime), extra));
 
     protected override void OnCreate() => Begin();
     protected override void OnApplicationQuit() => End();
@@ -81,6 +81,9 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 
     private static long Now => Timestamp.GetServerTimeInSeconds();
     private static long Start => Timestamp.GetEnterTimeInSeconds();
+
+    /// <summary>Ends of sessions and measurements may tell of an earlier run, and bear its time.</summary>
+    private static long OrNow(long time) => time < 1 ? Now : time;
 
     private void Begin()
     {

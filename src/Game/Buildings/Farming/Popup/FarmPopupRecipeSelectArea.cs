@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
