@@ -30,6 +30,9 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     private const string LineStart = "{\"time\":\"";
     internal const int DaysKept = 14;
 
+    /// <summary>More than the start of a run writes before what an earlier one has left.</summary>
+    private const int LinesOfStart = 100;
+
     [Inject(Id = IsMainId, Optional = true)] private readonly bool _isMain = true;
 
     private readonly StringBuilder _unwritten = new();
@@ -173,11 +176,13 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         }
     }
 
-    /// <summary>Who plays little fills a file in months.</summary>
+    /// <summary>
+    /// Who plays little fills a file in months. Its first line needn't be the oldest: what an earlier run has left is written a little later.
+    /// </summary>
     private static void DropOldLines(string path)
     {
         var (full, oldest) = (Engine.Disk.Files.FullPath(path), LineStart + OldestTime.ToString(TimeFormat, CultureInfo.InvariantCulture));
-        if (!File.ReadLines(full).Take(1).Any(IsOld)) return;
+        if (!File.ReadLines(full).Take(LinesOfStart).Any(IsOld)) return;
         var young = File.ReadLines(full).Where(line => !IsOld(line)).ToList();
         if (young.Count == 0) Engine.Disk.Files.Delete(path);
         else Engine.Disk.Files.WriteText(path, string.Join('\n', young) + "\n");
