@@ -33,6 +33,7 @@ public sealed class WrongClockTests
     [InlineData(20)]
     [InlineData(400)]
     [InlineData(15 * 365)]
+    [InlineData(110 * 365)] // later than all seasons
     public void Whatever_the_clock_said_at_one_start_everything_goes_on_when_it_is_right(int days)
     {
         using var game = TestGame.Start(options =>

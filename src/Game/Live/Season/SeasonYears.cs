@@ -11,7 +11,7 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, long 
 {
     private const int SeasonsBefore = 13;
 
-    /// <summary>Of a hundred years. Makers give their own seasons higher ones.</summary>
+    /// <summary>Of a hundred years. One that was on trial may have had a higher one.</summary>
     private const int LastId = 1300;
 
     /// <summary>

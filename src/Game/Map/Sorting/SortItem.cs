@@ -39,7 +39,7 @@ internal sealed class SortItem(RectI tileRectInt, Rect renderRect, SortingShape?
 
     private static bool AreRangesDisjoint(int amin, int amax, int bmin, int bmax) => amin >= bmax || bmin >= amax;
 
-    /// <summary>Along which side of the map a line runs between two things.</summary>
+    /// <summary>The side of the map along which two things lie apart.</summary>
     private enum SeperationAxis
     {
         None = 0,
