@@ -177,7 +177,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     }
 
     /// <summary>
-    /// Who plays little fills a file in months. Its first line needn't be the oldest: what an earlier run has left is written a little later.
+    /// Who plays little fills a file in months. Its first line needn't be the oldest: what an earlier run has left comes later.
     /// </summary>
     private static void DropOldLines(string path)
     {
