@@ -93,7 +93,7 @@ public sealed class FarmPopup : MapItemPopup
     {
         get
         {
-            var way = -Shift - new Vector2(0, RowOfTools);
+            var way = WayToThing - new Vector2(0, RowOfTools);
             var aside = MathF.Abs(way.Y) * MostAside;
             return way with { X = Math.Clamp(way.X, -aside, aside) };
         }
@@ -144,9 +144,9 @@ public sealed class FarmPopup : MapItemPopup
 
     protected override void OnShift()
     {
-        CollectArea.PointAt(-Shift);
-        ProductionInfoArea.PointAt(-Shift);
-        foreach (var seeds in RecipeSelectArea.SelectItems) seeds.PointArrow(WayFromSeeds);
+        CollectArea.PointAt(WayToThing);
+        ProductionInfoArea.PointAt(WayToThing);
+        RecipeSelectArea.PointArrows();
     }
 
     protected override Vector3 Top => _topOfField;

@@ -91,10 +91,10 @@ public abstract class MapItemPopup : BrcBasePopup
     }
 
     /// <summary>So far the content has moved away from its thing, to stay on the screen and off the quests.</summary>
-    protected Vector2 Shift
+    private Vector2 Shift
     {
         get => _shift;
-        private set
+        set
         {
             if (_shift == value) return;
             _shift = value;
