@@ -146,7 +146,7 @@ public sealed class FarmPopup : MapItemPopup
     {
         CollectArea.PointAt(WayToThing);
         ProductionInfoArea.PointAt(WayToThing);
-        foreach (var seeds in RecipeSelectArea.SelectItems) seeds.PointArrow(WayFromSeeds);
+        RecipeSelectArea.PointArrows();
     }
 
     protected override Vector3 Top => _topOfField;

@@ -54,8 +54,10 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
     protected override void Place(BaseSelectItem item, int place, int count)
     {
         item.Rect().AnchoredPosition = new((place - ((count - 1) / 2f)) * FromSeedToSeed, Field.RowOfTools);
-        item.PointArrow(Field.WayFromSeeds);
+        PointArrow(item);
     }
+
+    protected override void PointArrow(BaseSelectItem item) => item.PointArrow(Field.WayFromSeeds);
 
     /// <summary>What somebody waits for. What was sown last comes first, so that nobody is led to and fro.</summary>
     protected override int FindUsual(int last) => _wantedCrops.Find([.. _recipes

@@ -124,6 +124,7 @@ internal sealed class ProductionWork
 
     public int LinesOf(MapItemDefinition building) => GetExtraSlotCount(building) + 1;
 
+    /// <summary>The recipe takes the place and counts towards its limit. It begins once a line is free for it.</summary>
     private void SetTimerOfProduction(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot, ProductionRecipe recipe)
     {
         var amount = _recipes.GetProductAmount(building, recipe);

@@ -133,7 +133,7 @@ public abstract class BaseSelectArea : Component
     /// <summary>Makes the thing at this place of the whole list, below the given object.</summary>
     protected abstract BaseSelectItem InitCreatedSelectItem(Transform parent, int index);
 
-    /// <summary>The arrows point at the middle of the building, wherever the window has moved.</summary>
+    /// <summary>The arrows point at the building, wherever the window has moved.</summary>
     public void PointArrows() => SelectItems.ForEach(PointArrow);
 
     /// <summary>Along an arc above the building, in the middle if there are few of them.</summary>
@@ -144,7 +144,9 @@ public abstract class BaseSelectArea : Component
         PointArrow(item);
     }
 
-    private void PointArrow(BaseSelectItem item) => item.PointArrow(MapItemPopup.Of(this).WayToThing - item.Rect().AnchoredPosition);
+    /// <summary>For a window that hangs over a thing on the map.</summary>
+    protected virtual void PointArrow(BaseSelectItem item) =>
+        item.PointArrow(MapItemPopup.Of(this).WayToThing - item.Rect().AnchoredPosition);
 
     /// <summary>
     /// Nobody looks at a wall of things that they can't have. What can be had is shown, the next one to come, and what a guide leads to. On

@@ -8,8 +8,8 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
