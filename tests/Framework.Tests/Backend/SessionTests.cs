@@ -285,6 +285,23 @@ public sealed class SessionTests : IDisposable
         game.Loop.RunUntil(game.Session.IsReady, maxSeconds: 20);
     }
 
+    /// <summary>The id of the run before still stands.</summary>
+    [Fact]
+    public void A_game_that_cannot_write_its_id_saves_all_the_same()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.Instead = request => IsSessionWrite(request) ? RealServer.Refusal(400, "bad-request") : null;
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.Clock.Start += TimeSpan.FromHours(1); // at the same moment it would have the same id
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online && game.Data.IsReady());
+        game.Loop.Seconds(2);
+        game.SetLevel(5);
+        Assert.True(game.SaveToCloud());
+        Assert.Equal(5, game.LevelInCloud());
+    }
+
     private static HttpAnswer? FindNoId(HttpRequest request) =>
         request.Method == "GET" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal)
             ? RealServer.Refusal(404, "not-found") : null;

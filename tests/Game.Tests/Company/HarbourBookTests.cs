@@ -239,6 +239,32 @@ public sealed class HarbourBookTests
             && line.NameText.Text == "Maren");
     }
 
+    /// <summary>It takes them for somebody new, and the book can't be read at once.</summary>
+    [Fact]
+    public void Whose_game_has_lost_its_data_finds_the_book_on_the_title()
+    {
+        var (isLost, questions) = (false, 0);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.WhileClosed = folder =>
+            {
+                if (!isLost) return;
+                Directory.Delete(folder, recursive: true);
+                Directory.CreateDirectory(folder);
+            };
+            options.Interceptor = request => isLost && request.Method == "GET"
+                && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal) && questions++ == 0
+                    ? OrderlyHttp.Unreachable : null;
+        });
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        isLost = true;
+        game.CloseFor(10, enters: false);
+        game.RunUntil(() => game.IsShown("SaveProgressButton"), 60);
+        Assert.Equal(2, questions);
+    }
+
     [Fact]
     public void The_longest_name_stays_in_its_place()
     {

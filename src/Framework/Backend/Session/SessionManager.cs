@@ -33,6 +33,9 @@ public sealed class SessionManager : Service
 
     private TmpDataSyncer _sessionSyncer = null!; // set by Init, before the first check
     private string _sessionId = "";
+
+    /// <summary>The same at each try: one that seemed lost may still arrive.</summary>
+    private string? _newId;
     private bool _creatingSession;
     private bool _isAsked;
     private bool _isSavingOnHold;
@@ -211,12 +214,12 @@ public sealed class SessionManager : Service
     {
         if (_creatingSession) return;
         _creatingSession = true;
-        var id = _userManager.client!.SessionId ??= CreateSessionId();
+        var id = _newId ??= CreateSessionId();
         _sessionSyncer.SetAsync(id, Duration(), _ =>
         {
             _creatingSession = false;
             if (_sessionId.Length == 0) StartRoutine(PutCloudRight());
-            _sessionId = id;
+            _userManager.client!.SessionId = _sessionId = id; // not before: the id of an earlier run may stand there as long
             if (!ServiceState.IsTerminalState()) SetManagerReady();
         }, e =>
         {

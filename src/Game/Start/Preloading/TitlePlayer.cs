@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
@@ -22,6 +23,7 @@ public sealed class TitlePlayer : Component
 
     private bool _isShown;
     private bool _hasBookPages;
+    private float _secondsToNextLook = 5;
 
     /// <summary>
     /// For who seems to be new: others have played on this computer, or the game has lost its data and takes an old player for a new one.
@@ -33,8 +35,12 @@ public sealed class TitlePlayer : Component
         {
             _hasBookPages = book.pages?.Count > 0;
             if (this.IsAlive()) Refresh();
-        }, e => LogManager.sendLogWarningEvent(
-            "Cannot read the pages", LogPriority.HIGH, nameof(TitlePlayer), nameof(LookForPages), e.GetExtra()));
+        }, e =>
+        {
+            LogManager.sendLogWarningEvent(
+                "Cannot read the pages", LogPriority.HIGH, nameof(TitlePlayer), nameof(LookForPages), e.GetExtra());
+            if (e.MayPass() && this.IsAlive()) StartRoutine(LookAgain());
+        });
     }
 
     /// <summary>From now on.</summary>
@@ -54,6 +60,14 @@ public sealed class TitlePlayer : Component
     }
 
     protected override void OnDestroy() => _socialApiManager.OnVendorLoggedIn -= OnVendorLoggedIn;
+
+    /// <summary>Without that button they would take their game for lost.</summary>
+    private IEnumerator LookAgain()
+    {
+        yield return Wait.RealSeconds(_secondsToNextLook);
+        _secondsToNextLook *= 2;
+        LookForPages();
+    }
 
     private void OnVendorLoggedIn(VendorType vendor) => Refresh();
 
