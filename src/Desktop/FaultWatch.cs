@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Desktop;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Objects;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Support.Saves;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.Analytics.Records;
-using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core;
 

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Core.Behaviours;
 using BrindleCove.Framework.Core.Reflection;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Core;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit.Amounts;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;

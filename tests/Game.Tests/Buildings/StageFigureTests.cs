@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Animation.Rigs;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 
 namespace BrindleCove.Game.Tests.Buildings;

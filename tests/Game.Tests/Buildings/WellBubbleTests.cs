@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Claimables;
@@ -12,7 +11,6 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Kit.People;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Live.Cave.Popup;

@@ -1,8 +1,6 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Hud.Areas;
-using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Retelling;

@@ -1,11 +1,8 @@
-using BrindleCove.Engine.Input;
-using BrindleCove.Engine.Objects;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
-using BrindleCove.Support;
 
 namespace BrindleCove.Game.Tests.Merge;
 

@@ -16,7 +16,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Side;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Quests;
 

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Identity;
-using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Story.Remarks;
 

@@ -23,9 +23,7 @@ using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Voyages;
 

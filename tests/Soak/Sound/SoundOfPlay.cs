@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.ContentTools.Sounds.Signal;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Story.Cutscenes;
@@ -110,7 +109,6 @@ internal static class SoundOfPlay
         return peak <= LoudestPeak && repeated.Count == 0;
     }
 
-    private static void Say(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
     private static void Say(string line) => Console.WriteLine(line);
 
     private static double FirstSound(Stereo mix)

@@ -1,5 +1,4 @@
 using BrindleCove.ArtBrush.Mended;
-using static BrindleCove.ArtBrush.Buildings.Kit;
 
 namespace BrindleCove.ArtBrush.Finds;
 

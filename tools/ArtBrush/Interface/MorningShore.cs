@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Svg.Skia;
 
 namespace BrindleCove.ArtBrush.Interface;
 

@@ -1,5 +1,4 @@
 using static BrindleCove.ArtBrush.Plants.TreeKit;
-using static BrindleCove.ArtBrush.Wild.WildBrush;
 
 namespace BrindleCove.ArtBrush.Plants;
 

@@ -1,5 +1,3 @@
-using static BrindleCove.ArtBrush.Wild.WildBrush;
-
 namespace BrindleCove.ArtBrush.Plants;
 
 /// <summary>Leaves of a crown and grass at the feet of trees.</summary>

@@ -1,4 +1,3 @@
-using BrindleCove.ArtBrush.Wild;
 using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.PotHill;

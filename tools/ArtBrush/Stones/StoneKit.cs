@@ -1,5 +1,3 @@
-using static BrindleCove.ArtBrush.Wild.WildBrush;
-
 namespace BrindleCove.ArtBrush.Stones;
 
 /// <summary>Colours of sunny stone.</summary>

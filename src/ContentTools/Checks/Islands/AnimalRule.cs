@@ -7,9 +7,9 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 public sealed class AnimalRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>
-        content.Table<WildLifeInfoCollection>().WildlifeList.SelectMany(animal => Check(content, animal));
+        content.Table<WildLifeInfoCollection>().WildlifeList.SelectMany(Check);
 
-    private static IEnumerable<Mistake> Check(GameContent content, WildLifeInfo animal)
+    private static IEnumerable<Mistake> Check(WildLifeInfo animal)
     {
         if (!WildLifeTemplates.Names.Contains(animal.AnimalName))
             yield return Wrong($"there is no animal \"{animal.AnimalName}\", only {string.Join(", ", WildLifeTemplates.Names)}.");

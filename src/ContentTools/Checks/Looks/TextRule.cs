@@ -19,7 +19,6 @@ using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Live.Winds.Popup;
 using BrindleCove.Game.Map.Characters.Infos;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Doubts;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;

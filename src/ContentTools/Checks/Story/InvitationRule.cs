@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Invitations;
 
 namespace BrindleCove.ContentTools.Checks.Story;

@@ -21,7 +21,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Merge.Events;
-using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Reviews;
 using BrindleCove.Game.Tutorial;
 

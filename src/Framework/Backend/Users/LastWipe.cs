@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>Forgets a deleted player once the game has ended: services and objects write until then.</summary>

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Sync;
-using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Saving;
 

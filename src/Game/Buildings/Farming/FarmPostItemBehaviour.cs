@@ -10,7 +10,6 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Navigation;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 

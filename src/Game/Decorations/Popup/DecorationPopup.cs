@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;

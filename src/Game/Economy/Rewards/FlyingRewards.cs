@@ -30,7 +30,7 @@ public sealed class FlyingRewards
     public void FlyAndSave(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition) =>
         Fly(promises, screenPosition, promise => _settler.Settle([promise]));
 
-    /// <summary>As <see cref="Fly"/>, from a place on the map, where numbers only rise.</summary>
+    /// <summary>As <see cref="Fly(IReadOnlyList{PromisedReward}, Vector3)"/>, from a place on the map, where numbers only rise.</summary>
     public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition) =>
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
             promises.Rewards(), worldPosition, new RewardTweenData(new()) { IsInPassing = true },

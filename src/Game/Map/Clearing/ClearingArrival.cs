@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;

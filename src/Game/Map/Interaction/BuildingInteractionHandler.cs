@@ -12,7 +12,6 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;

@@ -5,7 +5,6 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;

@@ -18,7 +18,8 @@ public sealed class DialogueUI : Component
     private const float SecondsOfReading = 8;
 
     /// <summary>
-    /// A second click so soon belongs to the line before. On purpose less than a <see cref="SecondClick"/> has: who reads fast clicks on.
+    /// A second click so soon belongs to the line before. On purpose less than a <see cref="Framework.Ui.Buttons.SecondClick"/> has:
+    /// who reads fast clicks on.
     /// </summary>
     private const float SecondsOfDoubleClick = 0.25f;
 

@@ -126,9 +126,9 @@ public sealed class GoalView
     public bool ComeToRest(IReadOnlyList<Vector3> goals, float seconds)
     {
         if (_cameraLastStateManager.ViewBehindPicture != null) return false; // people would slide off the painting
-        var (way, ashore) = (Vector2.Zero, _landInView.FindWay());
-        if (FindBox(goals, Free) is not { } box) way = ashore;
-        else
+        var ashore = _landInView.FindWay();
+        var way = ashore;
+        if (FindBox(goals, Free) is { } box)
         {
             way = box.WayInto(Free);
             var (low, high) = (Free.Position - box.Position, Free.Position + Free.Size - box.Position - box.Size);

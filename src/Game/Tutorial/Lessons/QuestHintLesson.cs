@@ -2,7 +2,6 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;

@@ -6,7 +6,6 @@ using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;

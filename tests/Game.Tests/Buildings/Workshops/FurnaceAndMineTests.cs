@@ -151,7 +151,7 @@ public sealed class FurnaceAndMineTests
         _game.AgreeToSpendGems();
         _game.Seconds(0.5f);
         Assert.Equal((gems - price, false), (Score(ScoreType.Gem), IsAsleep));
-        Assert.Equal("Furnace notif DELETED : FishingCabin", _game.Loop.Log.Last(line => line.Text.StartsWith("Furnace notif")).Text);
+        Assert.Equal("Furnace notif DELETED : FishingCabin", _game.Loop.Log.Last(line => line.Text.StartsWith("Furnace notif", StringComparison.Ordinal)).Text);
         Assert.Contains(Scenes.All<FloatingExchangeTween>(), paid => paid.Text.Text == $"{-price}");
         _game.Tap("Food_40");
         _game.Seconds(0.5f);

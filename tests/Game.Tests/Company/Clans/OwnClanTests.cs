@@ -7,7 +7,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
-using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;

@@ -8,7 +8,6 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Decorations;

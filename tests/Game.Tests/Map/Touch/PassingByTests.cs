@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;

@@ -3,14 +3,12 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks.Islands;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Offers.Special;
-using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.ContentTools.Checks.Tables.Shop;
 

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Inventory;

@@ -7,7 +7,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
 

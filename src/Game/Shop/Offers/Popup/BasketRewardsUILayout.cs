@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Data;
-using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;

@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 

@@ -1,6 +1,4 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Rewards.Popup;
-using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Rewards.Popup;
-using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Popup;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Shop.Offers.Popup;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Tutorial;

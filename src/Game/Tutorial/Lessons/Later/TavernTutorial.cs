@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Exchange;
