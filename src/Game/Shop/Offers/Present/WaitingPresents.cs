@@ -10,7 +10,7 @@ public sealed class WaitingPresents
 
     private readonly List<OfferPopupData> _cards = [];
 
-    /// <summary>The first one is at the rim, or open.</summary>
+    /// <summary>The first one is at the rim, open, or waits until it can come there.</summary>
     public IReadOnlyList<OfferPopupData> Cards => _cards;
 
     /// <summary>How many of that package wait.</summary>
