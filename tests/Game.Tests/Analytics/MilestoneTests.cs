@@ -48,7 +48,7 @@ public sealed class MilestoneTests
         Preferences.Set(AppsFlyerLogger.CheatKey, 1); // or only players of the released game count
         var before = game.Game.Log.Count;
         action();
-        return string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "").Replace(" ()", "")));
+        return string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "")));
     }
 
     [Fact]

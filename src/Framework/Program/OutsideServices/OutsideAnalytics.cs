@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Program.OutsideServices;
 public sealed class OutsideAnalytics() : OutsideService("Analytics")
 {
     public void LogEvent(string eventName, IReadOnlyList<(string Name, object Value)> parameters) =>
-        Note(parameters.Count == 0 ? eventName : $"{eventName} ({string.Join(", ", parameters.Select(p => $"{p.Name} {p.Value}"))})");
+        NoteEvent(eventName, parameters.Select(parameter => $"{parameter.Name} {parameter.Value}"));
 
     public void SetUserId(string userId) => Note("user set");
     public void SetUserProperty(string name, string value) => Note($"{name} {value}");

@@ -21,5 +21,5 @@ public sealed class OutsideAttribution() : OutsideService("Attribution")
         Note(string.Create(CultureInfo.InvariantCulture, $"{network} paid {value} {currency}"));
 
     public void LogEvent(string eventName, IReadOnlyDictionary<string, string> values) =>
-        Note($"{eventName} ({string.Join(", ", values.Select(value => $"{value.Key} {value.Value}"))})");
+        NoteEvent(eventName, values.Select(value => $"{value.Key} {value.Value}"));
 }

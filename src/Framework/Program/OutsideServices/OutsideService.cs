@@ -8,6 +8,12 @@ public abstract class OutsideService(string name)
 {
     protected void Note(string what) => App.Log(LogKind.Info, $"{name}: {what}");
 
+    protected void NoteEvent(string eventName, IEnumerable<string> values)
+    {
+        var told = string.Join(", ", values);
+        Note(told.Length == 0 ? eventName : $"{eventName} ({told})");
+    }
+
     /// <summary>Answers like a distant service, never inside the call.</summary>
     protected static void Answer(Action callback) => Later(callback).Forget();
 

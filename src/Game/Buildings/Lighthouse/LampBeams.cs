@@ -20,7 +20,9 @@ public sealed class LampBeams : Component
     /// <summary>Of the picture, in units.</summary>
     private const float PictureLength = 4.4f;
 
-    /// <summary>For each stage of the lamp: the angle from the first beam, length and width in units, and strength.</summary>
+    /// <summary>
+    /// For each stage of the lamp: the angle from the first beam, its length in units, how much wider than the picture it is, and strength.
+    /// </summary>
     private static readonly (float Angle, float Length, float Width, float Strength)[][] Stages =
     [
         [],

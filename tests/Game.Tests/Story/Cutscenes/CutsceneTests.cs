@@ -221,8 +221,8 @@ public class CutsceneTests
     }
 
     [Theory]
-    [InlineData(false, 3, true)] // five cells away he walks
-    [InlineData(false, 30, false)]
+    [InlineData(false, 5, true)]
+    [InlineData(false, 6, false)] // too far to walk
     [InlineData(true, 3, false)]
     public void People_are_where_the_scene_wants_them(bool isSkipped, int cellsAway, bool walks)
     {

@@ -52,7 +52,6 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 
     private void Play(Rig root, bool loops, Action? onEnd = null)
     {
-        root.Enabled = true;
         root.Track0.Speed = CurrentAnimation == MapItemFigure.Idle && !LoopingOnIdle ? 0 : 1;
         root.Track0.Play(CurrentAnimation, loops, onEnd);
     }
