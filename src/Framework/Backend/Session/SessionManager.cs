@@ -43,6 +43,9 @@ public sealed class SessionManager : Service
 
     public override bool MayWaitForConnection => true;
 
+    /// <summary>It has tried to write its id, and from then on its saves bear it.</summary>
+    private bool HasBegun => _userManager.client?.SessionId != null;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 
     public override void Dispose()
@@ -63,7 +66,7 @@ public sealed class SessionManager : Service
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
     /// Not called when another game has taken over, as long as the backend can't answer, or where the id is missing and the save can't be
-    /// read. Without a login, or an id to ask about, it is called at once.
+    /// read. Without a login, and before the first try to write an id, it is called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
     {
@@ -75,10 +78,18 @@ public sealed class SessionManager : Service
             onSessionOk?.Invoke();
             return;
         }
-        if (_sessionId.Length == 0)
+        if (!HasBegun)
         {
             onSessionOk?.Invoke();
             InitSession();
+            return;
+        }
+        if (_sessionId.Length == 0)
+        {
+            // Nobody knows whether our id has ever stood there. Written once more, it could end a game that has begun since.
+            if (_creatingSession) return;
+            _isAsked = true;
+            CheckSave(onSessionOk);
             return;
         }
 
@@ -119,20 +130,20 @@ public sealed class SessionManager : Service
     protected override void OnApplicationPause(bool paused)
     {
         if (paused || !IsReady()) return;
-        if (_sessionId.Length > 0) _dataManager.InterruptCloudSave(); // or it would be repeated, however long this game slept
+        if (HasBegun) _dataManager.InterruptCloudSave(); // or it would be repeated, however long this game slept
         CheckBeforeSaving();
     }
 
     /// <summary>Or the first that gets through would be a save, and only then the question whether this game still may.</summary>
     private void OnInternetChanged(InternetStatusChangedSignal signal)
     {
-        if (signal.InternetStatus == InternetReachability.NoInternet && _sessionId.Length > 0) HoldSaving();
+        if (signal.InternetStatus == InternetReachability.NoInternet && HasBegun) HoldSaving();
     }
 
     /// <summary>Another game may have started while this one slept or had no connection.</summary>
     private void CheckBeforeSaving()
     {
-        if (_sessionId.Length == 0) return;
+        if (!HasBegun) return;
         HoldSaving();
         CheckSession(AllowSaving);
     }
@@ -154,15 +165,15 @@ public sealed class SessionManager : Service
     }
 
     /// <summary>
-    /// This game's id has run out. So may that of another one have, which came and went while this one slept. The save still tells: each
-    /// game that takes it over notes the time there.
+    /// This game's id has run out, or never arrived. So may that of another one have, which came and went while this one slept. The save
+    /// still tells: each game that takes it over notes the time there.
     /// </summary>
     private void CheckSave(Action? onSessionOk) => _userManager.DataProvider!.getDataAsync(documents =>
     {
         _isAsked = false;
         var appInfo = new DataSyncer(WispDataConstants.WISPDATA_KEYWORD_APPINFO, _userManager.client!);
         var there = (WispAppInfoData)CloudDataStorage.ReadRecord(appInfo, documents);
-        if (_dataManager.IsReady() && there.LastUpdateTime > LiveData.AppInfo.LastUpdateTime)
+        if (_dataManager.IsTakenOver(there))
         {
             StopSaving(null);
             return;
