@@ -92,6 +92,22 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
+    /// <summary>It would be repeated before anybody looks who has come since.</summary>
+    [Fact]
+    public void An_id_that_was_under_way_when_the_machine_fell_asleep_does_not_end_a_newer_game()
+    {
+        using var older = PlayOnTwoDevices(request => IsSessionWrite(request) ? RealServer.Lost(HttpEnd.Error) : null);
+        older.Loop.Seconds(1);
+        older.SetLevel(9);
+        _server.Instead = null;
+        PlayElsewhere();
+        older.Loop.Sleep(600);
+        older.Loop.Seconds(60);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
     /// <summary>The save there is of another device, as it was when this one began.</summary>
     [Fact]
     public void A_game_whose_id_ran_out_before_it_could_read_the_save_goes_on()

@@ -32,9 +32,11 @@ public sealed class SessionManager : Service
     [Inject] private readonly DataManager _dataManager = null!;
 
     private TmpDataSyncer _sessionSyncer = null!; // set by Init, before the first check
+    private CancellationTokenSource _writing = new();
     private string _sessionId = "";
     private bool _creatingSession;
     private bool _isAsked;
+    private int _latestLook; // at the save: what an older one tells is out of date
     private bool _isSavingOnHold;
     private bool _isMultipleSessionErrorSent;
 
@@ -130,7 +132,12 @@ public sealed class SessionManager : Service
     protected override void OnApplicationPause(bool paused)
     {
         if (paused || !IsReady()) return;
-        if (HasBegun) _dataManager.InterruptCloudSave(); // or it would be repeated, however long this game slept
+        if (HasBegun)
+        {
+            // Or they would be repeated, however long this game slept
+            _writing.Cancel();
+            _dataManager.InterruptCloudSave();
+        }
         CheckBeforeSaving();
     }
 
@@ -144,6 +151,7 @@ public sealed class SessionManager : Service
     private void CheckBeforeSaving()
     {
         if (!HasBegun) return;
+        _latestLook++;
         HoldSaving();
         CheckSession(AllowSaving);
     }
@@ -168,25 +176,30 @@ public sealed class SessionManager : Service
     /// This game's id has run out, or never arrived. So may that of another one have, which came and went while this one slept. The save
     /// still tells: each game that takes it over notes the time there.
     /// </summary>
-    private void CheckSave(Action? onSessionOk) => _userManager.DataProvider!.getDataAsync(documents =>
+    private void CheckSave(Action? onSessionOk)
     {
-        _isAsked = false;
-        var appInfo = new DataSyncer(WispDataConstants.WISPDATA_KEYWORD_APPINFO, _userManager.client!);
-        var there = (WispAppInfoData)CloudDataStorage.ReadRecord(appInfo, documents);
-        if (_dataManager.IsTakenOver(there))
+        var look = ++_latestLook;
+        _userManager.DataProvider!.getDataAsync(documents =>
         {
-            StopSaving(null);
-            return;
-        }
+            _isAsked = false;
+            if (look != _latestLook) return;
+            var appInfo = new DataSyncer(WispDataConstants.WISPDATA_KEYWORD_APPINFO, _userManager.client!);
+            var there = (WispAppInfoData)CloudDataStorage.ReadRecord(appInfo, documents);
+            if (_dataManager.IsTakenOver(there))
+            {
+                StopSaving(null);
+                return;
+            }
 
-        onSessionOk?.Invoke();
-        InitSession();
-    }, e =>
-    {
-        _isAsked = false;
-        HoldSaving(); // the next check looks at the save again: the id is still missing
-        if (!e.IsUnanswered()) LogManager.sendLogErrorEvent("Save can't be checked", LogPriority.LOW, extra: e.GetExtra());
-    });
+            onSessionOk?.Invoke();
+            InitSession();
+        }, e =>
+        {
+            _isAsked = false;
+            HoldSaving(); // the next check looks at the save again: the id is still missing
+            if (!e.IsUnanswered()) LogManager.sendLogErrorEvent("Save can't be checked", LogPriority.LOW, extra: e.GetExtra());
+        });
+    }
 
     private void Init()
     {
@@ -222,6 +235,7 @@ public sealed class SessionManager : Service
     {
         if (_creatingSession) return;
         _creatingSession = true;
+        _writing = new();
         var id = _userManager.client!.SessionId ??= CreateSessionId();
         _sessionSyncer.SetAsync(id, Duration(), _ =>
         {
@@ -234,7 +248,7 @@ public sealed class SessionManager : Service
             _creatingSession = false;
             if (e.IsUnanswered()) return;
             LogManager.sendLogErrorEvent("Session is not created", LogPriority.LOW, extra: e.GetExtra());
-        });
+        }, _writing.Token);
     }
 
     /// <param name="serverSessionId">Of the game that has taken over; none if it has run out.</param>
