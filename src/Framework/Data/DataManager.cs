@@ -101,6 +101,12 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         if (_cloudStorage.IsReady) _cloudStorage.Compare();
     }
 
+    /// <summary>Another game has taken over the save in the cloud since this one read it there.</summary>
+    /// <param name="there">As it is now.</param>
+    public bool IsTakenOver(WispAppInfoData there) =>
+        _cloudStorage.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO) is { } known
+            && there.LastUpdateTime > known.LastUpdateTime;
+
     /// <summary>What is on its way to the cloud may be older than what another game has brought there since.</summary>
     public void InterruptCloudSave() => _cloudStorage.Interrupt();
 

@@ -67,6 +67,63 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((1, written), (warnings, IdsWritten().Count));
     }
 
+    /// <summary>It knew the save already, and would write over what the other one has brought there since.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_never_heard_of_its_id_does_not_end_one_that_has_begun_since(bool hasArrived)
+    {
+        using var older = PlayOnTwoDevices(request =>
+        {
+            if (!IsSessionWrite(request)) return null;
+            if (hasArrived) _server.AnswersToLose = 1;
+            return hasArrived ? null : RealServer.Lost(HttpEnd.Error);
+        });
+        older.Loop.Seconds(1);
+        older.Loop.Http.IsOnline = false;
+        older.Loop.Seconds(60);
+        _server.Instead = null;
+        PlayElsewhere();
+        older.SetLevel(9);
+        older.Loop.Http.IsOnline = true;
+        older.Loop.Seconds(60);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    /// <summary>It would be repeated before anybody looks who has come since.</summary>
+    [Fact]
+    public void An_id_that_was_under_way_when_the_machine_fell_asleep_does_not_end_a_newer_game()
+    {
+        using var older = PlayOnTwoDevices(request => IsSessionWrite(request) ? RealServer.Lost(HttpEnd.Error) : null);
+        older.Loop.Seconds(1);
+        older.SetLevel(9);
+        _server.Instead = null;
+        PlayElsewhere();
+        older.Loop.Sleep(600);
+        older.Loop.Seconds(60);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
+    }
+
+    /// <summary>The save there is of another device, as it was when this one began.</summary>
+    [Fact]
+    public void A_game_whose_id_ran_out_before_it_could_read_the_save_goes_on()
+    {
+        using (PlayOnTwoDevices()) PlayElsewhere();
+        _server.Instead = RefuseSave;
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        game.Loop.Seconds(1);
+        _server.Instead = null;
+        game.Loop.Sleep(100_000);
+        game.Loop.Seconds(70);
+        Assert.False(game.Data.ForceDisableLocalSync.IsLocked());
+        game.SetLevel(9);
+        Assert.True(game.SaveToCloud());
+    }
+
     /// <summary>Its save would be the first that gets through.</summary>
     [Fact]
     public void A_game_that_had_no_network_while_another_came_writes_nothing_over_its_save()
@@ -316,12 +373,14 @@ public sealed class SessionTests : IDisposable
         [.. _server.Requests.Where(IsSessionWrite).Select(request => Encoding.UTF8.GetString(request.Body!))];
 
     /// <summary>Both know the player. The game is the one on the first.</summary>
-    private OnlineGame PlayOnTwoDevices()
+    /// <param name="instead">What happens to its requests.</param>
+    private OnlineGame PlayOnTwoDevices(Func<HttpRequest, HttpAnswer?>? instead = null)
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())
         {
         }
         _secondDevice = _device.Copy();
+        _server.Instead = instead;
         return new OnlineGame(_server, _device.Path).UntilReady();
     }
 

@@ -43,10 +43,11 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
 
     /// <summary>The callback runs exactly once, in a later frame.</summary>
     /// <param name="retry">-1 from a set of operations that doesn't want repeats, else 0; counts the repeats for an expired token.</param>
+    /// <param name="abort">As for <see cref="SendBatch"/>. A call in a batch ends with that one.</param>
     public void CallApiAsync(
         string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback,
-        int retry) =>
-        Call(path, method, queryParams, postBody, callback, retry, refused: null, CancellationToken.None);
+        int retry, CancellationToken abort = default) =>
+        Call(path, method, queryParams, postBody, callback, retry, refused: null, abort);
 
     public void StartBatch() => _batch.Open();
 

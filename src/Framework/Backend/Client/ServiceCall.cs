@@ -52,8 +52,8 @@ public sealed class ServiceCall
     }
 
     /// <summary>Exactly one of the callbacks runs, in a later frame; both if the first throws an <see cref="ApiException"/>.</summary>
-    public void Send<T>(Action<T> callback, Action<ApiException> error) =>
-        _apiClient.CallApiAsync(_path, _method, _query, _body, response => Answer(response, callback, error), _retry);
+    public void Send<T>(Action<T> callback, Action<ApiException> error, CancellationToken abort = default) =>
+        _apiClient.CallApiAsync(_path, _method, _query, _body, response => Answer(response, callback, error), _retry, abort);
 
     private void Answer<T>(Response response, Action<T> callback, Action<ApiException> error)
     {

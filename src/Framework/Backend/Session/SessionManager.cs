@@ -32,12 +32,11 @@ public sealed class SessionManager : Service
     [Inject] private readonly DataManager _dataManager = null!;
 
     private TmpDataSyncer _sessionSyncer = null!; // set by Init, before the first check
+    private CancellationTokenSource _writing = new();
     private string _sessionId = "";
-
-    /// <summary>The same at each try: one that seemed lost may still arrive.</summary>
-    private string? _newId;
     private bool _creatingSession;
     private bool _isAsked;
+    private int _latestLook; // at the save: what an older one tells is out of date
     private bool _isSavingOnHold;
     private bool _isMultipleSessionErrorSent;
 
@@ -45,6 +44,9 @@ public sealed class SessionManager : Service
     public static Action? onMultipleSession { get => MultipleSessionListener.Value; set => MultipleSessionListener.Value = value; }
 
     public override bool MayWaitForConnection => true;
+
+    /// <summary>It has tried to write its id, and from then on its saves bear it.</summary>
+    private bool HasBegun => _userManager.client?.SessionId != null;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 
@@ -66,7 +68,7 @@ public sealed class SessionManager : Service
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
     /// Not called when another game has taken over, as long as the backend can't answer, or where the id is missing and the save can't be
-    /// read. Without a login, or an id to ask about, it is called at once.
+    /// read. Without a login, and before the first try to write an id, it is called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
     {
@@ -78,10 +80,18 @@ public sealed class SessionManager : Service
             onSessionOk?.Invoke();
             return;
         }
-        if (_sessionId.Length == 0)
+        if (!HasBegun)
         {
             onSessionOk?.Invoke();
             InitSession();
+            return;
+        }
+        if (_sessionId.Length == 0)
+        {
+            // Nobody knows whether our id has ever stood there. Written once more, it could end a game that has begun since.
+            if (_creatingSession) return;
+            _isAsked = true;
+            CheckSave(onSessionOk);
             return;
         }
 
@@ -122,20 +132,26 @@ public sealed class SessionManager : Service
     protected override void OnApplicationPause(bool paused)
     {
         if (paused || !IsReady()) return;
-        if (_sessionId.Length > 0) _dataManager.InterruptCloudSave(); // or it would be repeated, however long this game slept
+        if (HasBegun)
+        {
+            // Or they would be repeated, however long this game slept
+            _writing.Cancel();
+            _dataManager.InterruptCloudSave();
+        }
         CheckBeforeSaving();
     }
 
     /// <summary>Or the first that gets through would be a save, and only then the question whether this game still may.</summary>
     private void OnInternetChanged(InternetStatusChangedSignal signal)
     {
-        if (signal.InternetStatus == InternetReachability.NoInternet && _sessionId.Length > 0) HoldSaving();
+        if (signal.InternetStatus == InternetReachability.NoInternet && HasBegun) HoldSaving();
     }
 
     /// <summary>Another game may have started while this one slept or had no connection.</summary>
     private void CheckBeforeSaving()
     {
-        if (_sessionId.Length == 0) return;
+        if (!HasBegun) return;
+        _latestLook++;
         HoldSaving();
         CheckSession(AllowSaving);
     }
@@ -157,28 +173,33 @@ public sealed class SessionManager : Service
     }
 
     /// <summary>
-    /// This game's id has run out. So may that of another one have, which came and went while this one slept. The save still tells: each
-    /// game that takes it over notes the time there.
+    /// This game's id has run out, or never arrived. So may that of another one have, which came and went while this one slept. The save
+    /// still tells: each game that takes it over notes the time there.
     /// </summary>
-    private void CheckSave(Action? onSessionOk) => _userManager.DataProvider!.getDataAsync(documents =>
+    private void CheckSave(Action? onSessionOk)
     {
-        _isAsked = false;
-        var appInfo = new DataSyncer(WispDataConstants.WISPDATA_KEYWORD_APPINFO, _userManager.client!);
-        var there = (WispAppInfoData)CloudDataStorage.ReadRecord(appInfo, documents);
-        if (_dataManager.IsReady() && there.LastUpdateTime > LiveData.AppInfo.LastUpdateTime)
+        var look = ++_latestLook;
+        _userManager.DataProvider!.getDataAsync(documents =>
         {
-            StopSaving(null);
-            return;
-        }
+            _isAsked = false;
+            if (look != _latestLook) return;
+            var appInfo = new DataSyncer(WispDataConstants.WISPDATA_KEYWORD_APPINFO, _userManager.client!);
+            var there = (WispAppInfoData)CloudDataStorage.ReadRecord(appInfo, documents);
+            if (_dataManager.IsTakenOver(there))
+            {
+                StopSaving(null);
+                return;
+            }
 
-        onSessionOk?.Invoke();
-        InitSession();
-    }, e =>
-    {
-        _isAsked = false;
-        HoldSaving(); // the next check looks at the save again: the id is still missing
-        if (!e.IsUnanswered()) LogManager.sendLogErrorEvent("Save can't be checked", LogPriority.LOW, extra: e.GetExtra());
-    });
+            onSessionOk?.Invoke();
+            InitSession();
+        }, e =>
+        {
+            _isAsked = false;
+            HoldSaving(); // the next check looks at the save again: the id is still missing
+            if (!e.IsUnanswered()) LogManager.sendLogErrorEvent("Save can't be checked", LogPriority.LOW, extra: e.GetExtra());
+        });
+    }
 
     private void Init()
     {
@@ -214,19 +235,21 @@ public sealed class SessionManager : Service
     {
         if (_creatingSession) return;
         _creatingSession = true;
-        var id = _newId ??= CreateSessionId();
+        _writing = new();
+        var id = _userManager.client!.SessionId ??= CreateSessionId();
         _sessionSyncer.SetAsync(id, Duration(), _ =>
         {
             _creatingSession = false;
             if (_sessionId.Length == 0) StartRoutine(PutCloudRight());
-            _userManager.client!.SessionId = _sessionId = id; // not before: the id of an earlier run may stand there as long
+            _sessionId = id;
             if (!ServiceState.IsTerminalState()) SetManagerReady();
         }, e =>
         {
             _creatingSession = false;
             if (e.IsUnanswered()) return;
+            _userManager.client!.SessionId = null; // or no save would count while the id of an earlier run stands there
             LogManager.sendLogErrorEvent("Session is not created", LogPriority.LOW, extra: e.GetExtra());
-        });
+        }, _writing.Token);
     }
 
     /// <param name="serverSessionId">Of the game that has taken over; none if it has run out.</param>

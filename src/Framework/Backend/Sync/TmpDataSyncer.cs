@@ -31,10 +31,11 @@ public sealed class TmpDataSyncer(string tmpDataId, WispCoreClient client)
 
     /// <param name="obj">A text is written as it is, anything else as its JSON.</param>
     /// <param name="duration">Seconds.</param>
-    public void SetAsync(object obj, long duration, Action<JsonObject> callback, Action<ApiException> error) =>
+    public void SetAsync(
+        object obj, long duration, Action<JsonObject> callback, Action<ApiException> error, CancellationToken abort = default) =>
         client.TmpdataApi.UpdateDataAsync(
             AppId, client.appuid, tmpDataId, new SlotData { ttl = duration, value = obj as string ?? JsonSupport.Serialize(obj) }, callback,
-            error);
+            error, abort);
 
     /// <summary>None for a slot without a value.</summary>
     public static string? TextOf(SlotData data) => (data.value as JsonObject)?.AsText();

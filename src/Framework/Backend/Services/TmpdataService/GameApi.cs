@@ -13,8 +13,9 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         Operation("GetData", Method.GET, Slot, appID, userID, slotID).Send(callback, error);
 
     public void UpdateDataAsync(
-        string appID, string userID, string slotID, Data data, Action<JsonObject> callback, Action<ApiException> error) =>
-        Operation("UpdateData", Method.PUT, Slot, appID, userID, slotID).Body(data).Send(callback, error);
+        string appID, string userID, string slotID, Data data, Action<JsonObject> callback, Action<ApiException> error,
+        CancellationToken abort = default) =>
+        Operation("UpdateData", Method.PUT, Slot, appID, userID, slotID).Body(data).Send(callback, error, abort);
 
     public void DeleteDataAsync(string appID, string userID, string slotID, Action<DeleteResponse> callback, Action<ApiException> error) =>
         Operation("DeleteData", Method.DELETE, Slot, appID, userID, slotID).Send(callback, error);
