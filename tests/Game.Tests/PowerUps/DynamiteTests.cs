@@ -47,6 +47,16 @@ public sealed class DynamiteTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_clock_over_the_fuse_runs_out_with_the_bang()
+    {
+        using var game = StartWithDynamite(1);
+        LightInTheMiddle(game);
+        game.RunUntil(() => Scenes.First<FuseClock>() != null);
+        game.RunUntil(() => Scenes.First<FuseClock>() == null || Sticks(game) == 0);
+        Assert.Equal((null, 0), (Scenes.First<FuseClock>(), Sticks(game)));
+    }
+
     /// <summary>All of them at once would be louder than the explosion.</summary>
     [Fact]
     public void Many_things_that_go_at_once_are_heard_as_one()

@@ -209,7 +209,25 @@ public class LaterLessonsTests
         }
 
         game.Whole.Seconds(2);
-        Assert.Single(Scenes.All<Image>(), image => image.Sprite?.Name.StartsWith("chef-", StringComparison.Ordinal) == true);
+        AssertChefIsSeenOnce();
+    }
+
+    [Fact]
+    public void The_chef_whose_kitchen_closed_before_the_lesson_isnt_seen_twice_either()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 356);
+        var (kitchen, taverns) = (game.Building(TradeGame.Tavern), game.Get<ITavernManager>());
+        taverns.CheckInitial(kitchen.MapIndex, kitchen.Id!, kitchen.ItemSubType);
+        taverns.GetTavernModel(kitchen.MapIndex, kitchen.Id!)!.RewardTrackMilestones =
+            [new(new TavernRewardTrackMilestoneInfo { Target = 1 }, [])];
+        Assert.True(taverns.CookFood(kitchen, 0, null, game.Anywhere));
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(TavernTutorial), maxSeconds: 30, "the lesson begins");
+        game.Get<PopupManager>().Show(new TavernPopupData(kitchen));
+        game.Whole.Seconds(2);
+        Assert.True(Scenes.First<TavernClosedStateView>()!.DownTimeSkipButton.Object.ActiveInHierarchy);
+        AssertChefIsSeenOnce();
     }
 
     [Theory]
@@ -366,4 +384,7 @@ public class LaterLessonsTests
         game.Whole.Seconds(feed.TimeInSeconds + 5);
         Learn(game.Whole, 24, "ProductionTutorial");
     }
+
+    private static void AssertChefIsSeenOnce() =>
+        Assert.Single(Scenes.All<Image>(), image => image.Sprite?.Name.StartsWith("chef-", StringComparison.Ordinal) == true);
 }

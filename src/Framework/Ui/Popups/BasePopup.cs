@@ -88,8 +88,8 @@ public abstract class BasePopup : Component
     public virtual void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("popupOpen");
     public virtual void PlayPopupCloseSound() => SoundManager.PlaySoundIfExists("popupClose");
 
-    /// <summary>It can be opened with this data.</summary>
-    internal virtual bool Takes(BasePopupData data) => true;
+    /// <summary>It can be opened with this data. With other data the popup service doesn't open it.</summary>
+    protected internal virtual bool Takes(BasePopupData data) => true;
 
     /// <summary>The cross at its corner.</summary>
     public virtual void OnCrossPressed() => PopupManager.Hide(this);

@@ -6,5 +6,5 @@ public abstract class GamePopup<TData> : BrcBasePopup where TData : BasePopupDat
     /// <inheritdoc cref="BasePopup.Data"/>
     public new TData Data => (TData)base.Data;
 
-    internal override bool Takes(BasePopupData data) => data is TData;
+    protected internal override bool Takes(BasePopupData data) => data is TData;
 }

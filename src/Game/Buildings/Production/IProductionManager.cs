@@ -36,6 +36,9 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>Seconds until it is done, with the wait for its turn.</summary>
     float GetRemainingTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel);
 
+    /// <summary>Seconds that the making itself takes; 0 if content no longer has its recipe.</summary>
+    int GetWholeTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel);
+
     /// <summary>There is room for one more place, however it comes.</summary>
     bool CanAddNewSlot(MapItemDefinition mapItemDefinition);
     bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition);

@@ -100,6 +100,9 @@ public sealed class ProductionManager
     public float GetRemainingTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
         GetProductionModel(mapItemDefinition) is { } model ? _timers.GetRemainingTime(model, slotModel) : 0;
 
+    public int GetWholeTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
+        GetProductionModel(mapItemDefinition) is { } model ? _work.SecondsOf(mapItemDefinition, model, slotModel) : 0;
+
     public bool CanAddNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanAddNewSlot(mapItemDefinition);
     public bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanPurchaseNewSlot(mapItemDefinition);
     public int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition) => _slots.GetNewSlotGemAmount(mapItemDefinition);

@@ -31,6 +31,16 @@ public sealed class BarrelBomb : Component
     public SmallDynamiteEventListener SmallDynamiteEventListener { get; set; } = null!;
     public BlastSquare Square { get; set; } = null!;
 
+    /// <summary>Until the bang; below 0 while it smokes.</summary>
+    public float SecondsLeft
+    {
+        get
+        {
+            var burning = Animator.Current();
+            return FuseSeconds - (burning.NormalizedTime * burning.Length);
+        }
+    }
+
     public static Template<BarrelBomb> Template { get; } = new(nameof(BarrelBomb), b =>
     {
         var barrel = b.New<BarrelBomb>(nameof(BarrelBomb));

@@ -14,7 +14,6 @@ public sealed class FuseClock : Component
     [Inject] private readonly TweenRootComponent _root = null!;
 
     private BarrelBomb? _barrel;
-    private float _left = BarrelBomb.FuseSeconds;
     private int _shown;
 
     private Image Ring { get; set; } = null!; // both are set by the template
@@ -34,22 +33,18 @@ public sealed class FuseClock : Component
         var clock = Template.Create();
         clock._barrel = barrel;
         clock.Transform.SetParent(clock._root.DefaultRoot, keepWorld: false);
-        clock.Follow();
     }
 
-    protected override void OnLateUpdate() => Follow();
-
-    private void Follow()
+    protected override void OnLateUpdate()
     {
-        _left -= Time.Delta;
-        if (_left <= 0 || !_barrel.IsAlive())
+        if (!_barrel.IsAlive() || _barrel.SecondsLeft is not (> 0 and var left))
         {
             Object.Destroy();
             return;
         }
 
-        Ring.FillAmount = _left / BarrelBomb.FuseSeconds;
-        Show((int)MathF.Ceiling(_left));
+        Ring.FillAmount = left / BarrelBomb.FuseSeconds;
+        Show((int)MathF.Ceiling(left));
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_barrel.Transform.Position, _cameraController.GetCamera(),
             _root.DefaultRoot.Rect.Size);
         ((RectTransform)Transform).AnchoredPosition = place + new Vector2(0, Height);

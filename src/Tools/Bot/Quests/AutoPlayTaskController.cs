@@ -34,7 +34,7 @@ public sealed class AutoPlayTaskController
         _autoPlayTaskHandlers = MakeHandlers().ToDictionary(handler => handler.TaskType);
     }
 
-    public AutoPlayTaskHandler? GetAutoPlayTaskHandler(TaskType type) =>
+    public AutoPlayTaskPlayer? GetAutoPlayTaskHandler(TaskType type) =>
         _state.PlaysByHand ? _errands : _autoPlayTaskHandlers.GetValueOrDefault(type);
 
     public void Subscribe() => _signalBus.Subscribe<AutoPlayTaskEndSignal>(OnTaskEnd);
@@ -84,7 +84,7 @@ public sealed class AutoPlayTaskController
         _container.New<AutoPlayHaveResourceItemTaskHandler>(),
     ];
 
-    private void StartTaskRoutine(AutoPlayTaskHandler handler, QuestTaskModel task)
+    private void StartTaskRoutine(AutoPlayTaskPlayer handler, QuestTaskModel task)
     {
         _toolTipHandler.Animate(AutoPlayToolTipReason.TaskHandleStart, "Type: " + task.TaskInfo.Type, 1);
         handler.ClearLocks();

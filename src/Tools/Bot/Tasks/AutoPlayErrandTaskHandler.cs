@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Tools.Bot.Hands;
 using BrindleCove.Tools.Bot.Quests;
@@ -10,7 +9,7 @@ namespace BrindleCove.Tools.Bot.Tasks;
 /// <summary>
 /// Plays tasks of every kind with what the island gives. Where one has to wait, it waits, and does something else meanwhile.
 /// </summary>
-public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
+public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskPlayer
 {
     private const float RestSeconds = 10;
 
@@ -27,14 +26,8 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
     [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
 
-    private TaskType _taskType;
-
-    /// <summary>What it is about now.</summary>
-    public override TaskType TaskType => _taskType;
-
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        _taskType = Enum.Parse<TaskType>(info.Type);
         var hands = new GameHands();
         try
         {

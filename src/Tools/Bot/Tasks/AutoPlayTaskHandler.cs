@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,7 +9,7 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Tools.Bot.Tasks;
 
 /// <summary>Plays tasks of one kind: shows where, as the game's own hint would, and gives the jobs that it takes.</summary>
-public abstract class AutoPlayTaskHandler : AutoPlayLockable
+public abstract class AutoPlayTaskHandler : AutoPlayTaskPlayer
 {
     [Inject] protected readonly AutoPlayUtils _autoPlayUtils = null!;
     [Inject] protected readonly TaskHintHelper Hints = null!;
@@ -22,15 +21,6 @@ public abstract class AutoPlayTaskHandler : AutoPlayLockable
     public abstract TaskType TaskType { get; }
 
     protected string ActiveMap => _mapLoadManager.GetActiveMapIndex() ?? "";
-
-    /// <summary>Tells once when it is done or gives up, and nothing if it fails.</summary>
-    public IEnumerator ProcessCo(QuestTaskModel taskModel, Action onTaskEnd)
-    {
-        yield return Play(taskModel, taskModel.TaskInfo);
-        onTaskEnd();
-    }
-
-    protected abstract IEnumerator Play(QuestTaskModel task, TaskInfo info);
 
     /// <summary>The game's own knowledge of such tasks.</summary>
     protected ITaskHandler GameHandlerOf(QuestTaskModel task) => _storyQuestManager.GetTaskHandler(task.TaskInfo.Type)!;

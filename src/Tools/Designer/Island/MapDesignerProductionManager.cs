@@ -23,6 +23,7 @@ public sealed class MapDesignerProductionManager : IdleManager, IProductionManag
     public ProductionSlotModel? GetClaimableSlot(ProductionModel productionModel, int slotId) => null;
     public int GetExtraSlotCount(MapItemDefinition mapItemDefinition) => 0;
     public float GetRemainingTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) => 0;
+    public int GetWholeTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) => 0;
     public bool CanAddNewSlot(MapItemDefinition mapItemDefinition) => false;
     public bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition) => false;
     public int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition) => 0;

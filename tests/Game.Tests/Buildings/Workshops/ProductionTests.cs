@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -36,6 +37,22 @@ public sealed class ProductionTests
         Assert.False(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
         Assert.Equal((3, "170 89"), (mill.Count(Feed), mill.Plan));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>A new version may have moved its recipe while the player was away.</summary>
+    [Fact]
+    public void What_only_another_workshop_makes_by_now_still_shows_how_far_it_is()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        var workshops = mill.Game.Get<IBuildingInfoManager>().GetProductionBuildingInfoCollection().ProductionBuildings;
+        var feed = mill.Recipe(Feed);
+        workshops[0].Recipes.Remove(feed);
+        workshops.Add(new() { Type = "Bakery", Recipes = [feed] });
+        mill.Seconds(29);
+        mill.Open();
+        Assert.InRange(Scenes.First<DeedCountdown>()!.Bar.Mask.Rect().AnchorMax.X, 0.45f, 0.55f);
     }
 
     [Fact]

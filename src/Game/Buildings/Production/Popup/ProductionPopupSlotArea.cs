@@ -94,10 +94,8 @@ public sealed class ProductionPopupSlotArea : Component
     public GemDeed DeedOf(ProductionSlotModel slot)
     {
         var building = Building;
-        var info = _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
-        var recipe = info.Recipes.Find(recipe => recipe.Product == slot.ResourceItemType);
         return new(
-            slot.ResourceItemType, slot.ProductAmount, () => recipe == null ? 0 : _productionManager.GetRecipeTime(building, recipe),
+            slot.ResourceItemType, slot.ProductAmount, () => _productionManager.GetWholeTime(building, slot),
             () => _productionManager.GetRemainingTime(building, slot), () => slot.State == ProductionSlotState.Producing,
             () => _productionManager.GetSlotCompletionGemCost(building, slot),
             price => _productionManager.CompleteSlotWithGem(building, slot, price));

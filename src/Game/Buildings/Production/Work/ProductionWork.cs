@@ -124,6 +124,10 @@ internal sealed class ProductionWork
 
     public int LinesOf(MapItemDefinition building) => GetExtraSlotCount(building) + 1;
 
+    /// <summary>Without its wait for those before it.</summary>
+    public int SecondsOf(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot) =>
+        _recipes.GetProductionRecipe(model, slot) is { } recipe ? _recipes.GetRecipeTime(building, recipe) : 0;
+
     /// <summary>The recipe takes the place and counts towards its limit. It begins once a line is free for it.</summary>
     private void SetTimerOfProduction(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot, ProductionRecipe recipe)
     {
@@ -144,9 +148,6 @@ internal sealed class ProductionWork
 
     private List<float> EndsOf(ProductionModel model, List<ProductionSlotModel> producing) =>
         producing.ConvertAll(slot => _timers.GetRemainingTime(model, slot));
-
-    private int SecondsOf(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot) =>
-        _recipes.GetProductionRecipe(model, slot) is { } recipe ? _recipes.GetRecipeTime(building, recipe) : 0;
 
     private bool PayIngredients(MapItemDefinition building, ProductionRecipe recipe) => _exchangeManagerWrapper.ProcessAtomic(
         _recipes.GetIngredientsOfRecipe(building, recipe)

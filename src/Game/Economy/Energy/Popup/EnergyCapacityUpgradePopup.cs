@@ -36,6 +36,8 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
     protected override (string InfoKey, int Reason) MissingItems =>
         ("enerycapacity.missingitems.popup.info", LogConstants.ENERGY_UPGRADE_BUY_MISSING_INGREDIENTS);
 
+    protected override bool Takes(BasePopupData data) => data is EnergyCapacityUpgradePopupData;
+
     protected override void OnStart()
     {
         var data = (EnergyCapacityUpgradePopupData)Data;

@@ -26,6 +26,8 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
     protected override (string InfoKey, int Reason) MissingItems =>
         ("inventory.missingitems.popup.info", LogConstants.INVENTORY_UPGRADE_BUY_MISSING_INGREDIENTS);
 
+    protected override bool Takes(BasePopupData data) => data is InventoryUpgradePopupData;
+
     protected override void OnStart()
     {
         _signalBus.Fire<InventoryUpgradePopupOpenedSignal>();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Items;
@@ -17,6 +18,8 @@ public sealed class BoardRewardPopup : RewardPopup
     public Label RankText { get; set; } = null!;
     public Image Token { get; set; } = null!;
     public Label ScoreText { get; set; } = null!;
+
+    protected override bool Takes(BasePopupData data) => data is BoardRewardPopupData;
 
     protected override void OnStart()
     {

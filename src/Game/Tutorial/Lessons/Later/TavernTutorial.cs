@@ -99,18 +99,10 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), QUES
     /// <summary>A short way to the first gift, and for the first pot an order is still to be chosen.</summary>
     private void Prepare()
     {
-        if (Window<TavernPopup>() is not { } window || Model is not { } model) return;
-        if (model.State == TavernState.Closed)
-        {
-            window.ClosedStateView.SetFreeGemAmount();
-            return;
-        }
-
+        if (Window<TavernPopup>() is not { } window || Model is not { State: not TavernState.Closed } model) return;
         if (model.TotalCompleteCount < Pots) window.OpenStateView.RewardTrackItem.InitTutorial();
         _isOrderChosen = false;
-        if (window.OpenStateView.OrdersArea.CurrentSelectedOrderItem is not { } first) return;
-        if (model.TotalCompleteCount == 0) first.Deselect();
-        GiveMissing(first.SlotModel);
+        if (model.TotalCompleteCount == 0) window.OpenStateView.OrdersArea.CurrentSelectedOrderItem?.Deselect();
     }
 
     /// <summary>What a guest of the lesson wants and the player lacks is given, and no more than that goes into the pot.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Profile;
@@ -16,6 +17,8 @@ public sealed class GiftParcelPopupData() : RewardPopupData(nameof(GiftParcelPop
 /// <summary>What friends have sent. Each gift bears the face of its sender.</summary>
 public sealed class GiftParcelPopup : RewardPopup
 {
+    protected override bool Takes(BasePopupData data) => data is GiftParcelPopupData;
+
     protected override void OnStart()
     {
         base.OnStart();
