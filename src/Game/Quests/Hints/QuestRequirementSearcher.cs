@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
@@ -49,7 +50,9 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
+    private readonly SecondClick _secondClick = new();
     private MapItemDefinition? _touchedLast;
+    private bool _isAskedAgain;
 
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
     public void ShowQuestHint(MapItemSearchResult found)
@@ -67,9 +70,13 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     public void AnswerTouch(MapItemDefinition item)
     {
-        var isAskedAgain = item == _touchedLast;
-        _touchedLast = item;
-        if (isAskedAgain) HintQuestOf(item);
+        if (item != _touchedLast || !_secondClick.IsDue) // else they hear the same as with the click before
+        {
+            (_isAskedAgain, _touchedLast) = (item == _touchedLast, item);
+            _secondClick.Await();
+        }
+
+        if (_isAskedAgain) HintQuestOf(item);
         else if (FindOwnWords(item) is { } words) SayBeside(item, words);
         else TrySayWhatLacks(item);
     }
