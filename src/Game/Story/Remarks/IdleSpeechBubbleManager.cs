@@ -234,7 +234,6 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         NoteIfSeen();
         var words = _localizationManager.GetLocalizedString(item.TranslationKey);
         yield return Wait.Seconds(ReadingTime.Of(words, item.Duration) - SecondsToKnow);
-        remark.Timer = null; // it must not stop itself
         NoteIfSeen();
         if (!TryShowNextSpeechItem(remark.Info.CharacterName, remark.IsAskedFor)) DestroyBubbleIfActive(remark.Info.CharacterName);
 
