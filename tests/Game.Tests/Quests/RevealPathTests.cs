@@ -12,7 +12,7 @@ public sealed class RevealPathTests
     private const int Side = 9;
     private const int Hedge = 4;
 
-    /// <summary>A hedge of trees, each of which might be cut to a swan, begins at the lower edge of the island, where the way leads.</summary>
+    /// <summary>A hedge begins at the edge of the island, where the way leads. Each of its trees may be cut to a swan.</summary>
     [Theory]
     [InlineData(3, true)] // three cells up and three down again
     [InlineData(4, false)] // nobody goes so far for a swan
@@ -34,7 +34,8 @@ public sealed class RevealPathTests
             });
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
 
-        var way = game.Get<RevealPathSearcher>().FindPath("Base", new HashSet<Vector2I> { new(1, 0) }, new(0, 0, Side, Side), new(7, 0)).Path;
+        var start = new HashSet<Vector2I> { new(1, 0) };
+        var way = game.Get<RevealPathSearcher>().FindPath("Base", start, new(0, 0, Side, Side), new(7, 0)).Path;
 
         Assert.Equal(goesRound ? new Vector2I(Hedge, trees) : new Vector2I(Hedge, 0), Assert.Single(way, cell => cell.X == Hedge));
         Assert.Empty(game.Loop.Errors);
