@@ -57,16 +57,21 @@ public class LaterThingHintTests
         var shed = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapDefinitionsRawData.MapItemDefinitions
             .First(item => item.ItemSubType == "Cowshed");
         const string Owl = "The owl lives here alone, and likes it. For now.";
-        Assert.Equal(Owl, Answer());
+        Assert.Equal(Owl, Answer(seconds: 0.2f));
+        Assert.Equal(Owl, Answer()); // a double click asks once
         Assert.False(game.Get<GuideManager>().IsAnyGuideActive());
-        Assert.Matches($"^{Owl}\\s+First comes \"", Answer());
-        Assert.True(game.Get<GuideManager>().IsAnyGuideActive());
+        foreach (var seconds in (float[])[0.2f, 1])
+        {
+            Assert.Matches($"^{Owl}\\s+First comes \"", Answer(seconds));
+            Assert.True(game.Get<GuideManager>().IsAnyGuideActive());
+        }
+
         Assert.Empty(game.Errors);
 
-        string Answer()
+        string Answer(float seconds = 1)
         {
             game.Get<IQuestRequirementSearcher>().AnswerTouch(shed);
-            game.Seconds(1);
+            game.Seconds(seconds);
             return game.Get<TooltipComponent>().Text.Text.Trim();
         }
     }

@@ -103,9 +103,7 @@ public sealed class NextStep : Component
                 continue;
             }
 
-            if (!IsSoughtInVain(next)) continue;
-            _shown.Add(next);
-            Show(next);
+            if (IsSoughtInVain(next)) Show(next);
         }
     }
 
@@ -133,6 +131,7 @@ public sealed class NextStep : Component
     /// <summary>One thing after the other: this is to be found first.</summary>
     private void Show(QuestTaskModel task)
     {
+        _shown.Add(task);
         _goalMarks.Show(task);
         _restingPlayer.NoteProgress();
     }

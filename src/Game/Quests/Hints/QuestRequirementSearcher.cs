@@ -1,4 +1,6 @@
+using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
@@ -49,7 +51,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
+    private readonly SecondClick _secondClick = new();
     private MapItemDefinition? _touchedLast;
+    private bool _isAskedAgain;
+
+    /// <summary>Leads to the quest for which the player has asked last.</summary>
+    private Routine? _leading;
 
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
     public void ShowQuestHint(MapItemSearchResult found)
@@ -67,9 +74,13 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     public void AnswerTouch(MapItemDefinition item)
     {
-        var isAskedAgain = item == _touchedLast;
-        _touchedLast = item;
-        if (isAskedAgain) HintQuestOf(item);
+        if (item != _touchedLast || !_secondClick.IsDue) // else they hear the same as with the click before
+        {
+            (_isAskedAgain, _touchedLast) = (item == _touchedLast, item);
+            _secondClick.Await();
+        }
+
+        if (_isAskedAgain) HintQuestOf(item);
         else if (FindOwnWords(item) is { } words) SayBeside(item, words);
         else TrySayWhatLacks(item);
     }
@@ -116,15 +127,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         // On an event's island the list of the great story is put away with all its rows.
         var isListed = _questLists.Shows(quest.QuestId)
             && _stories.OpenHere.Any(listed => listed.GetQuestInfo().QuestId == quest.QuestId);
-        if (isHere || isListed)
-        {
-            LeadWhenFree(quest, MostLooks, 0);
-            return;
-        }
-
-        _guideManager.ResetGuide();
-        _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
-        Tween.Delay(0, () => LeadTo(quest));
+        _leading?.Stop();
+        _leading = Routine.Start(isHere || isListed ? LeadWhenFree(quest) : LeadHome(quest));
     }
 
     public int? SearchQuestRequirement(int questID, bool isMapEvent)
@@ -212,28 +216,49 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     private Rect FootOf(MapItemDefinition item) => _cameraController.GetCamera().FootOf(item);
 
-    /// <summary>
-    /// The touch that asks for a hint ends the guide before, and would take a new one along; where nobody has touched anything, that guide
-    /// would keep the new one waiting. A scene ends guides, too: whoever asks just before one sees at once where to go, and is led there
-    /// when it is over. And the quest may be yet to come into the list, while the one before it is celebrated. Whoever has found something
-    /// else by then isn't led away.
-    /// </summary>
-    private void LeadWhenFree(StoryQuestInfo quest, int looks, float seconds, bool wasShown = false) => Tween.Delay(seconds, () =>
+    private IEnumerator LeadHome(StoryQuestInfo quest)
     {
-        if (seconds == 0 && !_guideManager.IsQuestGuideActive(quest.QuestId)) _guideManager.ResetGuide();
-        if (!_cutscenePlayQueue.IsIdle)
+        _guideManager.ResetGuide();
+        _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
+        yield return Wait.NextFrame;
+        LeadTo(quest);
+    }
+
+    /// <summary>
+    /// The quest may be yet to come into the list, while the one before it is celebrated. And a scene ends all guides: whoever asks just
+    /// before one sees at once where to go, and is led there when it is over. Whoever has found something else by then isn't led away.
+    /// </summary>
+    private IEnumerator LeadWhenFree(StoryQuestInfo quest)
+    {
+        yield return Wait.NextFrame; // the touch that asks for a hint ends the guide before, and would take a new one along
+        if (!IsLedTo(quest)) _guideManager.ResetGuide(); // nobody may have touched anything, and the new one would wait for its end
+        var (looks, wasShown) = (0, false);
+        while (!_cutscenePlayQueue.IsIdle || !_questLists.Shows(quest.QuestId))
         {
-            var canShow = !wasShown && !_cutscenePlayQueue.IsPlaying() && _questLists.Shows(quest.QuestId);
-            if (canShow) LeadTo(quest);
-            LeadWhenFree(quest, looks, SecondsBetweenLooks, wasShown || canShow);
+            if (_cutscenePlayQueue.IsIdle && ++looks > MostLooks) yield break;
+            if (!wasShown && !_cutscenePlayQueue.IsPlaying() && _questLists.Shows(quest.QuestId))
+            {
+                wasShown = true;
+                LeadTo(quest);
+                while (IsLedTo(quest)) yield return Wait.NextFrame;
+                if (!_cutscenePlayQueue.IsPlaying()) yield break; // they have been there, or want something else
+            }
+
+            yield return Wait.Seconds(SecondsBetweenLooks);
+            if (!_stories.IsOpen(quest) || IsLedElsewhere(quest)) yield break;
         }
-        else if (seconds > 0 && (_guideManager.IsAnyContinuousGuideActive() || !_stories.IsOpen(quest))) return;
-        else if (_questLists.Shows(quest.QuestId)) LeadTo(quest);
-        else if (looks > 0) LeadWhenFree(quest, looks - 1, SecondsBetweenLooks);
-    });
+
+        LeadTo(quest);
+    }
+
+    private bool IsLedElsewhere(StoryQuestInfo quest) =>
+        _guideManager.IsAnyContinuousGuideActive() || (_guideManager.IsAnyGuideActive() && !IsLedTo(quest));
+
+    private bool IsLedTo(StoryQuestInfo quest) => _guideManager.IsQuestGuideActive(quest.QuestId);
 
     private void LeadTo(StoryQuestInfo quest)
     {
+        if (IsLedTo(quest)) return; // or the arrow would come back once they have followed it
         if (quest is EventQuestInfo) _guideManager.AddEventQuestGuide(quest.QuestId);
         else _guideManager.AddStoryQuestGuide(quest.QuestId);
     }

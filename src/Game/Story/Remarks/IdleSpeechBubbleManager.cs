@@ -100,8 +100,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             _showCooldown = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowCooldown", 0);
             _energyLowThreshold = _configurationManager.GetIntConfiguration("IdleSpeechBubble.EnergyLowThreshold", 0);
             Listen<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
-            Listen<MapSideQuestCompletedSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindThanks())));
-            Listen<NewLandSignal>(() => StartRoutine(SayWhenQuiet(() => Occasions.FindForNewLand())));
+            Listen<MapSideQuestCompletedSignal>(SayOnceWhenQuiet(() => Occasions.FindThanks()));
+            Listen<NewLandSignal>(SayOnceWhenQuiet(() => Occasions.FindForNewLand()));
             _energyManager.RegisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
         }
 
@@ -151,8 +151,20 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             IsLucky && !_cooldownList.Contains(IdleSpeechReason.InventoryUpgrade) ? Occasions.FindForFullStorage() : null;
     }
 
+    /// <summary>Several wishes may come true before anybody can say so. One remark is enough for them all.</summary>
+    private Action SayOnceWhenQuiet(Func<IEnumerable<IdleSpeechBubbleInfo>> find)
+    {
+        Routine? waiting = null;
+        return () =>
+        {
+            waiting?.Stop();
+            waiting = StartRoutine(SayWhenQuiet(find));
+        };
+    }
+
     /// <summary>
-    /// A click that grants a wish may open a window, and behind that nobody is seen. On another island nobody knows of it.
+    /// A click that grants a wish may open a window, and behind that nobody is seen. The player may also look where nobody is. On another
+    /// island nobody knows of it.
     /// </summary>
     private IEnumerator SayWhenQuiet(Func<IEnumerable<IdleSpeechBubbleInfo>> find)
     {
@@ -162,8 +174,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_mapLoadManager.GetActiveMapIndex() != map) yield break;
             if (_popupManager.IsAnyPopupOpen() || IsBubblesRestricted) continue;
-            if (find().Where(info => IsThere(info.CharacterName)).MinBy(ToMiddle) is { } fitting) ShowBubble(fitting, speechIndex: 0);
-            yield break;
+            if (find().Where(info => IsThere(info.CharacterName)).OrderBy(ToMiddle)
+                .Any(info => ShowBubble(info, speechIndex: 0, isOnlyForReaders: true))) yield break;
         }
     }
 
@@ -222,7 +234,6 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         NoteIfSeen();
         var words = _localizationManager.GetLocalizedString(item.TranslationKey);
         yield return Wait.Seconds(ReadingTime.Of(words, item.Duration) - SecondsToKnow);
-        remark.Timer = null; // it must not stop itself
         NoteIfSeen();
         if (!TryShowNextSpeechItem(remark.Info.CharacterName, remark.IsAskedFor)) DestroyBubbleIfActive(remark.Info.CharacterName);
 
