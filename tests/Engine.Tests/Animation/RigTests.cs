@@ -34,6 +34,7 @@ public sealed class RigTests : IDisposable
     private readonly Easel _easel = new();
     private readonly TestLoop _game;
     private readonly Rig _rig;
+    private bool _expectsErrors;
 
     public RigTests()
     {
@@ -44,7 +45,7 @@ public sealed class RigTests : IDisposable
 
     public void Dispose()
     {
-        string[] errors = [.. _game.Errors];
+        string[] errors = _expectsErrors ? [] : [.. _game.Errors];
         _easel.Dispose();
         Assert.Empty(errors);
     }
@@ -176,6 +177,16 @@ public sealed class RigTests : IDisposable
         _game.Clock.Skip(0.25); // two rounds and a half in one frame
         _game.Seconds(1);
         Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void An_error_at_an_end_names_the_figure()
+    {
+        _rig.Track0.Play("Step", loop: false, () => throw new InvalidOperationException("broken"));
+        _game.Seconds(0.2f);
+        Assert.Single(_game.Errors);
+        Assert.Contains(_game.Log, line => line.Text == "the animation of Rig on \"Figure\": broken");
+        _expectsErrors = true;
     }
 
     private static Clip Blink() => Clip.Build("Blink", 0.2f, clip => clip.Flip("eyes", (0, "shut")));
