@@ -132,6 +132,7 @@ public sealed class GameLoop : IDisposable
 
     internal void TellRunEnd()
     {
+        Arrivals.EndRun(); // first: some systems ask again for what they still need, and the next run must get it
         foreach (var system in _systems.ToList()) system.OnRunEnd();
     }
 
