@@ -188,11 +188,14 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Nobody gets to save: the next start finds the disk as it is now.</summary>
-    public void Kill()
+    public void Kill() => Kill(enters: true);
+
+    /// <param name="enters">False: the next start is left at its first frame.</param>
+    public void Kill(bool enters)
     {
         _away = _loop.Clock.Boot;
         End(isKilled: true);
-        Launch(enters: true);
+        Launch(enters);
     }
 
     /// <summary>The same as soon as everything of this moment is on the disk.</summary>

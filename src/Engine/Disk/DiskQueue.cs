@@ -17,7 +17,7 @@ public sealed class DiskQueue : EngineSystem
     public Task Run(Action work)
     {
         if (Loop.Host.WorksInline) return RunInline(work);
-        _last = _last.ContinueWith(_ => work(), CancellationToken.None, TaskContinuationOptions.None, TaskScheduler.Default);
+        _last = _last.ContinueWith(_ => RunUnlessKilled(work), CancellationToken.None, TaskContinuationOptions.None, TaskScheduler.Default);
         return _last;
     }
 
@@ -25,6 +25,11 @@ public sealed class DiskQueue : EngineSystem
     public void Finish() => ((IAsyncResult)_last).AsyncWaitHandle.WaitOne();
 
     public override void OnShutdown() => Finish();
+
+    private void RunUnlessKilled(Action work)
+    {
+        if (!Loop.IsKilled) work();
+    }
 
     // Done at once, but told in a later frame, as everywhere else.
     private static async Task RunInline(Action work)

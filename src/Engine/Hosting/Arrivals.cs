@@ -33,7 +33,8 @@ internal sealed class Arrivals : EngineSystem
     /// <summary>From any thread. The call happens in the next frame, unless the run ends before.</summary>
     public void Add(int run, Action call) => _waiting.Enqueue(new(run, call));
 
-    public override void OnRunEnd()
+    /// <summary>Whatever is asked for from now on belongs to the next run.</summary>
+    public void EndRun()
     {
         RunNumber++;
         BeginRun();

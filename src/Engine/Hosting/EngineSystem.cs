@@ -20,6 +20,6 @@ public abstract class EngineSystem
     /// <summary>The game starts again in this process, or ends. What belonged to the old run is let go here.</summary>
     public virtual void OnRunEnd() { }
 
-    /// <summary>The loop ends. Unmanaged things are let go here.</summary>
+    /// <summary>The loop ends. Unmanaged things are let go here. Whoever writes asks first for <see cref="GameLoop.IsKilled"/>.</summary>
     public virtual void OnShutdown() { }
 }

@@ -26,6 +26,7 @@ public sealed class GameLoop : IDisposable
     private readonly GarbageRounds _garbage = new();
     private double _lastPicture = double.MinValue;
     private int _running; // the place of the system that runs, in the list of its step
+    private volatile bool _isKilled;
 
     /// <param name="host">The machine to run on.</param>
     public GameLoop(Host host)
@@ -54,6 +55,9 @@ public sealed class GameLoop : IDisposable
 
     /// <summary>The game has been asked to end, or is ending.</summary>
     public bool IsQuitting { get; private set; }
+
+    /// <summary>The game ends as if its process was killed: nothing may reach the disk any more. Any thread may ask.</summary>
+    public bool IsKilled => _isKilled;
 
     /// <summary>The picture of this frame is wanted.</summary>
     internal bool IsDrawing { get; private set; }
@@ -120,10 +124,14 @@ public sealed class GameLoop : IDisposable
         ShutDown();
     }
 
-    /// <summary>Ends the game as a kill of its process would: nobody is told, and nothing more is written.</summary>
+    /// <summary>
+    /// Ends the game as a kill of its process would: nobody is told, and nothing more is written or deleted. Only what is being written at
+    /// this moment is written to its end, for another game may follow on the same folder.
+    /// </summary>
     public void Abandon()
     {
         if (_current != this) return;
+        _isKilled = true;
         Quit();
         ShutDown();
     }
@@ -132,6 +140,7 @@ public sealed class GameLoop : IDisposable
 
     internal void TellRunEnd()
     {
+        Arrivals.EndRun(); // first: some systems ask again for what they still need, and the next run must get it
         foreach (var system in _systems.ToList()) system.OnRunEnd();
     }
 

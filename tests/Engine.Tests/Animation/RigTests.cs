@@ -1,8 +1,9 @@
 using BrindleCove.Support;
+using BrindleCove.Tests.Engine.Graphics;
 
 namespace BrindleCove.Engine.Tests.Animation;
 
-/// <summary>Figures of several views: which one is seen, and what hangs on their joints.</summary>
+/// <summary>Figures of several views: which one is seen, what it wears, and what hangs on their joints.</summary>
 public sealed class RigTests : IDisposable
 {
     private static readonly RigShape Shape = RigShape.Parse("""
@@ -16,19 +17,36 @@ public sealed class RigTests : IDisposable
            "45":[{"joint":"torso","slot":"torso","sprite":"back"}]}}
         """);
 
-    private readonly TestLoop _game = TestLoop.Start();
+    // The pictures of a face are called by their colours.
+    private const string Open = "00ff00";
+    private const string Shut = "ff0000";
+    private const string Behind = "0000ff";
+    private const string Mask = "ffff00";
+    private const string Nothing = "000000";
+
+    private static readonly RigShape Face = RigShape.Parse($$$"""
+        {"joints":[{"name":"head","at":[0,0]}],
+         "views":{
+           "270":[{"joint":"head","slot":"eyes","looks":{"open":"{{{Open}}}","shut":"{{{Shut}}}"}}],
+           "45":[{"joint":"head","slot":"eyes","looks":{"open":"{{{Behind}}}"}}]}}
+        """);
+
+    private readonly Easel _easel = new();
+    private readonly TestLoop _game;
     private readonly Rig _rig;
+    private bool _expectsErrors;
 
     public RigTests()
     {
+        _game = _easel.Loop;
         _rig = new SceneObject("Figure").Add<Rig>();
         _rig.Become(Shape, new SpriteAtlas(new Dictionary<string, Sprite>(), []), [Nod(), Step()]);
     }
 
     public void Dispose()
     {
-        string[] errors = [.. _game.Errors];
-        _game.Dispose();
+        string[] errors = _expectsErrors ? [] : [.. _game.Errors];
+        _easel.Dispose();
         Assert.Empty(errors);
     }
 
@@ -88,6 +106,52 @@ public sealed class RigTests : IDisposable
         Assert.Equal(30, hand.LocalEulerAngles.Z, 1);
     }
 
+    /// <param name="heading">Where it has turned before anything is played.</param>
+    /// <param name="part">What was put into the slot; none leaves it as it was drawn.</param>
+    /// <param name="clip">Plays for a while.</param>
+    /// <param name="during">What is to be seen meanwhile.</param>
+    /// <param name="otherwise">What is to be seen before, and after it.</param>
+    [Theory]
+    [InlineData(270, null, "Blink", Shut, Open)]
+    [InlineData(270, null, "Hide", Nothing, Open)]
+    [InlineData(270, Mask, "Blink", Shut, Mask)]
+    [InlineData(270, Mask, "Hide", Nothing, Mask)]
+    [InlineData(270, Nothing, "Blink", Shut, Nothing)]
+    [InlineData(45, null, "Blink", Behind, Behind)] // from there nobody sees whether they are shut
+    [InlineData(45, Mask, "Blink", Behind, Mask)]
+    [InlineData(45, Nothing, "Hide", Nothing, Nothing)]
+    public void A_clip_chooses_what_a_figure_wears_and_then_whoever_dressed_it(
+        float heading, string? part, string clip, string during, string otherwise)
+    {
+        var face = new SceneObject("Face").Add<Rig>();
+        var pictures = new[] { Open, Shut, Behind }.ToDictionary(color => color, color => Easel.Paint(color));
+        face.Become(Face, new SpriteAtlas(pictures, []), [Blink(), Hide(), Nod()]);
+        face.Heading = 270;
+        Assert.Equal(Open, Seen());
+
+        face.Heading = heading;
+        Assert.Equal(heading == 270 ? Open : Behind, Seen());
+        if (part != null) face.SetPart("eyes", part == Nothing ? null : Easel.Paint(part));
+        Assert.Equal(otherwise, Seen());
+
+        face.Track0.Play(clip, loop: false);
+        Assert.Equal(during, Seen());
+        face.Heading = 270;
+        Assert.Equal(clip == "Hide" ? Nothing : Shut, Seen());
+        face.Heading = heading;
+        Assert.Equal(during, Seen());
+
+        face.Track0.Play("Nod", loop: false);
+        Assert.Equal(otherwise, Seen());
+
+        string Seen()
+        {
+            var drawn = _easel.ColorAt();
+            Assert.Equal(drawn, face.Part("eyes")?.Name ?? Nothing);
+            return drawn;
+        }
+    }
+
     [Fact]
     public void A_track_plays_one_clip_after_the_other()
     {
@@ -115,6 +179,18 @@ public sealed class RigTests : IDisposable
         Assert.Equal(1, ends);
     }
 
+    [Fact]
+    public void An_error_at_an_end_names_the_figure()
+    {
+        _rig.Track0.Play("Step", loop: false, () => throw new InvalidOperationException("broken"));
+        _game.Seconds(0.2f);
+        Assert.Single(_game.Errors);
+        Assert.Contains(_game.Log, line => line.Text == "the animation of Rig on \"Figure\": broken");
+        _expectsErrors = true;
+    }
+
+    private static Clip Blink() => Clip.Build("Blink", 0.2f, clip => clip.Flip("eyes", (0, "shut")));
+    private static Clip Hide() => Clip.Build("Hide", 0.2f, clip => clip.Show("eyes", 1, 2));
     private static Clip Nod() => Clip.Build("Nod", 0.2f, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(0.2f, 90)));
     private static Clip Step() => Clip.Build("Step", 0.1f, clip => clip.Animate("hand", Property.Y, new Keyframe(0, 1)));
 }

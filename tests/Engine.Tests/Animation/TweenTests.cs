@@ -402,11 +402,12 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void An_error_in_a_callback_ends_only_its_own_tween()
     {
-        Tween.Delay(0.1f, () => throw new InvalidOperationException("broken"));
+        Tween.Delay(0.1f, () => throw new InvalidOperationException("broken")).On(new SceneObject("Mill"));
         Watch(Tween.Delay(0.1f, () => { }), "other");
         _game.Seconds(0.2f);
 
         Assert.Contains("broken", Assert.Single(_game.Errors), StringComparison.Ordinal);
+        Assert.Contains(_game.Log, line => line.Text == "a tween of \"Mill\": broken");
         Assert.Contains("other: complete", _heard);
         _expectsErrors = true;
     }

@@ -121,6 +121,32 @@ public sealed class StorageTests
     }
 
     [Theory]
+    [InlineData(false, "begun waiting")]
+    [InlineData(true, "begun")]
+    public void Only_a_game_that_is_killed_leaves_unwritten_what_waits_for_the_disk(bool isKilled, string written)
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        var game = TestLoop.Start(new() { DataFolder = folder.FullName, UsesWorkers = true });
+        var loop = game.Loop;
+        using var hasBegun = new ManualResetEventSlim();
+        DiskQueue.Current.Run(() =>
+        {
+            hasBegun.Set();
+            Patience.Until(() => loop.IsQuitting, "the end of the game");
+            Write("begun");
+        });
+        DiskQueue.Current.Run(() => Write("waiting"));
+        Assert.True(hasBegun.Wait(Patience.Longest));
+        if (isKilled) game.Kill();
+        else game.Dispose();
+
+        Assert.Equal(written, string.Join(' ', folder.GetFiles().Select(file => file.Name).Order()));
+        folder.Delete(recursive: true);
+
+        void Write(string name) => File.WriteAllText(Path.Combine(folder.FullName, name), "");
+    }
+
+    [Theory]
     [InlineData("deleted", false)]
     [InlineData("wiped with all others", false)]
     [InlineData("written anew after somebody has wiped the disk", true)]

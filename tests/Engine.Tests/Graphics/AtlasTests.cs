@@ -72,6 +72,16 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_is_being_read_when_the_game_restarts_arrives_all_the_same()
+    {
+        var pine = AtlasReader.Open(Path.Combine(_folder, "trees.json")).Get("Pine")!;
+        _ = pine.Texture.Image; // asks for it, and never again
+        Contexts.DestroyAll();
+        _easel.Loop.Frames(3);
+        Assert.True(pine.IsReady);
+    }
+
+    [Fact]
     public void Whoever_holds_the_atlases_answers_every_waiting_renderer()
     {
         var (early, late) = (_easel.Square("ffffff", x: -2), _easel.Square("ffffff", x: 2));

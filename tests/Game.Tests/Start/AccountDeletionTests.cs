@@ -65,6 +65,32 @@ public sealed class AccountDeletionTests
         Assert.NotEqual(before, game.Get<UserManager>().GetWispAppUID());
     }
 
+    [Fact]
+    public void Whoever_is_killed_before_everything_is_forgotten_can_begin_anew_all_the_same()
+    {
+        string[] left = [];
+        using var game = TestGame.Start(options => (options.Island, options.WhileClosed) =
+            ("Base", folder => left = [.. Directory.EnumerateFileSystemEntries(folder).Select(Path.GetFileName).OfType<string>()]));
+        var before = game.Get<UserManager>().GetWispAppUID();
+        game.Get<UserManager>().RequestUserDeletion(null, () => { }, _ => { });
+        game.RunUntil(() => game.Get<UserManager>().IsUserOptOut());
+        var popup = game.Get<PopupManager>().Show<OptOutPopup>()!;
+        game.Seconds(1);
+        popup.QuitButton.OnSubmit();
+        game.RunUntil(() => game.Loop.Loop.IsQuitting);
+        game.Kill(enters: false);
+        Assert.Contains("PelkoSave", left);
+
+        game.RunUntil(() => game.IsShown("OptOutPopup"), 60);
+        game.Seconds(1);
+        Scenes.First<OptOutPopup>()!.StartNewGameButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("ConsentPopup"), 60);
+        game.Seconds(1);
+        game.TapIn("ConsentPopup", "Button");
+        game.Enter();
+        Assert.NotEqual(before, game.Get<UserManager>().GetWispAppUID());
+    }
+
     [Theory]
     [InlineData(false, "NoConnectionPopup")]
     [InlineData(true, "ErrorPopup")] // the backend has a fault

@@ -47,6 +47,9 @@ public sealed class ClipTrack : IAnimated
         _runner.Add(this);
     }
 
+    /// <summary>An error while it plays must tell which figure it was.</summary>
+    public override string ToString() => _owner.ToString();
+
     bool IAnimated.Animate()
     {
         if (!(_isPlaying || _owesPose) || !_owner.IsAlive()) return _isListed = false;

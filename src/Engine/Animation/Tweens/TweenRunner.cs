@@ -98,7 +98,7 @@ internal sealed class TweenRunner : EngineSystem
         catch (Exception error)
         {
             tween.Drop();
-            App.Log(error, "a tween");
+            App.Log(error, tween.ToString());
         }
     }
 

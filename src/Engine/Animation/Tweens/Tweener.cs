@@ -205,6 +205,8 @@ public class Tweener : Wait
         token.ThrowIfCancellationRequested();
     }
 
+    public override string ToString() => _owner == null ? "a tween" : $"a tween of {_owner}";
+
     protected internal override bool IsOver(in WaitStart start) =>
         State is TweenState.Finished or TweenState.Killed || IsTargetGone;
 

@@ -5,5 +5,9 @@ internal sealed class LastWipe : EngineSystem
 {
     public static void Plan() => GameLoop.Current.Get<LastWipe>();
 
-    public override void OnShutdown() => StoredPlayer.Forget();
+    /// <summary>After a kill the next start finds them deleted, and asks.</summary>
+    public override void OnShutdown()
+    {
+        if (!Loop.IsKilled) StoredPlayer.Forget();
+    }
 }
