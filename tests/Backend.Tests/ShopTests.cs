@@ -39,10 +39,15 @@ public sealed class ShopTests : IDisposable
             wrong[member] = value;
             packages.Add(wrong);
         }
+        var forGems = good.DeepClone();
+        (forGems["id"], forGems["referenceId"]) = (999, "for_gems");
+        forGems["vendors"] = JsonNode.Parse("""{"self":{"prices":[]},"google":{"prices":[{"currency":"USD","amount":1}]}}""");
+        packages.Add(forGems);
 
         var catalogue = new Catalogue(packages);
         Assert.Single(catalogue.Page(0, 100, 0));
-        Assert.Equal(6, catalogue.Mistakes.Count);
+        Assert.Equal(7, catalogue.Mistakes.Count);
+        Assert.StartsWith("Package 999 isn't sold", catalogue.Mistakes[^1], StringComparison.Ordinal);
     }
 
     [Fact]
