@@ -79,6 +79,9 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(401, player.Get(player.Me + "/data").Status); // their game logs in anew, and hears it
         var answer = _backend.RequestToken("abc");
         Assert.Equal((403, errorCode), (answer.Status, answer.ErrorCode));
+        var other = _backend.AddPlayer("other"); // nor does their device come in as somebody else
+        Assert.Equal(errorCode, other.Do("POST", other.Me + "/vendorusers/merge",
+            new { uvid = "abc", vid = "anon", credentials = _backend.Prove("abc") }).ErrorCode);
 
         Assert.True(_backend.Change(player.Id, "active", "staff"));
         player = _backend.LogIn("abc");
@@ -164,6 +167,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(401, _backend.Send("GET", player.Me + "/data", "guess").Status);
 
         _backend.Clock.Advance(3599);
+        _backend.KeepHouse();
         Assert.Equal(200, player.Get(player.Me + "/data").Status);
         _backend.Clock.Advance(1);
         Assert.Equal(401, player.Get(player.Me + "/data").Status);
