@@ -8,16 +8,14 @@ public sealed record Goods(
     [property: JsonPropertyName("t")] int Type, [property: JsonPropertyName("st")] int SubType,
     [property: JsonPropertyName("v")] int Amount)
 {
-    /// <summary>The game's types of goods have the numbers from 1 to this.</summary>
-    private const int LastType = 8;
-
     /// <summary>From "2:2:50".</summary>
     /// <exception cref="FormatException">These are no goods: a game would promise them, and never give them.</exception>
     public static Goods Parse(string text)
     {
         var numbers = text.Split(':').Select(part => int.Parse(part.Trim(), NumberStyles.None, CultureInfo.InvariantCulture)).ToArray();
-        return numbers is [>= 1 and <= LastType and var type, var subType, > 0 and var amount]
+        if (numbers is not [var type, var subType, > 0 and var amount]) throw new FormatException($"\"{text}\" isn't type:subtype:amount");
+        return KnownGoods.Has(type, subType)
             ? new(type, subType, amount)
-            : throw new FormatException($"\"{text}\" isn't type:subtype:amount, with a type from 1 to {LastType}");
+            : throw new FormatException($"\"{text}\": the game has no goods {type}:{subType}");
     }
 }

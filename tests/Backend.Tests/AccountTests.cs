@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Backend.Accounts;
 using BrindleCove.Backend.Storage;
 
@@ -78,6 +79,9 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(401, player.Get(player.Me + "/data").Status); // their game logs in anew, and hears it
         var answer = _backend.RequestToken("abc");
         Assert.Equal((403, errorCode), (answer.Status, answer.ErrorCode));
+        var other = _backend.AddPlayer("other"); // nor does their device come in as somebody else
+        Assert.Equal(errorCode, other.Do("POST", other.Me + "/vendorusers/merge",
+            new { uvid = "abc", vid = "anon", credentials = _backend.Prove("abc") }).ErrorCode);
 
         Assert.True(_backend.Change(player.Id, "active", "staff"));
         player = _backend.LogIn("abc");
@@ -110,6 +114,42 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_deleted_player_only_purchases_stay_and_what_shuts_them_out()
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        backend.Clock.MoveTo(1_791_190_800); // a contest runs
+        var player = new ClanPlayer(backend, "abc");
+        Assert.True(backend.Give(player.Id, new Messages.SupportGift("", [])));
+        Assert.All([
+            player.Join(1),
+            player.Say(1, "Good morning"),
+            player.AskForEnergy(1),
+            player.Send("PUT", player.Me + "/tmpdata/gifts", new { value = "x" }, requestId: "1"),
+            player.Send("POST", player.Me + "/orders", new { packageId = 101, vendorId = "google" }),
+            player.Send("POST", player.Me + "/questions", new { text = "Where is the mill?" }),
+            player.Send("POST", $"{TestBackend.App}/auxiliaries/af/users/{player.Id}", new { auxuid = "x" }),
+            player.Send("POST", $"{TestBackend.App}/events/1000144/users", new { memberId = player.Id }),
+        ], answer => Assert.Equal(200, answer.Status));
+
+        using var store = OpenStore(folder);
+        Assert.Equal(
+            [
+                "auxiliaries", "clan_errands", "clan_helps", "clan_members", "clan_messages", "documents", "event_members", "identities",
+                "messages", "orders", "questions", "replays", "slots", "tokens", "users",
+            ], TablesWithThem());
+        Assert.Equal(200, player.Send("POST", player.Me + "/self-opt-out", new { }).Status);
+        Assert.Equal(["identities", "orders", "users"], TablesWithThem());
+
+        IEnumerable<string> TablesWithThem() => store
+            .Rows($"SELECT t.name, c.name FROM sqlite_schema t JOIN pragma_table_info(t.name) c WHERE t.type='table' ORDER BY 1",
+                row => (Table: row.GetString(0), Column: row.GetString(1)))
+            .Where(place => store.Value<long>(FormattableStringFactory.Create(
+                $"SELECT count(*) FROM \"{place.Table}\" WHERE instr(\"{place.Column}\", {{0}})", player.Id.Split('.')[0])) > 0)
+            .Select(place => place.Table).Distinct();
+    }
+
+    [Fact]
     public void A_token_counts_for_an_hour_and_for_its_owner_only()
     {
         var player = _backend.AddPlayer("abc");
@@ -127,6 +167,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(401, _backend.Send("GET", player.Me + "/data", "guess").Status);
 
         _backend.Clock.Advance(3599);
+        _backend.KeepHouse();
         Assert.Equal(200, player.Get(player.Me + "/data").Status);
         _backend.Clock.Advance(1);
         Assert.Equal(401, player.Get(player.Me + "/data").Status);

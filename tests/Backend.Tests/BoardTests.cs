@@ -90,6 +90,7 @@ public sealed class BoardTests : IDisposable
         Assert.Equal(403, Join(player).Status);
 
         _backend.Clock.MoveTo(End + (30 * 86400));
+        _backend.KeepHouse(); // whoever comes back only now still finds their prize
         player = _backend.LogIn("abc");
         Assert.InRange(Enumerable.Range(0, 5).Min(_ => ThreadTime.Of(() => Assert.Equal(final, Read(player).ToJsonString()))), 0, 20);
 
@@ -107,6 +108,17 @@ public sealed class BoardTests : IDisposable
         (int Points, int? Total, string Score)[] reports =
             [(300, 300, "300"), (300, 300, "300"), (290, 290, "300"), (20, 310, "310"), (5, null, "315"), (5, null, "320")];
         Assert.All(reports, report => Assert.Equal(report.Score, Add(report.Points, total: report.Total).Text("scr")));
+    }
+
+    [Fact]
+    public void A_player_looks_as_their_game_has_told_last()
+    {
+        Join();
+        foreach (var (tag, status, shown) in new[] { ("Ada", 200, "Ada"), (null, 200, "Ada"), (new string('x', 1001), 400, "Ada") })
+        {
+            Assert.Equal(status, _player.Do("PUT", $"{App}/leaderboards/{Board}/members/{_player.Id}", new { points = 1, tag }).Status);
+            Assert.Equal(shown, Read(_player)[_player.Id]!["tag"]!.GetValue<string>());
+        }
     }
 
     [Fact]

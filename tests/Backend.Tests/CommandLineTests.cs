@@ -40,5 +40,25 @@ public sealed class CommandLineTests
     [InlineData("2:2:0")]
     [InlineData("2:-2:50")]
     [InlineData("22:2:50")]
+    [InlineData("0:2:50")]
+    [InlineData("2:0:50")]
+    [InlineData("2:14:50")]
+    [InlineData("3:61:5")]
+    [InlineData("4:5:1")]
+    [InlineData("6:60:1")]
+    [InlineData("7:60:1")]
+    [InlineData("8:60:1")]
     public void What_no_game_can_give_is_refused(string goods) => Assert.Throws<FormatException>(() => Goods.Parse(goods));
+
+    [Theory]
+    [InlineData("1:0:1")]
+    [InlineData("2:13:50")]
+    [InlineData("3:60:5")]
+    [InlineData("4:4:1")]
+    [InlineData("5:0:1")]
+    [InlineData("6:2001:1")]
+    [InlineData("7:541:1")] // from another file than the first avatars
+    [InlineData("8:3001:600")]
+    public void Whatever_the_game_has_can_be_given(string goods) =>
+        Assert.Equal(goods, Goods.Parse(goods) is var (type, subType, amount) ? $"{type}:{subType}:{amount}" : "");
 }

@@ -74,6 +74,11 @@ public sealed class FriendTests : IDisposable
         _player = _backend.LogIn("abc");
         Assert.Equal(5, Letters().Select(Sender).Distinct().Count());
         Assert.Equal(5, Letters().Count);
+
+        // Left until they are too old, they stand in the way of no others.
+        _backend.Clock.Advance(30 * LiveCalendar.Day);
+        _player = _backend.LogIn("abc");
+        Assert.Equal(5, Letters().Count);
         foreach (var letter in Letters()) Take(letter);
         Assert.Empty(Letters());
     }
@@ -95,6 +100,17 @@ public sealed class FriendTests : IDisposable
         _backend.Clock.Advance(7 * LiveCalendar.Day);
         _player = _backend.LogIn("abc");
         Assert.Equal(5, Letters().Count);
+    }
+
+    [Fact]
+    public void Friends_found_while_the_clock_was_a_year_ahead_send_gifts_when_it_is_right_again()
+    {
+        _backend.Clock.MoveTo(Monday + (365 * LiveCalendar.Day));
+        AddWithPage("late", out _);
+        _backend.Clock.MoveTo(Monday);
+        _backend.KeepHouse();
+        _backend.Clock.Advance(7 * LiveCalendar.Day);
+        Assert.Equal(5, Letters(_backend.LogIn("late")).Count);
     }
 
     [Fact]
@@ -140,18 +156,22 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(["499"],
             Ids(_player.Do("POST", _player.Me + "/lists/friends/members", new { list = new { appuid = numbers } }), "invalid"));
 
-        Assert.Equal([403, 403, 200, 403, 403, 403, 403, 404], [
+        Assert.Equal([403, 403, 403, 403, 200, 403, 403, 403, 404], [
             Write("GiftMessage", other.Id, subType: 1L << 40).Status, // no game could read it
+            Write("GiftMessage", other.Id, type: 1).Status, // a level
+            Write("GiftMessage", other.Id, type: 5).Status, // a season pass
             _player.Do("POST", other.Me + "/messages",
                 new { type = "GiftMessage", message = new { fId = _player.Id, gty = 3, gsty = 1 } }).Status,
             Write("GiftMessage", other.Id).Status,
             Write("GiftMessage", other.Id).Status,
-            Write("GiftMessage", other.Id, type: 1).Status,
             Write("giftmessage", other.Id).Status,
             Write("GiftMessage", _player.Id).Status,
             Write("GiftMessage", "77777.isle").Status,
         ]);
-        Assert.Equal(_player.Id, Sender(Assert.Single(Letters(other), letter => Sender(letter) == _player.Id)));
+        var gift = Assert.Single(Letters(other), letter => Sender(letter) == _player.Id);
+        Assert.Equal(Monday + (14 * LiveCalendar.Day), gift["exp"]!.GetValue<long>()); // however long their game wants it to stay
+        _backend.KeepHouse();
+        Assert.Equal("already-sent", Write("GiftMessage", other.Id).ErrorCode);
 
         _backend.Clock.MoveTo((Monday / LiveCalendar.Day * LiveCalendar.Day) + LiveCalendar.Day); // midnight
         _player = _backend.LogIn("abc");
@@ -159,7 +179,7 @@ public sealed class FriendTests : IDisposable
 
         other = _backend.LogIn("other");
         other.Do("POST", other.Me + "/self-opt-out", new { });
-        Assert.Empty(List(_player, "ggs"));
+        Assert.DoesNotContain(List(_player, "anon"), friend => friend["appuid"]!.GetValue<string>() == other.Id);
         Assert.Equal(404, Write("GiftRequestMessage", other.Id).Status);
     }
 
@@ -179,7 +199,7 @@ public sealed class FriendTests : IDisposable
 
     private TestAnswer Write(string kind, string to, int type = 3, long subType = 1200) =>
         _player.Do("POST", $"{TestBackend.App}/users/{to}/messages",
-            new { exp = 1_209_600, type = kind, message = new { fId = to, gty = type, gsty = subType } });
+            new { exp = 2_000_000_000, type = kind, message = new { fId = to, gty = type, gsty = subType } });
 
     private List<JsonNode> Letters(TestPlayer? player = null) =>
         [.. (player ?? _player).Get((player ?? _player).Me + "/messages?_cursor=0&_limit=100").Data.AsArray().Select(letter => letter!)];

@@ -121,6 +121,7 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal($"{page.Text("id")}.ggs", Merge(other, page).Data["moved_vuids"]![0]!.GetValue<string>());
         Assert.Equal(other.Id, LogIn(page).Text("uid"));
         Assert.Equal(player.Id, _backend.LogIn("abc").Id); // their game is still there
+        _backend.KeepHouse();
         Assert.Equal(200, EndSession(other, player).Status);
         Assert.Equal(403, EndSession(player, other).Status);
         _backend.Clock.Advance(600);

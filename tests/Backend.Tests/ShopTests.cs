@@ -39,10 +39,15 @@ public sealed class ShopTests : IDisposable
             wrong[member] = value;
             packages.Add(wrong);
         }
+        var forGems = good.DeepClone();
+        (forGems["id"], forGems["referenceId"]) = (999, "for_gems");
+        forGems["vendors"] = JsonNode.Parse("""{"self":{"prices":[]},"google":{"prices":[{"currency":"USD","amount":1}]}}""");
+        packages.Add(forGems);
 
         var catalogue = new Catalogue(packages);
         Assert.Single(catalogue.Page(0, 100, 0));
-        Assert.Equal(6, catalogue.Mistakes.Count);
+        Assert.Equal(7, catalogue.Mistakes.Count);
+        Assert.StartsWith("Package 999 isn't sold", catalogue.Mistakes[^1], StringComparison.Ordinal);
     }
 
     [Fact]
@@ -112,6 +117,7 @@ public sealed class ShopTests : IDisposable
         var ids = Letters(_player).ConvertAll(letter => letter["mid"]!.GetValue<string>());
         Assert.Equal(ids.Order(StringComparer.Ordinal).Distinct(), ids);
         Assert.Equal(ids[1..], Letters(_player, $"?_cursor={ids[0]}&_limit=100").ConvertAll(letter => letter["mid"]!.GetValue<string>()));
+        Assert.Equal(400, _player.Get(_player.Me + "/messages?_cursor=9999999999&_limit=-1").Status);
 
         Assert.Equal(200, _backend.Send("DELETE", _player.Me + "/messages", _player.Token).Status);
         Assert.Equal(3, Letters(_player).Count);

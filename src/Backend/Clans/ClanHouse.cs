@@ -101,6 +101,7 @@ internal sealed class ClanHouse
         _admission.Forget(player, Now);
         _deeds.ForgetPlayer(player);
         _news.Forget(player);
+        _errands.ForgetPlayer(player);
     }
 
     public void Sweep(long until)

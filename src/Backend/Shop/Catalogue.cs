@@ -32,11 +32,7 @@ internal sealed class Catalogue
     {
         var names = new HashSet<string>();
         foreach (var package in packages.OfType<JsonObject>())
-        {
-            if (FindMistake(package) is { } mistake) _mistakes.Add($"Package {package["id"]} isn't sold: {mistake}");
-            else if (!names.Add(package.Text("referenceId")!) || !_packages.TryAdd(package.Number("id")!.Value, Package.Of(package)))
-                _mistakes.Add($"Package {package["id"]} isn't sold: there is another of its id or name");
-        }
+            if (Add(package, names) is { } mistake) _mistakes.Add($"Package {package["id"]} isn't sold: {mistake}");
     }
 
     /// <summary>What is wrong with those that aren't sold.</summary>
@@ -56,6 +52,23 @@ internal sealed class Catalogue
 
     /// <summary>None if there is no such package or it isn't sold for money.</summary>
     public Offer? Find(long packageId) => _packages.TryGetValue(packageId, out var package) ? package.Offer : null;
+
+    /// <summary>What is wrong with it; none if it is sold from now on.</summary>
+    private string? Add(JsonObject package, HashSet<string> names)
+    {
+        try
+        {
+            if (FindMistake(package) is { } mistake) return mistake;
+            var (id, content) = (package.Number("id")!.Value, Package.Of(package));
+            return names.Add(package.Text("referenceId")!) && _packages.TryAdd(id, content)
+                ? null
+                : "there is another of its id or name";
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            return e.Message;
+        }
+    }
 
     private static JsonNode Dated(Package package, long now)
     {
@@ -80,23 +93,15 @@ internal sealed class Catalogue
 
     private static string? FindMistake(JsonObject package)
     {
-        try
-        {
-            if (package.Number("id") is not > 0) return "it has no id";
-            if (package.Text("referenceId") is not { Length: > 0 }) return "it has no name";
-            if (!Types.Contains(package.Text("type"))) return "its type is unknown";
-            if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group)))
-                return "not all players may see it";
-            if (package["items"] is not JsonArray { Count: > 0 } items || !items.All(IsItem)) return "an item can't be given";
-            if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.Rows.Any(known => known.Name == row))
-                return $"the calendar has no row \"{row}\"";
-            if (package["vendors"]?["self"] == null && OfferOf(package) == null) return "it has no price in dollars";
-            return null;
-        }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
-        {
-            return e.Message;
-        }
+        if (package.Number("id") is not > 0) return "it has no id";
+        if (package.Text("referenceId") is not { Length: > 0 }) return "it has no name";
+        if (!Types.Contains(package.Text("type"))) return "its type is unknown";
+        if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group)))
+            return "not all players may see it";
+        if (package["items"] is not JsonArray { Count: > 0 } items || !items.All(IsItem)) return "an item can't be given";
+        if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.Rows.Any(known => known.Name == row))
+            return $"the calendar has no row \"{row}\"";
+        return package["vendors"]?["self"] == null && OfferOf(package) == null ? "it has no price in dollars" : null;
     }
 
     private static bool IsItem(JsonNode? item) =>

@@ -35,6 +35,23 @@ public class SupportLetterTests
         Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
     }
 
+    [Fact]
+    public void A_letter_may_hold_what_only_a_newer_game_knows()
+    {
+        var letter = Letter("2000000000.002", "SupportMessage",
+            JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":3,"st":61,"v":5},{"t":7,"st":61,"v":1}]}""")!);
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Interceptor) = ("Base", request => AnswerPage(request, letter)));
+        game.RunUntil(() => game.IsShown("SupportPopup"));
+        foreach (var card in Scenes.All<RewardUIElement>().ToList()) card.OnMouseRest();
+        game.Seconds(2);
+        game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.False(game.IsShown("SupportPopup"));
+        Assert.Equal(5, game.Count(61)); // the newer game will find them
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>It may also come to somebody who has one, or be killed before or after it was taken.</summary>
     [Theory]
     [InlineData(false, null)]

@@ -17,7 +17,7 @@ public sealed class LookTests
         var looks = game.Get<InventoryInfoProvider>();
         var image = new SceneObject("Picture").Add<Image>();
         var seen = new List<string>();
-        foreach (var (type, subType) in ((int, int)[])[(2, 1), (2, 4), (3, 30), (4, 2), (6, 7), (6, 8), (4, 5), (1, 1)])
+        foreach (var (type, subType) in ((int, int)[])[(2, 1), (2, 4), (3, 30), (3, 31), (4, 2), (6, 7), (6, 8), (4, 5), (1, 1)])
         {
             var exchange = new ExchangeData(type, subType, 1);
             looks.SetIcon(image, exchange);
@@ -29,6 +29,7 @@ public sealed class LookTests
             "Coin scoreItem_1_name scoreItem_1_info",
             "Energy scoreItem_4_name scoreItem_4_info",
             "InventoryIcon_30 item.wood item.wood.info",
+            "nothing  ",
             "EncounterPotion powerUpItem_2_name powerUpItem_2_info",
             "Ribbon_Red decoration.ribbon exchangeData_6_7",
             "nothing  exchangeData_6_8",

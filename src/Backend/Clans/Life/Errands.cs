@@ -53,6 +53,13 @@ internal sealed class Errands(Database database)
         .Rows($"SELECT errand FROM clan_errands WHERE clan_id={clan}", row => Read(row.GetString(0)))
         .Any(errand => errand is T);
 
+    /// <summary>Nobody speaks to them any more. What was planned may hold words of theirs.</summary>
+    public void ForgetPlayer(long player)
+    {
+        database.Run($"DELETE FROM clan_errands WHERE {player} IN(errand->>'To', errand->>'About')");
+        LookAgain();
+    }
+
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_errands WHERE clan_id={clan}");
 
     /// <summary>None if only another version of the game knows what it was: then nobody does it.</summary>

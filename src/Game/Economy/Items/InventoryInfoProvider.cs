@@ -90,13 +90,13 @@ public sealed class InventoryInfoProvider : Manager
     public string GetNameTranslationKey(ExchangeData exchange) =>
         GetNameTranslationKey(new ExchangeTypeTuple(exchange.Type, exchange.SubType));
 
-    /// <summary>Empty for what has no name.</summary>
+    /// <summary>Empty for what has no name, such as goods that only a newer game knows.</summary>
     public string GetNameTranslationKey(ExchangeTypeTuple item) =>
         Look(item.Type, item.SubType)?.GetNameTranslationKey(item.SubType) ?? item.Type switch
         {
             ExchangeType.Score => Key($"scoreItem_{item.SubType}_name"),
             ExchangeType.PowerUp => Key($"powerUpItem_{item.SubType}_name"),
-            ExchangeType.ResourceItem => _resourceItemManager.GetResourceItemInfo(item.SubType).TranslationKey,
+            ExchangeType.ResourceItem => _resourceItemManager.FindResourceItemInfo(item.SubType)?.TranslationKey ?? "",
             _ => "",
         };
 
@@ -108,7 +108,7 @@ public sealed class InventoryInfoProvider : Manager
         {
             ExchangeType.Score => Key($"scoreItem_{item.SubType}_info"),
             ExchangeType.PowerUp => Key($"powerUpItem_{item.SubType}_info"),
-            ExchangeType.ResourceItem => _resourceItemManager.GetResourceItemInfo(item.SubType).InfoTranslationKey,
+            ExchangeType.ResourceItem => _resourceItemManager.FindResourceItemInfo(item.SubType)?.InfoTranslationKey ?? "",
             _ => Key($"exchangeData_{item.Type}_{item.SubType}"),
         };
 
