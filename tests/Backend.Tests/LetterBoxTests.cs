@@ -52,7 +52,7 @@ public sealed class LetterBoxTests : IDisposable
 
         Send(Friend, "GiftMessage"); // there is no place for it
         Assert.Empty(Box().Except(paid));
-        Assert.Single(_messages.Read(Friend, cursor: 0, count: 2));
+        Assert.Single(_messages.Read(Friend, new(Cursor: 0, Count: 2)));
     }
 
     private void Send(long? from, params string[] types)
@@ -60,5 +60,5 @@ public sealed class LetterBoxTests : IDisposable
         foreach (var type in types) _messages.Send(Player, from, type, [], lifetimeSeconds: 1000);
     }
 
-    private List<string> Box() => _messages.Read(Player, cursor: 0, count: 2 * Places).ConvertAll(letter => letter.Type);
+    private List<string> Box() => _messages.Read(Player, new(Cursor: 0, Count: 2 * Places)).ConvertAll(letter => letter.Type);
 }

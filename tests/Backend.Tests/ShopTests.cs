@@ -117,7 +117,7 @@ public sealed class ShopTests : IDisposable
         var ids = Letters(_player).ConvertAll(letter => letter["mid"]!.GetValue<string>());
         Assert.Equal(ids.Order(StringComparer.Ordinal).Distinct(), ids);
         Assert.Equal(ids[1..], Letters(_player, $"?_cursor={ids[0]}&_limit=100").ConvertAll(letter => letter["mid"]!.GetValue<string>()));
-        Assert.Equal(400, _player.Get(_player.Me + "/messages?_cursor=9999999999&_limit=-1").Status);
+        Assert.Equal(ids[..^1][^1..], Letters(_player, $"?_cursor={ids[^1]}&_limit=-1").ConvertAll(letter => letter["mid"]!.GetValue<string>()));
 
         Assert.Equal(200, _backend.Send("DELETE", _player.Me + "/messages", _player.Token).Status);
         Assert.Equal(3, Letters(_player).Count);

@@ -11,12 +11,11 @@ internal sealed class MessageCalls(
 {
     private readonly Dictionary<string, LetterKind> _kinds = kinds.ToDictionary(kind => kind.Type, StringComparer.Ordinal);
 
-    /// <summary>Games read their box from the oldest letter on, never backwards.</summary>
     public Outcome Read(Call call)
     {
         bringMail(call.Player);
-        return MessagePage.Of(call) is { Count: >= 0 } page
-            ? Outcome.Ok(new JsonArray([.. messages.Read(call.Player, page.Cursor, page.Count).Select(message => message.ToJson(appId))]))
+        return MessagePage.Of(call) is { } page
+            ? Outcome.Ok(new JsonArray([.. messages.Read(call.Player, page).Select(message => message.ToJson(appId))]))
             : Outcome.BadRequest;
     }
 

@@ -31,15 +31,23 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
         return id;
     }
 
-    /// <summary>The oldest first.</summary>
-    /// <param name="cursor">The id after which they begin.</param>
-    public List<StoredMessage> Read(long owner, long cursor, int count) => database.Rows(
-        $"""
-        SELECT mid, from_num, type, body, expires FROM messages
-        WHERE owner={owner} AND mid>{cursor} AND expires>{Now} ORDER BY mid LIMIT {count}
-        """,
-        row => new StoredMessage(
-            row.GetInt64(0), row.IsDBNull(1) ? null : row.GetInt64(1), row.GetString(2), row.GetString(3), row.GetInt64(4)));
+    public List<StoredMessage> Read(long owner, MessagePage page)
+    {
+        if (page.Count >= 0)
+        {
+            return Rows($"""
+                SELECT mid, from_num, type, body, expires FROM messages
+                WHERE owner={owner} AND mid>{page.Cursor} AND expires>{Now} ORDER BY mid LIMIT {page.Count}
+                """);
+        }
+
+        var newest = Rows($"""
+            SELECT mid, from_num, type, body, expires FROM messages
+            WHERE owner={owner} AND mid<{page.Cursor} AND expires>{Now} ORDER BY mid DESC LIMIT {-page.Count}
+            """);
+        newest.Reverse();
+        return newest;
+    }
 
     /// <summary>They have told the receiver already.</summary>
     public bool HasNoticeOf(string help, Letter letter) => database.Value<long>($"""
@@ -55,4 +63,7 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
     public void Sweep(long until) => database.Run($"DELETE FROM messages WHERE expires<={until}");
 
     public long DrawId() => ids.Next(clock.GetUtcNow().ToUnixTimeMilliseconds());
+
+    private List<StoredMessage> Rows(FormattableString sql) => database.Rows(sql, row => new StoredMessage(
+        row.GetInt64(0), row.IsDBNull(1) ? null : row.GetInt64(1), row.GetString(2), row.GetString(3), row.GetInt64(4)));
 }
