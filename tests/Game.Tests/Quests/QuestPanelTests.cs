@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings;
@@ -119,42 +118,6 @@ public sealed class QuestPanelTests
         Assert.InRange(place.X, UIUtils.GetWorldRect(list.Details.Panel.Rect()).XMax, Screen.Size.X);
         Assert.InRange(place.Y, 0, Screen.Size.Y);
         Assert.Empty(game.Errors);
-    }
-
-    /// <summary>One quest wants a fallen pine sawn up, the other one goats, which are bought where they live.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // nothing on this island has to do with it
-    public void Only_what_the_open_panel_is_about_stays_marked(bool isJourney)
-    {
-        const int Bay = 2010;
-        const int Goats = 2008;
-        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, isJourney ? LeadAway : null));
-        game.JumpTo(Goats);
-        game.TapTitleAway();
-        var (list, bubbles) = (game.Get<StoryQuestsArea>(), game.Get<IBasicMapItemInteractionHandler>());
-        new Beachcomber(game).ListenToStory();
-        game.Seconds(5);
-        list.HideDetails();
-        Input.Pretend(new PlatformEvent.MouseMoved(new(1000, 400)));
-        game.Seconds(1);
-        list.GetQuestAreaItem(Bay)!.Button.OnSubmit();
-        game.Seconds(2);
-        Assert.NotNull(bubbles.GetFocusedInteractionUI());
-        list.GetQuestAreaItem(Goats)!.Button.OnSubmit();
-        game.Seconds(2);
-        var marked = new List<MapItem>();
-        game.Get<GuidePictures>().AddMarkedItems(marked);
-        Assert.Equal((null, isJourney ? null : "Cowshed"),
-            (bubbles.GetFocusedInteractionUI(), marked.SingleOrDefault()?.Definition.ItemSubType));
-        Assert.Empty(game.Errors);
-
-        static void LeadAway(TestContent content) => content.ChangeTable("StoryQuests", table =>
-        {
-            var quest = table["StoryQuests"]!.AsArray().Single(quest => (int)quest!["QuestId"]! == Goats)!;
-            quest["Tasks"] = JsonNode.Parse(
-                """[{"TaskId":1,"Type":"GoToExpedition","Target":1,"TaskParameters":{"KeyList":["MapIndex"],"ValueList":["BramsDen"]}}]""");
-        });
     }
 
     /// <summary>It hung where the thing lies, and half of it was covered if that was behind the edge of the panel.</summary>

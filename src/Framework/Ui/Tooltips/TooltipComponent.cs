@@ -34,7 +34,7 @@ public sealed class TooltipComponent : Component
     /// <summary>Where it stands while no window is open, off the faces in the middle. None: at its usual place.</summary>
     public Transform? PlaceOverMap { get; set; }
 
-    /// <summary>How far something reaches that stands at the left edge of the screen where a remark about the map would lie, in pixels.</summary>
+    /// <summary>How far what stands at the left edge reaches where a remark about the map would lie, in pixels.</summary>
     public Func<Rect, float>? FindLeftEdge { get; set; }
 
     public bool IsShowing => _sequence != null;

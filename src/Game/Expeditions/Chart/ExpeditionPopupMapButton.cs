@@ -182,7 +182,7 @@ public sealed class ExpeditionPopupMapButton : Component
         Say(FindWayThere() ?? _localizationManager.GetLocalizedString("expedition.popup.locked"));
     }
 
-    /// <summary>Says how far it is, and what comes first. None: the story doesn't lead there yet, or has nothing more to tell before.</summary>
+    /// <summary>Says how far it is, and what comes first. None: nobody knows yet.</summary>
     private string? FindWayThere() => _storyAhead.FindWayTo(_mapInfo.TemplateName) is not { } way ? null
         : _localizationManager.GetLocalizedString(
             "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),

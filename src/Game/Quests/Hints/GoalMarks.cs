@@ -54,7 +54,7 @@ public sealed class GoalMarks
         if (!IsJourney(task) && (IsHere(task) || FindTrader(task) != null)) Show(task);
     }
 
-    /// <summary>The market that the task names, or the house where its animals are bought, if the player gets there on this island.</summary>
+    /// <summary>The market that the task names, or the house of its animals, if the player gets there on this island.</summary>
     public MapItemDefinition? FindTrader(QuestTaskModel task)
     {
         var parameters = task.TaskInfo.TaskParameters;

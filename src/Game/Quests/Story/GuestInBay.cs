@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
