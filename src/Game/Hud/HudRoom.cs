@@ -14,6 +14,12 @@ public sealed class HudRoom
     /// <summary>Further away it would seem to speak of something else.</summary>
     private const float LongestWayOff = 140;
 
+    /// <summary>Of the screen's width: what begins there stands at its left edge.</summary>
+    private const float LeftShare = 0.1f;
+
+    /// <summary>Between that and what keeps off it, as a share of the screen's height.</summary>
+    private const float Gap = 0.01f;
+
     [Inject] private readonly HudController _hudController = null!;
 
     private readonly List<Button> _buttons = [];
@@ -37,6 +43,20 @@ public sealed class HudRoom
     /// <param name="thing">What it takes up, from the middle of its canvas.</param>
     /// <param name="canvas">Its size.</param>
     public bool IsFree(Rect thing, Vector2 canvas) => IsFree(UIUtils.CanvasToScreen(thing, canvas));
+
+    /// <summary>Quests and buttons stand at the left edge: where it would cover some, it may begin beside them.</summary>
+    /// <param name="thing">What it takes up, in pixels.</param>
+    public float FindLeftEdge(Rect thing)
+    {
+        Look();
+        var edge = 0f;
+        foreach (var button in _taken)
+        {
+            if (button.X < LeftShare * Screen.Size.X && button.Overlaps(thing)) edge = Math.Max(edge, button.XMax + (Gap * Screen.Size.Y));
+        }
+
+        return edge;
+    }
 
     /// <summary>The shortest way off all buttons, towards the middle of the screen.</summary>
     /// <param name="thing">What it takes up, in pixels.</param>

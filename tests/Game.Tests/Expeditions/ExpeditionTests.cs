@@ -190,6 +190,22 @@ public class ExpeditionTests
     }
 
     [Fact]
+    public void Who_clicks_on_a_far_island_reads_all_that_it_takes()
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.Picture) = (true, (1280, 720)));
+        game.JumpTo(2008);
+        game.AnswerGreetings();
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        Scenes.All<ExpeditionPopupMapButton>().Single(sign => sign.Object.Name == "Island_GardensOfGold").OnMapButtonClick();
+        game.Frames(2);
+        var tooltip = game.Get<TooltipComponent>();
+        Assert.Matches(@"^Not before level \d+ ?\n\d+ quests to go\. Next: ", tooltip.Text.Text);
+        var (words, screen) = (UIUtils.GetWorldRect(tooltip.Rect()), Screen.Size);
+        Assert.True(words is { X: >= 0, Y: >= 0 } && words.XMax <= screen.X && words.YMax <= screen.Y, words.ToString());
+    }
+
+    [Fact]
     public void Keys_and_the_wheel_turn_the_pages_of_an_open_chart_only()
     {
         using var game = TestGame.Start(options => options.Content = content => AddFarIsle(content, isPlayable: false));

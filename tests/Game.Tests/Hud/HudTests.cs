@@ -7,6 +7,9 @@ using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Hud;
@@ -120,6 +123,27 @@ public sealed class HudTests
         var way = room.FindWayOff(picture);
         Assert.InRange(way.Length(), 1, Screen.Size.Y / 2);
         Assert.True(room.IsFree(picture.MovedBy(way)));
+    }
+
+    /// <summary>Quests stand only at a part of the left edge.</summary>
+    [Fact]
+    public void Words_on_the_map_keep_off_quests_and_else_stay_where_they_belong()
+    {
+        const string Words = "A boot in full bloom. The other one is jealous.";
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2008);
+        game.AnswerGreetings();
+        game.Seconds(2);
+        var (tooltip, camera) = (game.Get<TooltipComponent>(), game.Get<ICameraController>().GetCamera());
+        var quest = UIUtils.GetWorldRect(game.Get<StoryQuestsArea>().Rows.All.First().Button.Rect());
+        tooltip.ShowAt(() => new(quest.XMax, quest.Center.Y, 0, 0), Words);
+        game.Frames(2);
+        Assert.InRange(UIUtils.GetWorldRect(tooltip.Rect()).X, quest.XMax, quest.XMax + (0.02f * Screen.Size.Y));
+
+        var place = Screen.Size * new Vector2(0.2f, 0.45f);
+        game.Get<MapWords>().Show(camera.OnGround(place), Words);
+        game.Frames(2);
+        Assert.Equal(place.X, UIUtils.GetWorldRect(tooltip.Rect()).Center.X, 2f);
     }
 
     [Fact]

@@ -52,6 +52,24 @@ public sealed class QuestListTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody could tell what they were paid for.</summary>
+    [Fact]
+    public void A_quest_that_was_done_before_it_came_can_be_read_before_it_rejoices()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.MendBridge();
+        game.ReportPine(2);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        var row = game.List.GetQuestAreaItem(QuestGame.Bridge)!;
+        game.Seconds(1.8f);
+        Assert.Equal((true, false), (row.IsVisible, row.Parts.FinishRibbon.Object.ActiveSelf));
+        game.RunUntil(() => row.Parts.FinishRibbon.Object.ActiveSelf, maxSeconds: 5);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) == null);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void While_one_quest_rejoices_the_player_may_read_another()
     {

@@ -33,4 +33,19 @@ public sealed class AcquaintanceTests
             .Any(text => text.GetText().StartsWith("Bread's out", StringComparison.Ordinal)));
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>The quest speaks of a boat in the bay. When its owner has moved into his cabin, he needs it elsewhere.</summary>
+    [Theory]
+    [InlineData(35, false)]
+    [InlineData(2010, true)]
+    [InlineData(37, true)]
+    [InlineData(2012, false)]
+    public void A_guest_comes_in_the_boat_that_was_announced(int quest, bool isThere)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        game.Seconds(1);
+        Assert.Equal(isThere, Scenes.All<SpriteRenderer>().Any(picture => picture.Object.Name == "GuestBoat"));
+        Assert.Empty(game.Errors);
+    }
 }

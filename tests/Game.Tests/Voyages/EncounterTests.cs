@@ -164,10 +164,14 @@ public class EncounterTests
         game.Frames(1);
         SetEnergy(game, cost + 1);
         Assert.False(price.ActiveSelf);
-        popup.Price.OnMouseRest();
-        Assert.True(price.ActiveSelf);
-        popup.Price.OnMouseLeave();
-        Assert.False(price.ActiveSelf);
+        foreach (var isThere in (bool[])[true, false]) // before they can press it, however quick they are
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(
+                isThere ? UIUtils.GetWorldRect(popup.EnergySpendButton.Rect()).Center : default));
+            game.Frames(1);
+            Assert.Equal(isThere, price.ActiveSelf);
+        }
+
         foreach (var left in (int[])[cost + 1, 1]) // a finger comes after the mouse: its first tap pays nothing
         {
             foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])

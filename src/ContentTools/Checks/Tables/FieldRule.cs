@@ -173,6 +173,8 @@ public sealed class FieldRule : IContentRule
         Link.Of((EventQuestInfo quest) => quest.RequiredQuestIds, LiveQuest),
         Link.Of((MapInfo island) => island.TurningPoints, Quest),
         Link.Of((Fleet fleet) => fleet.ComesWithQuest, Quest),
+        Link.Of((GuestBoat boat) => boat.ComesForQuest, Quest),
+        Link.Of((GuestBoat boat) => boat.LeavesAfterQuest, Quest),
         Link.Of((RewardedAdInfo film) => film.QuestRequirement, Quest),
         Link.Of((EventVisit visit) => visit.QuestIds, LiveQuest),
         Link.Of((EventVisit visit) => visit.MilestoneIds, Gift),

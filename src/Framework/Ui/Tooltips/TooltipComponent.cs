@@ -26,13 +26,16 @@ public sealed class TooltipComponent : Component
     /// <summary>What it speaks of, in pixels of the screen. None: it stands at its usual place.</summary>
     private Func<Rect>? _thing;
     private bool _isBelow;
-    private float _left;
+    private bool _isOnMap;
 
     public CanvasGroup CanvasGroup = null!; // both are set by the template
     public Label Text = null!;
 
     /// <summary>Where it stands while no window is open, off the faces in the middle. None: at its usual place.</summary>
     public Transform? PlaceOverMap { get; set; }
+
+    /// <summary>How far what stands at the left edge reaches where a remark about the map would lie, in pixels.</summary>
+    public Func<Rect, float>? FindLeftEdge { get; set; }
 
     public bool IsShowing => _sequence != null;
 
@@ -75,7 +78,7 @@ public sealed class TooltipComponent : Component
     public void ShowAt(RectTransform thing, string text, float? duration = null, bool isBelow = false)
     {
         var place = UIUtils.GetWorldRect(thing);
-        ShowAt(() => thing.IsAlive() ? place = UIUtils.GetWorldRect(thing) : place, text, duration, isBelow);
+        ShowAt(() => thing.IsAlive() ? place = UIUtils.GetWorldRect(thing) : place, text, duration, isBelow, isOnMap: false);
     }
 
     /// <summary>Shows a finished text at a thing and goes along with it, so that it never covers what it speaks of.</summary>
@@ -83,11 +86,11 @@ public sealed class TooltipComponent : Component
     /// <param name="text">What to say.</param>
     /// <param name="duration">Seconds in full sight. None: as many as a slow reader needs.</param>
     /// <param name="isBelow">Under the thing, or over it where the screen ends; otherwise the other way round.</param>
-    /// <param name="left">What lies at the left edge of the screen is so wide, in units of this canvas, and stays free.</param>
-    public void ShowAt(Func<Rect> thing, string text, float? duration = null, bool isBelow = false, float left = 0)
+    /// <param name="isOnMap">What stands at the left edge of the screen isn't covered, unless a window is open.</param>
+    public void ShowAt(Func<Rect> thing, string text, float? duration = null, bool isBelow = false, bool isOnMap = true)
     {
         AnimateShow(text, duration);
-        (_thing, _isBelow, _left) = (thing, isBelow, left);
+        (_thing, _isBelow, _isOnMap) = (thing, isBelow, isOnMap && _popupManager?.IsAnyPopupOpen() == false);
         Follow(thing());
     }
 
@@ -119,9 +122,9 @@ public sealed class TooltipComponent : Component
         var now = UIUtils.GetWorldRect(rect);
         var (over, under) = (thing.YMax, thing.Y - now.Height);
         var isUnder = _isBelow ? under >= 0 : over + now.Height > Screen.Size.Y;
-        var right = Math.Max(0, Screen.Size.X - now.Width);
-        var left = _left == 0 ? 0 : Math.Min(_left * now.Width / rect.Rect.Width, right);
-        var x = Math.Clamp(thing.Center.X - (now.Width / 2), left, right);
-        Transform.Position += new Vector3(x - now.X, (isUnder ? under : over) - now.Y, 0);
+        var (right, y) = (Math.Max(0, Screen.Size.X - now.Width), isUnder ? under : over);
+        var x = Math.Clamp(thing.Center.X - (now.Width / 2), 0, right);
+        if (_isOnMap && FindLeftEdge != null) x = Math.Clamp(FindLeftEdge(new(x, y, now.Width, now.Height)), x, right);
+        Transform.Position += new Vector3(x - now.X, y - now.Y, 0);
     }
 }

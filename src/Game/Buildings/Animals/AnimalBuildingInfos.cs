@@ -9,4 +9,9 @@ public static class AnimalBuildingInfos
         infos.Table<AnimalBuildingInfoCollection>().Get(type);
     public static AnimalBuildingInfoCollection GetAnimalBuildingInfoCollection(this IBuildingInfoManager infos) =>
         infos.Table<AnimalBuildingInfoCollection>();
+
+    /// <summary>Where such animals live; none if nowhere.</summary>
+    public static AnimalBuildingInfo? FindHouseOf(this IBuildingInfoManager infos, string animal) =>
+        infos.Table<AnimalBuildingInfoCollection>().AnimalBuildings
+            .Find(house => house.Recipes.Exists(recipe => recipe.AnimalType == animal));
 }

@@ -1,10 +1,12 @@
+using BrindleCove.Framework.Ui.Arranging;
+
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// A kindness has no price tag. The button tells what it costs when the mouse rests on it, or when the player hasn't got enough. To fingers
-/// it always does: they can't rest on it.
+/// A kindness has no price tag. The button tells what it costs as soon as the mouse is on it, so before it can be pressed, or when the
+/// player hasn't got enough. To fingers it always does: they can't come near without a press.
 /// </summary>
-public sealed class QuietPrice : Component, IMouseRest
+public sealed class QuietPrice : Component
 {
     private bool _isAffordable;
     private bool _isAsked;
@@ -24,15 +26,11 @@ public sealed class QuietPrice : Component, IMouseRest
         return true;
     }
 
-    public void OnMouseRest()
+    protected override void OnUpdate()
     {
-        _isAsked = true;
-        Refresh();
-    }
-
-    public void OnMouseLeave()
-    {
-        _isAsked = false;
+        var isAsked = Input.HasMouse && UIUtils.GetWorldRect(this.Rect()).Contains(Input.MousePosition);
+        if (isAsked == _isAsked) return;
+        _isAsked = isAsked;
         Refresh();
     }
 

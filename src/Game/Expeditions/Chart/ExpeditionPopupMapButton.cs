@@ -135,7 +135,7 @@ public sealed class ExpeditionPopupMapButton : Component
     public void OnMapButtonClick()
     {
         CheckConditions();
-        if (_missingLevel is { } level) Refuse(Departure.LevelLockedText, "level", level.ToString(CultureInfo.InvariantCulture));
+        if (_missingLevel is { } level) RefuseForLevel(level);
         else if (!_mapInfo.IsPlayable && _mapInfo.Order == _expeditionManager.GetLastActivatedMap()?.Order + 1) ShowComingSoon();
         else if (IsLocked) RefuseForStory();
         else if (isActiveMap) Remark("expedition.popup.alreadythere");
@@ -167,26 +167,26 @@ public sealed class ExpeditionPopupMapButton : Component
             _popupManager.Show<MapComingSoonPopup>(new MapComingSoonPopupData());
     }
 
-    /// <summary>Says how far it is, and what comes first.</summary>
+    /// <summary>Says all that it takes, or whoever has reached the level would find another goal there.</summary>
+    private void RefuseForLevel(int level)
+    {
+        _guideManager.ResetGuide();
+        var needed = _localizationManager.GetLocalizedString(
+            Departure.LevelLockedText, "level", level.ToString(CultureInfo.InvariantCulture));
+        Say(FindWayThere() is { } way ? $"{needed}\n{way}" : needed);
+    }
+
     private void RefuseForStory()
     {
-        if (_storyAhead.FindWayTo(_mapInfo.TemplateName) is not { } way)
-        {
-            Refuse("expedition.popup.locked");
-            return;
-        }
-
         _guideManager.ResetGuide();
-        Say(_localizationManager.GetLocalizedString(
+        Say(FindWayThere() ?? _localizationManager.GetLocalizedString("expedition.popup.locked"));
+    }
+
+    /// <summary>Says how far it is, and what comes first. None: nobody knows yet.</summary>
+    private string? FindWayThere() => _storyAhead.FindWayTo(_mapInfo.TemplateName) is not { } way ? null
+        : _localizationManager.GetLocalizedString(
             "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
-            "questName", _stories.GetListedName(way.Next)));
-    }
-
-    private void Refuse(string key, params string[] replacements)
-    {
-        _guideManager.ResetGuide();
-        Remark(key, replacements);
-    }
+            "questName", _stories.GetListedName(way.Next));
 
     private void Remark(string key, params string[] replacements) =>
         Say(_localizationManager.GetLocalizedString(key, replacements));

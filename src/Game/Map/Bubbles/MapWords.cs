@@ -9,9 +9,6 @@ public sealed class MapWords
     /// <summary>So far over the place, in pixels of a screen that is 1080 high.</summary>
     public const float Above = 60;
 
-    /// <summary>The quests stand at the left edge: whoever reads the one shall see the other. They are larger in a small window.</summary>
-    private const float RoomForQuests = 470;
-
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -22,5 +19,5 @@ public sealed class MapWords
             var (point, height) = (_cameraController.GetCamera().WorldToScreen(place), above * Screen.Size.Y / 1080);
             return new(point.X, point.Y - height, 0, 2 * height);
         },
-        text, ReadingTime.Of(text, seconds), left: RoomForQuests);
+        text, ReadingTime.Of(text, seconds));
 }

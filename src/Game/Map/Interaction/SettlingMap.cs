@@ -43,12 +43,13 @@ public sealed class SettlingMap : Component
     private double _hudHearsAt = double.NegativeInfinity;
     private double _seesMapAt = double.NegativeInfinity;
     private Vector2 _lastClick;
+    private bool _hasClickedInScene;
 
     /// <summary>Where the mouse was when a window began to leave: what lies behind can be seen from then on.</summary>
     private Vector2 _windowLeft;
     private (double HearsAt, Vector2 Place) _cross = (double.NegativeInfinity, default);
 
-    /// <summary>Where the last line of a talk was clicked away. None once the mouse has moved.</summary>
+    /// <summary>Where the last line of a talk or a scene was clicked away. None once the mouse has moved.</summary>
     private Vector2? _lastLine;
     private double _plantsHearAt = double.NegativeInfinity;
 
@@ -73,9 +74,11 @@ public sealed class SettlingMap : Component
         {
             if (!_popupManager.IsClickBehindDue) Settle(_windowLeft); // else they mean the map already
         });
+        Listen<CutscenePlayStartedSignal>(() => _hasClickedInScene = false);
         Listen<CutscenePlayFinishedSignal>(() =>
         {
             SettleAll();
+            if (_hasClickedInScene) _lastLine = _lastClick; // bubbles over people are clicked on, too
             _plantsHearAt = Time.UnscaledNow + SecondsUntilPlantsHear; // people may have gone somewhere after their last line
         });
         Listen<DialogueFinishedSignal>(() =>
@@ -95,7 +98,7 @@ public sealed class SettlingMap : Component
     protected override void OnUpdate()
     {
         if (_camera.IsMovedByOthers) Settle();
-        if (Input.TouchCount > 0) _lastClick = Input.GetTouch(0).Position;
+        if (Input.TouchCount > 0) (_lastClick, _hasClickedInScene) = (Input.GetTouch(0).Position, true);
         if (_lastLine is { } place && HasLeft(place)) _lastLine = null;
         Bubbles.BlocksTouches = !IsDeaf;
         _hudVeil.Layer.BlocksTouches = Time.UnscaledNow >= _hudHearsAt;

@@ -23,6 +23,9 @@ public class MapInfo
     /// <summary>Boats that come in the course of the story, and stay.</summary>
     public Fleet? Fleet { get; set; }
 
+    /// <summary>None if nobody comes in a boat of their own.</summary>
+    public GuestBoat? GuestBoat { get; set; }
+
     /// <summary>Quests after which the line under its name is another one, the last of the story first.</summary>
     public List<int> TurningPoints { get; set; } = [];
 

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -20,6 +22,7 @@ public sealed class GoalMarks
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
     public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.IsOf(TaskType.GoToExpedition);
 
@@ -45,17 +48,24 @@ public sealed class GoalMarks
             : null;
     }
 
-    /// <summary>The player wants to know what it is about: the market, too, which everybody finds sooner or later.</summary>
+    /// <summary>The player wants to know what it is about: places of trade, too, which everybody finds sooner or later.</summary>
     public void TryShowAsked(QuestTaskModel task)
     {
-        if (!IsJourney(task) && (IsHere(task) || FindMarket(task) != null)) Show(task);
+        if (!IsJourney(task) && (IsHere(task) || FindTrader(task) != null)) Show(task);
     }
 
-    /// <summary>The one that the task names, if the player gets there on this island.</summary>
-    public MapItemDefinition? FindMarket(QuestTaskModel task) =>
-        task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MERCHANT_TYPE, "") is not { Length: > 0 } market ? null
-            : _mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex()!, MapItemType.MerchantBuilding, market)
-                .OpenItems.FirstOrDefault();
+    /// <summary>The market that the task names, or the house of its animals, if the player gets there on this island.</summary>
+    public MapItemDefinition? FindTrader(QuestTaskModel task)
+    {
+        var parameters = task.TaskInfo.TaskParameters;
+        if (parameters.GetOptionalParam(TaskParameterConstants.MERCHANT_TYPE, "") is { Length: > 0 } market)
+            return FindOpen(MapItemType.MerchantBuilding, market);
+        return parameters.GetOptionalParam(TaskParameterConstants.ANIMAL_TYPE, "") is { Length: > 0 } animal
+            && _buildingInfoManager.FindHouseOf(animal) is { } house ? FindOpen(MapItemType.AnimalBuilding, house.Type) : null;
+    }
+
+    private MapItemDefinition? FindOpen(MapItemType type, string kind) =>
+        _mapItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex()!, type, kind).OpenItems.FirstOrDefault();
 
     private void PointAt(QuestTaskModel task)
     {

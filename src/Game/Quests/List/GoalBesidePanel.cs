@@ -43,7 +43,12 @@ public sealed class GoalBesidePanel : Component
     /// <param name="isMarked">False: a lesson points at something already.</param>
     public void Bring(IQuestModel quest, float endOfPanel, bool isMarked)
     {
-        if (isMarked && _restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task) _goalMarks.TryShowAsked(task);
+        if (isMarked && _restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task)
+        {
+            _priceBubbles.LetGo(); // what the quest before was about may stay marked otherwise
+            _goalMarks.TryShowAsked(task);
+        }
+
         if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
             && _cloudManager.IsClearPosition(goal.Rect.Position))
         {
@@ -64,7 +69,7 @@ public sealed class GoalBesidePanel : Component
         if (_requirementFinder.Find(quest, isCompleted: false)?.Building is { } building) return building;
         if (quest.GetFirstUnfinishedTaskModel() is not { } task || _mapLoadManager.GetActiveMapIndex() is not { } here) return null;
         if (_taskGoals.Find(task) is { } goal) return goal.Definition;
-        if (_goalMarks.FindMarket(task) is { } market) return market; // its customer may name goods
+        if (_goalMarks.FindTrader(task) is { } trader) return trader; // a customer may name goods
         if (task.TaskInfo.IsOf(TaskType.FeedAnimal)) return FindEaters(here, task.TaskInfo.Goods());
         var found = _goalMarks.Search(task.TaskInfo, here);
         return found?.AnimalSlotBuildingMapItem ?? found?.GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault();

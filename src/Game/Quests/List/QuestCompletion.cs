@@ -17,6 +17,9 @@ public sealed class QuestCompletion : Component
     /// <summary>From the end of the deed to the celebration: the eye follows what was found.</summary>
     private const float RestSeconds = 0.5f;
 
+    /// <summary>What was done before it came is new to the player: they read what it was about.</summary>
+    private const float SecondsToRead = 2;
+
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly RewardSettler _settler = null!;
@@ -73,8 +76,10 @@ public sealed class QuestCompletion : Component
         var questId = quest.GetQuestInfo().QuestId;
         var endsDeed = _stage.GetDeeds().Count > 0;
         while (!Area.IsCompletelyShown()) yield return null;
+        var isNew = false;
         while (Area.Rows.Find(questId) == null && Area.NewQuests.IsAwaited(quest))
         {
+            isNew = true;
             Area.NewQuests.TryShowNewQuests();
             yield return null;
         }
@@ -106,6 +111,7 @@ public sealed class QuestCompletion : Component
         IsQuestCompletedDetailAnimationPlaying = true;
         Area.NewQuests.StopIntroduction();
         yield return WaitForRest(endsDeed);
+        if (isNew) yield return Wait.Seconds(SecondsToRead);
         yield return null; // the scene that this quest brings may not have been heard of yet
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
         if (Area.Rows.Find(questId) != row)

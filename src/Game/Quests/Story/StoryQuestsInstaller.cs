@@ -13,6 +13,7 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
         Container.BindSelf<AutoFinishChecker>().AsObject().Single();
         Container.BindSelf<Stories>().AsObject().Single();
         Container.BindSelf<PeaceAfterStory>().AsComponent().Single().Eager();
+        Container.BindSelf<GuestInBay>().AsComponent().Single().Eager();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedStoryQuestClaimedSignal.GetInstance());
     }
 }

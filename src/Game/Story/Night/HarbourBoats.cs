@@ -31,10 +31,7 @@ public sealed class HarbourBoats : Component
     {
         var name = Pictures[place.Children.Count % Pictures.Length];
         var boat = new SceneObject(nameof(NightBoat), place);
-        var (picture, shadow) = (boat.Add<SpriteRenderer>(), boat.Add<SpriteRenderer>());
-        (picture.SortingLayer, picture.Order, shadow.SortingLayer) = (MapLayers.MapItem, short.MaxValue, MapLayers.Shadow);
-        picture.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
-        shadow.Sprite = _templateManager.GetSprite(new(name + MapItemPicture.ShadowEnding, MapItemBuilder.WorldAtlas));
+        boat.AddFloatingPicture(name, _templateManager);
         return boat.Add<NightBoat>();
     }
 

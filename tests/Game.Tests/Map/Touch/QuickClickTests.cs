@@ -251,6 +251,35 @@ public sealed class QuickClickTests
         }
     }
 
+    /// <summary>In scenes people speak in bubbles, which are clicked on as a talk is.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(100, false)]
+    public void One_click_more_than_a_scene_was_long_fells_nothing(float way, bool isDeaf)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null;
+        var (place, locks) = (game.PlaceOf(6, 6), game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin());
+        game.Signals.Fire(new CutscenePlayStartedSignal(new()));
+        locks.Add("Scene");
+        Click(place + new Vector2(way, 0));
+        game.Loop.Seconds(1);
+        locks.Remove("Scene");
+        game.Signals.Fire(new CutscenePlayFinishedSignal(new(), false));
+        game.Loop.Seconds(1.5f);
+        Click(place);
+        Assert.Equal(isDeaf, game.Removals.IsQueueEmpty());
+
+        void Click(Vector2 there)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(there));
+            game.Loop.Frames(2);
+            game.Loop.Finger.Tap(there);
+        }
+    }
+
     /// <summary>The mouse hasn't rested anywhere, so no price has come up before the click.</summary>
     [Theory]
     [InlineData(true)]

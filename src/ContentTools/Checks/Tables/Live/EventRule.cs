@@ -44,9 +44,10 @@ public sealed class EventRule : IContentRule
             island, "the \"Order\" of its maps must be 1, 2, 3 ...");
         foreach (var map in island.MapEventInfo.Where(map => !map.MapEventQuest.Exists(quest => quest.IsEventStoryQuest)))
             yield return Wrong(island, $"\"{map.TemplateName}\" needs a quest with \"IsEventStoryQuest\", or it counts as done at once.");
-        foreach (var map in island.MapEventInfo.Where(map => map.TurningPoints.Count > 0 || map.Fleet != null))
+        foreach (var map in island.MapEventInfo.Where(map => map.TurningPoints.Count > 0 || (map.Fleet, map.GuestBoat) != (null, null)))
             yield return Wrong(
-                island, $"\"{map.TemplateName}\" has \"TurningPoints\" or a \"Fleet\", which only islands of the story can have.");
+                island,
+                $"\"{map.TemplateName}\" has \"TurningPoints\", a \"Fleet\" or a \"GuestBoat\", which only islands of the story can have.");
         foreach (var map in island.MapEventInfo)
             foreach (var quest in map.MapEventQuest.Where(quest => quest.MapIndex != map.TemplateName))
                 yield return Wrong(island, $"\"MapIndex\" of quest {quest.QuestId} must be \"{map.TemplateName}\", or it never begins.");

@@ -46,9 +46,8 @@ public sealed class BuyAnimalTaskHandler : BasicTaskHandler
 
     public override void ShowHint(QuestTaskModel task)
     {
-        var house = _buildingInfoManager.GetAnimalBuildingInfoCollection().AnimalBuildings
-            .Find(house => house.Recipes.Exists(recipe => recipe.AnimalType == AnimalOf(task)));
-        if (house != null) TaskHintHelper.ShowMapItem(MapItemType.AnimalBuilding, house.Type);
+        if (_buildingInfoManager.FindHouseOf(AnimalOf(task)) is { } house)
+            TaskHintHelper.ShowMapItem(MapItemType.AnimalBuilding, house.Type);
     }
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>

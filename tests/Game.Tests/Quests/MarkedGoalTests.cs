@@ -1,0 +1,47 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public sealed class MarkedGoalTests
+{
+    /// <summary>One quest wants a fallen pine sawn up, the other one goats, which are bought where they live.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // nothing on this island has to do with it
+    public void Only_what_the_open_panel_is_about_stays_marked(bool isJourney)
+    {
+        const int Bay = 2010;
+        const int Goats = 2008;
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, isJourney ? LeadAway : null));
+        game.JumpTo(Goats);
+        game.TapTitleAway();
+        var (list, bubbles) = (game.Get<StoryQuestsArea>(), game.Get<IBasicMapItemInteractionHandler>());
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(5);
+        list.HideDetails();
+        Input.Pretend(new PlatformEvent.MouseMoved(new(1000, 400)));
+        game.Seconds(1);
+        list.GetQuestAreaItem(Bay)!.Button.OnSubmit();
+        game.Seconds(2);
+        Assert.NotNull(bubbles.GetFocusedInteractionUI());
+        list.GetQuestAreaItem(Goats)!.Button.OnSubmit();
+        game.Seconds(2);
+        var marked = new List<MapItem>();
+        game.Get<GuidePictures>().AddMarkedItems(marked);
+        Assert.Equal((null, isJourney ? null : "Cowshed"),
+            (bubbles.GetFocusedInteractionUI(), marked.SingleOrDefault()?.Definition.ItemSubType));
+        Assert.Empty(game.Errors);
+
+        static void LeadAway(TestContent content) => content.ChangeTable("StoryQuests", table =>
+        {
+            var quest = table["StoryQuests"]!.AsArray().Single(quest => (int)quest!["QuestId"]! == Goats)!;
+            quest["Tasks"] = JsonNode.Parse(
+                """[{"TaskId":1,"Type":"GoToExpedition","Target":1,"TaskParameters":{"KeyList":["MapIndex"],"ValueList":["BramsDen"]}}]""");
+        });
+    }
+}
