@@ -306,4 +306,19 @@ public sealed class HudTests
         Assert.Equal([HudAreaType.Coin], Scenes.All<HudAreaBaseComponent>(inactive: true).Where(area => area.CanvasGroup.Alpha > 0)
             .Select(area => area.HudAreaType));
     }
+
+    /// <summary>Nobody needs to click for it.</summary>
+    [Fact]
+    public void The_mouse_over_the_level_shows_how_far_the_next_one_is()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var area = game.Get<ExperienceArea>();
+        foreach (var isOver in (bool[])[true, false])
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(isOver ? game.PlaceOf("ExperienceArea") : Screen.Size / 2));
+            game.Seconds(4);
+            Assert.Equal(isOver ? 1 : 0, area.Numbers.Alpha);
+        }
+    }
 }

@@ -296,4 +296,22 @@ public class ContestTests
         game.Get<TournamentBook>().Load();
         Assert.Equal(isKnown, game.Get<TournamentBook>().Find(EventType.Default) != null);
     }
+
+    [Fact]
+    public void A_prize_that_nobody_could_ask_for_comes_once_the_connection_is_back()
+    {
+        using var game = BoardGame.Start();
+        Join(game, points: 100000);
+        var contests = game.Get<TournamentManager>();
+        game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
+        game.RunUntil(() => contests.IsTournamentResultsAwaiting(EventType.Default));
+        game.IsOnline = false;
+        Assert.False(IsTold(game));
+        var gems = Gems(game);
+        game.IsOnline = true;
+        Assert.True(IsTold(game) || IsTold(game));
+        game.Press(Key.Enter);
+        game.Seconds(5);
+        Assert.True(Gems(game) > gems);
+    }
 }
