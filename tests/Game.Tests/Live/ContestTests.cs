@@ -297,19 +297,33 @@ public class ContestTests
         Assert.Equal(isKnown, game.Get<TournamentBook>().Find(EventType.Default) != null);
     }
 
-    [Fact]
-    public void A_prize_that_nobody_could_ask_for_comes_once_the_connection_is_back()
+    /// <summary>They have asked at the end, and once more.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(int.MaxValue)]
+    public void A_prize_comes_though_nobody_has_heard_at_first_how_the_contest_ended(int lostAnswers)
     {
-        using var game = BoardGame.Start();
+        var lost = 0;
+        using var game = BoardGame.Start(interceptor: request =>
+        {
+            if (lost <= 0 || !request.Url.Contains("leaderboard", StringComparison.OrdinalIgnoreCase)) return null;
+            lost--;
+            return new(HttpEnd.Finished, 500, "Error", "{}"u8.ToArray(), new Dictionary<string, string>());
+        });
         Join(game, points: 100000);
-        var contests = game.Get<TournamentManager>();
-        game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
-        game.RunUntil(() => contests.IsTournamentResultsAwaiting(EventType.Default));
-        game.IsOnline = false;
-        Assert.False(IsTold(game));
+        game.Seconds(30);
         var gems = Gems(game);
-        game.IsOnline = true;
-        Assert.True(IsTold(game) || IsTold(game));
+        lost = lostAnswers;
+        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        if (lostAnswers > 2)
+        {
+            Assert.False(IsTold(game));
+            lost = 0;
+            game.CloseFor(60);
+        }
+
+        Assert.True(IsTold(game));
         game.Press(Key.Enter);
         game.Seconds(5);
         Assert.True(Gems(game) > gems);
