@@ -215,4 +215,29 @@ public sealed class DynamiteButtonTests
         game.RunUntil(() => game.IsShown(nameof(PowerUpShopPopup)));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void Dynamite_that_is_too_dear_leads_to_the_bank_and_costs_nothing()
+    {
+        using var game = StartWithDynamite(0);
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1);
+        game.Seconds(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown(nameof(PowerUpShopPopup)));
+        game.Seconds(1);
+        Scenes.First<PowerUpShopItem>()!.PurchaseButton.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(BankPopup)));
+        Assert.Equal((1, 0), (game.Count(ExchangeType.Score, ScoreType.Gem), Sticks(game)));
+        for (var window = 0; window < 2; window++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown(nameof(PowerUpShopPopup)));
+        Assert.Empty(game.Errors);
+    }
 }
