@@ -291,6 +291,22 @@ public class ExpeditionTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_chart_names_the_level_that_an_island_asks_for()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content =>
+            content.ChangeTable("MapInfos", infos =>
+                infos["Maps"]!.AsArray().Single(map => (string?)map!["TemplateName"] == "GardensOfGold")!["UnlockLevel"] = 77)));
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        game.Tap("Island_GardensOfGold");
+        game.Seconds(0.5f);
+        Assert.Contains("77", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.True(game.IsShown(nameof(ExpeditionPopup)));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>One more than a page of the chart holds.</summary>
     private static void AddFarIsle(TestContent content, bool isPlayable) => content.ChangeTable("MapInfos", infos =>
     {
