@@ -291,6 +291,29 @@ public class SeasonWindowTests
         Assert.True(heights[1] < heights[0]);
     }
 
+    /// <summary>The way opens where the player has got to, and gifts may wait far behind.</summary>
+    [Fact]
+    public void The_enter_key_takes_one_gift_after_the_other_and_at_last_the_grand_prize()
+    {
+        using var game = SeasonGame.Start();
+        CloseWindows(game);
+        var season = Season(game).CurrentGoldPassEventData!;
+        Season(game).ActivateGoldPassTicket();
+        game.Get<GoldPassScoreController>().SetScore(season.GetCumulativeTarget(season.LastStage));
+        Season(game).ShowEventPopup();
+        game.Seconds(10);
+        var gifts = game.Get<GoldPassGifts>();
+        for (var press = 0; press < 100 && gifts.CanClaimAnyReward(); press++)
+        {
+            game.Press(Key.Enter);
+            game.Seconds(0.6f);
+        }
+
+        Assert.False(gifts.CanClaimAnyReward());
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        Assert.Empty(game.Errors);
+    }
+
     private static GoldPassPopupScrollView OpenTrack(TestGame game)
     {
         game.TapTitleAway();
