@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;

@@ -379,7 +379,7 @@ public class BoardsTests
         game.Seconds(3);
         Assert.Equal((1, 1), (game.Get<TournamentManager>().GetSelfRank(EventType.Default), board.List.NormalizedPosition.Y));
         Assert.True(before < 1);
-        var others = Enumerable.Range(1, 2).Select(place => ((LeaderboardListItem)board.List.CellOf(place)!).Row.Rect().Position.Y).ToList();
+        var others = new[] { 1, 2 }.Select(place => ((LeaderboardListItem)board.List.CellOf(place)!).Row.Rect().Position.Y).ToList();
         Assert.True(others[0] > others[1]);
         Assert.Equal(others[0] - others[1], board.SelfItem.Rect().Position.Y - others[0], 1f);
         Assert.Empty(game.Errors);

@@ -2,7 +2,6 @@ using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using static BrindleCove.Game.Tests.Live.SeasonGame;
@@ -301,6 +300,7 @@ public class SeasonWindowTests
         Season(game).ActivateGoldPassTicket();
         game.Get<GoldPassScoreController>().SetScore(season.GetCumulativeTarget(season.LastStage));
         Season(game).ShowEventPopup();
+        game.Press(Key.Enter); // before anything lies there
         game.Seconds(10);
         var gifts = game.Get<GoldPassGifts>();
         for (var press = 0; press < 100 && gifts.CanClaimAnyReward(); press++)

@@ -139,10 +139,12 @@ public sealed class DeliveryTests
         var race = LiveCalendar.Ours.TurnAt(LiveRows.TradeRace, IslandTime.Begin).Number + 1;
         using var trade = new TradeGame(configure: options =>
         {
-            (options.WantsCompany, options.Later) = (true, LiveCalendar.Ours.Turn(LiveRows.TradeRace, race).Start + 3600 - IslandTime.Begin);
+            options.WantsCompany = true;
+            options.Later = LiveCalendar.Ours.Turn(LiveRows.TradeRace, race).Start + 3600 - IslandTime.Begin;
             options.Settings["TournamentEnabled"] = "true";
         });
-        var (market, tavern, contests) = (trade.Building(TradeGame.Market), trade.Building(TradeGame.Tavern), trade.Get<TournamentManager>());
+        var (market, tavern) = (trade.Building(TradeGame.Market), trade.Building(TradeGame.Tavern));
+        var contests = trade.Get<TournamentManager>();
         trade.Building(TradeGame.Port);
         trade.Whole.RunUntil(() => contests.IsTournamentActive(EventType.TradeRace));
         trade.Get<ITavernManager>().CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);

@@ -158,11 +158,15 @@ public sealed class IslandStoryTests
     [Fact]
     public void The_great_building_of_an_island_leads_to_the_next_step_of_its_story()
     {
-        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), content =>
+        using var game = IslandVisit.Start(options =>
         {
-            content.ClearLand("Event_SnowglobeIsle");
-            content.LiftFog("Event_SnowglobeIsle");
-        }));
+            options.Later = IslandTime.SecondsTo(1);
+            options.Content = content =>
+            {
+                content.ClearLand("Event_SnowglobeIsle");
+                content.LiftFog("Event_SnowglobeIsle");
+            };
+        });
         IslandVisit.Sail(game);
         var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Behavivours.OfType<EventChangeItemBehaviour>().Any());

@@ -109,7 +109,7 @@ public sealed class GoldPassPopupScrollView : Component
         for (var i = 0; i < List.Items.Count; i++)
             if (List.CellOf(i) is GoldPassStageView step
                 && (step.GoldPassFreeRewardView.TryTake() || step.GoldPassGoldRewardView.TryTake())) return;
-        if (_season.Stages.FindIndex(0, LastColumn + 1, IsWaiting) is var left and >= 0) List.ScrollTo(left, ScrollSeconds, Ease.OutCubic);
+        if (List.Items.ToList().FindIndex(IsWaiting) is var left and >= 0) List.ScrollTo(left, ScrollSeconds, Ease.OutCubic);
         else if (GrandPrize.ClaimButton.Object.ActiveInHierarchy) GrandPrize.ClaimButton.OnSubmit();
     }
 
