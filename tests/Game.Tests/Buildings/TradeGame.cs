@@ -35,7 +35,9 @@ internal sealed class TradeGame : IDisposable
     /// <param name="change">Of the content.</param>
     /// <param name="wantsGemOffers">See <see cref="TestGameOptions.WantsGemOffers"/>.</param>
     /// <param name="level">Of the player.</param>
-    public TradeGame(Action<TestContent>? change = null, bool wantsGemOffers = true, int level = OpenIsland.HighLevel)
+    /// <param name="configure">Whatever else is different.</param>
+    public TradeGame(Action<TestContent>? change = null, bool wantsGemOffers = true, int level = OpenIsland.HighLevel,
+        Action<TestGameOptions>? configure = null)
     {
         Whole = TestGame.Start(options =>
         {
@@ -46,6 +48,7 @@ internal sealed class TradeGame : IDisposable
                 content.LiftFog(Home);
                 change?.Invoke(content);
             };
+            configure?.Invoke(options);
         });
         foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos()
             .Where(info => info.Category != ResourceItemCategory.Hidden))

@@ -2,12 +2,16 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Support.Saves;
 
@@ -263,6 +267,60 @@ public class ExpeditionTests
         game.Seconds(1);
         var page = Scenes.All<ExpeditionPopupPage>().Single(page => page.HasMapIndex("HiddenLibrary"));
         Assert.Equal(wasThere, page.WaySoFar.Points.Contains(ExpeditionPopupTemplate.WayOut));
+    }
+
+    [Fact]
+    public void The_chart_says_why_nobody_can_sail_to_an_island_yet()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("HiddenLibrary", content => AddFarIsle(content, isPlayable: false)));
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        Scenes.All<ExpeditionPopupMapButton>(inactive: true).Single(sign => sign.Object.Name == "Island_" + FarIsle).OnMapButtonClick();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(MapComingSoonPopup)));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(MapComingSoonPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_could_sail_on_if_the_ship_were_ready_is_led_to_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.TapTitleAway();
+        var ship = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemType == MapItemType.SailBuilding);
+        game.Get<ISailManager>().HardSetStage(ship, 0);
+        var maps = game.Get<MapInfoManager>();
+        var next = maps.GetAllMapInfos().First(map => maps.FindMapInfoBefore(map.TemplateName)?.TemplateName == "GardensOfGold");
+        Assert.False(game.Get<ISailManager>().IsMapRequirementMet(next.TemplateName));
+        game.Get<PopupManager>().Show(new ExpeditionCompletedPopupData(next.TemplateName));
+        game.Seconds(2);
+        var farewell = Scenes.First<ExpeditionCompletedPopup>()!;
+        Assert.Equal((true, false), (farewell.OkayButton.Object.ActiveSelf, farewell.LeaveButton.Object.ActiveSelf));
+        farewell.OkayButton.OnSubmit();
+        game.Seconds(2);
+        Assert.Equal((false, true), (game.IsShown(nameof(ExpeditionCompletedPopup)), game.Get<IGuideManager>().IsAnyGuideActive()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_chart_names_the_level_that_an_island_asks_for()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content =>
+            content.ChangeTable("MapInfos", infos =>
+                infos["Maps"]!.AsArray().Single(map => (string?)map!["TemplateName"] == "GardensOfGold")!["UnlockLevel"] = 77)));
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        game.Tap("Island_GardensOfGold");
+        game.Seconds(0.5f);
+        Assert.Contains("77", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.True(game.IsShown(nameof(ExpeditionPopup)));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>One more than a page of the chart holds.</summary>

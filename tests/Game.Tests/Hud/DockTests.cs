@@ -17,6 +17,7 @@ using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Hud;
@@ -289,6 +290,34 @@ public sealed class DockTests
         hud.Fade(0);
         game.Press(Key.Tab);
         Assert.True(dock.IsUnfolded);
+    }
+
+    [Fact]
+    public void Whatever_lies_in_the_bell_opens_a_window_of_its_own_that_closes_again()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level, options.WantsGemOffers, options.WantsCompany) = ("Base", 30, true, true);
+            options.Later = IslandTime.SecondsTo(1) + (3 * 86400);
+            (options.Settings["TournamentEnabled"], options.Settings[UnaskedWindows.SecondsAloneKey]) = ("true", "36000");
+        });
+        game.TapTitleAway();
+        game.Seconds(5);
+        var (windows, buttons) = (game.Get<PopupManager>(), Scenes.All<DockButton>().Where(button => button.IsOn).ToList());
+        var opened = new HashSet<string>();
+        foreach (var button in buttons)
+        {
+            game.OpenDock();
+            game.Loop.Finger.Tap(UIUtils.GetWorldRect(button.Parts.Button.RectTransform).Center);
+            game.Seconds(1.5f);
+            Assert.True(opened.Add(windows.Uppermost?.Data.Name ?? ""), $"{button.GetType().Name} opens {windows.Uppermost?.Data.Name}");
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            Assert.False(windows.IsAnyPopupOpen(), $"{opened.Last()} stays open");
+        }
+
+        Assert.InRange(opened.Count, 7, 20);
+        Assert.Empty(game.Errors);
     }
 
     private static TestGame Start()

@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Teasers;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -329,5 +331,37 @@ public sealed class HudTests
         game.Frames(1);
         Assert.Equal([HudAreaType.Coin], Scenes.All<HudAreaBaseComponent>(inactive: true).Where(area => area.CanvasGroup.Alpha > 0)
             .Select(area => area.HudAreaType));
+    }
+
+    /// <summary>Nobody needs to click for it.</summary>
+    [Fact]
+    public void The_mouse_over_the_level_shows_how_far_the_next_one_is()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var area = game.Get<ExperienceArea>();
+        foreach (var isOver in (bool[])[true, false])
+        {
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(isOver ? game.PlaceOf("ExperienceArea") : Screen.Size / 2));
+            game.Seconds(4);
+            Assert.Equal(isOver ? 1 : 0, area.Numbers.Alpha);
+        }
+    }
+
+    [Theory]
+    [InlineData(10, "Energy clears the way")]
+    [InlineData(5000, "You're rested")]
+    public void The_mouse_over_the_energy_tells_what_it_is_for_or_that_there_is_enough(int energy, string said)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
+        game.Seconds(1);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(game.PlaceOf("EnergyArea")));
+        game.Seconds(2);
+        var remark = Scenes.All<TooltipComponent>().Single(tooltip => tooltip.IsShowing).Text.Text;
+        Assert.StartsWith(said, remark, StringComparison.Ordinal);
+        Assert.DoesNotContain("[[", remark, StringComparison.Ordinal);
+        Assert.Matches("[1-9]", remark);
     }
 }

@@ -123,4 +123,22 @@ public sealed class SettingsWindowTests
         game.CloseFor(60);
         Assert.Equal((true, 0.1f), (game.Get<SoundManager>().MusicEnable, MathF.Round(game.Get<SoundManager>().MusicVolume, 1)));
     }
+
+    [Fact]
+    public void Sounds_can_be_switched_off_and_are_heard_while_their_volume_is_chosen()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var (sounds, settings) = (game.Get<SoundManager>(), Scenes.First<SettingsPopup>()!);
+        var area = UIUtils.GetWorldRect(settings.SoundSlider.RectTransform);
+        game.Loop.Finger.Tap(area.Center);
+        Assert.Equal((true, 0.5f), (sounds.SoundEnable, MathF.Round(sounds.SoundVolume, 1)));
+        Assert.Contains(Scenes.All<AudioSource>(), source => source.IsPlaying && source.Sound?.Name == ButtonBuilders.TapSound);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect((RectTransform)settings.SoundToggle.Transform).Center);
+        Assert.Equal((false, 0f), (sounds.SoundEnable, settings.SoundSlider.Value));
+        game.CloseFor(60);
+        Assert.False(game.Get<SoundManager>().SoundEnable);
+        Assert.Empty(game.Errors);
+    }
 }

@@ -10,11 +10,12 @@ internal static class BoardGame
 {
     public const int Day = 86400;
 
-    public static TestGame Start(Action<TestContent>? change = null, Action<string>? whileClosed = null)
+    public static TestGame Start(
+        Action<TestContent>? change = null, Action<string>? whileClosed = null, Func<HttpRequest, HttpAnswer?>? interceptor = null)
     {
         var game = TestGame.Start(options =>
         {
-            (options.Content, options.WhileClosed) = (change, whileClosed);
+            (options.Content, options.WhileClosed, options.Interceptor) = (change, whileClosed, interceptor);
             (options.Island, options.Level, options.WantsCompany) = ("Base", 10, true);
             options.Settings["TournamentEnabled"] = "true";
         });

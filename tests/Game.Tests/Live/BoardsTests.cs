@@ -15,6 +15,9 @@ using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Boards.Popup;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using static BrindleCove.Game.Tests.Live.BoardGame;
 
 namespace BrindleCove.Game.Tests.Live;
@@ -322,5 +325,63 @@ public class BoardsTests
 
         bool IsToBeHad() => game.Get<DecorationFilters>().Find(DecorationFilterType.Seasonal, placed: null)
             .Exists(decoration => decoration.DecorationItemInfo.Type == Lantern);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_closes_the_question_by_its_cross_comes_along_if_they_can(bool isOnline)
+    {
+        using var game = BoardGame.Start();
+        Earn(game, 10);
+        game.RunUntil(() => game.IsShown(Question));
+        game.Seconds(1);
+        game.IsOnline = isOnline;
+        var cross = Scenes.First<LeaderboardEntryInfoPopup>()!.Frame().CloseButton;
+        cross.OnSubmit();
+        game.Seconds(1);
+        Assert.Equal(!isOnline, game.IsShown(Question)); // it still tries
+        if (!isOnline) cross.OnSubmit();
+        game.RunUntil(() => !game.IsShown(Question), 2);
+        Assert.Equal(isOnline, game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
+    }
+
+    [Fact]
+    public void Whoever_clears_something_gets_points_for_their_energy()
+    {
+        using var game = BoardGame.Start();
+        var clearing = game.Get<IMapItemRemoveManager>();
+        Assert.Equal(0, game.Get<TournamentManager>().GetScore(EventType.Default));
+        var thing = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType.IsBasicMapItem() && clearing.GetRequiredEnergy(item.Definition) > 0
+                && clearing.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: false));
+        var energy = clearing.GetRequiredEnergy(thing.Definition);
+        game.RunUntil(() => game.Get<TournamentManager>().GetScore(EventType.Default) > 0, 30);
+        Assert.Equal((energy + 2) / 3, game.Get<TournamentManager>().GetScore(EventType.Default));
+    }
+
+    [Fact]
+    public void Whoever_has_climbed_sees_their_row_arrive_at_its_new_place()
+    {
+        using var game = BoardGame.Start();
+        Join(game, points: 8);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(3);
+        game.Press(Key.Escape);
+        Earn(game, 100000);
+        game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0);
+        game.Seconds(10);
+        game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true));
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        var board = Scenes.First<LeaderboardPopup>()!;
+        game.Seconds(0.5f);
+        var before = board.List.NormalizedPosition.Y;
+        game.Seconds(3);
+        Assert.Equal((1, 1), (game.Get<TournamentManager>().GetSelfRank(EventType.Default), board.List.NormalizedPosition.Y));
+        Assert.True(before < 1);
+        var others = new[] { 1, 2 }.Select(place => ((LeaderboardListItem)board.List.CellOf(place)!).Row.Rect().Position.Y).ToList();
+        Assert.True(others[0] > others[1]);
+        Assert.Equal(others[0] - others[1], board.SelfItem.Rect().Position.Y - others[0], 1f);
+        Assert.Empty(game.Errors);
     }
 }

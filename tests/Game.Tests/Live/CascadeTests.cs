@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cascades.Progress;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -149,6 +151,20 @@ public class CascadeTests
             game.Get<CascadeInfoManager>().CalculateActiveTracks();
             Assert.Same(timer, game.Get<TimerManager>().GetTimer(identifier));
         }
+    }
+
+    [Fact]
+    public void Whoever_has_all_gifts_of_a_track_reads_so_in_its_window()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        Pay(game, 100);
+        Pay(game, 100);
+        game.Get<PopupManager>().Show(new MilestoneRewardsPopupData("Slot", "merge.help.title", Pictures.Ui("reward-chest-closed")));
+        game.Seconds(1);
+        var bar = game.Get<PopupManager>().GetActivePopup<MilestoneRewardsPopup>()!.ProgressBar.Slider;
+        Assert.Equal((1, false), (bar.Value, bar.Text.Object.ActiveSelf));
+        Assert.Empty(game.Errors);
     }
 
     private static void WaitForTrack(TestGame game)

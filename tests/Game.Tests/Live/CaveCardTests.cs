@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -170,6 +171,31 @@ public class CaveCardTests
         Assert.False(game.IsShown(nameof(HeistPopup)));
         Assert.Equal((8, 0), (Tokens(game), game.Count(ExchangeType.ResourceItem, Vault)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_cross_of_the_cards_asks_before_they_are_lost()
+    {
+        using var game = CaveGame.Start();
+        game.Get<ISlotManager>().StartHeist(3);
+        game.Seconds(1);
+        var cards = game.Get<PopupManager>().GetActivePopup<HeistPopup>()!;
+        Ask();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Same(cards, game.Get<PopupManager>().Uppermost);
+        Ask();
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+
+        void Ask()
+        {
+            cards.Frame().CloseButton.OnSubmit();
+            game.Seconds(1);
+            Assert.True(game.IsShown(nameof(ConfirmationPopup)));
+        }
     }
 
     [Theory]

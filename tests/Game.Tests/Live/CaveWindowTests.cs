@@ -194,6 +194,22 @@ public class CaveWindowTests
         Assert.True(game.IsShown(nameof(MilestoneRewardsPopup)));
     }
 
+    [Fact]
+    public void Whoever_is_out_of_breath_is_led_to_the_market_and_calls_for_nothing()
+    {
+        using var game = CaveGame.Start(tokens: 0);
+        game.Get<Introductions>().End(nameof(SlotShopPopup));
+        CaveGame.Open(game);
+        game.Press(Key.Space);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(SlotShopPopup)));
+        Assert.Equal(0, CaveGame.Tokens(game));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.IsType<SlotPopup>(game.Get<PopupManager>().Uppermost);
+        Assert.Empty(game.Errors);
+    }
+
     private static void Sing(TestGame game, int echoes) => game.Get<ExchangeManagerWrapper>()
         .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, 1290, echoes), LogConstants.SLOT_REWARD_EARNED);
 

@@ -296,4 +296,55 @@ public class ContestTests
         game.Get<TournamentBook>().Load();
         Assert.Equal(isKnown, game.Get<TournamentBook>().Find(EventType.Default) != null);
     }
+
+    /// <summary>They have asked at the end, and once more.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(int.MaxValue)]
+    public void A_prize_comes_though_nobody_has_heard_at_first_how_the_contest_ended(int lostAnswers)
+    {
+        var lost = 0;
+        using var game = BoardGame.Start(interceptor: request => IsOfBoard(request) && lost-- > 0 ? BrokenAnswer : null);
+        Join(game, points: 100000);
+        game.Seconds(30);
+        var gems = Gems(game);
+        lost = lostAnswers;
+        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        if (lostAnswers > 2)
+        {
+            Assert.False(IsTold(game));
+            lost = 0;
+            game.CloseFor(60);
+        }
+
+        Assert.True(IsTold(game));
+        game.Press(Key.Enter);
+        game.Seconds(5);
+        Assert.True(Gems(game) > gems);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Whoever_watches_the_end_gets_their_prize_though_answers_are_lost(int lostAnswers)
+    {
+        var lost = 0;
+        using var game = BoardGame.Start(interceptor: request => IsOfBoard(request) && lost-- > 0 ? BrokenAnswer : null);
+        Join(game, points: 100000);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(30);
+        var gems = Gems(game);
+        lost = lostAnswers;
+        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        Assert.True(IsTold(game));
+        game.Press(Key.Enter);
+        game.Seconds(5);
+        Assert.True(Gems(game) > gems);
+    }
+
+    private static HttpAnswer BrokenAnswer { get; } =
+        new(HttpEnd.Finished, 500, "Error", "{}"u8.ToArray(), new Dictionary<string, string>());
+
+    private static bool IsOfBoard(HttpRequest request) => request.Url.Contains("leaderboard", StringComparison.OrdinalIgnoreCase);
 }

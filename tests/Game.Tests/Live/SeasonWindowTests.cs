@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -220,6 +221,97 @@ public class SeasonWindowTests
             if (points < target - 1) game.Get<PopupManager>().Hide(window);
             return window.ScoreBar.ScoreSlider;
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // in front of the open chest
+    public void The_grand_prize_is_given_once(bool isKilled)
+    {
+        const int basket = 4520; // nothing else brings any
+        const int prize = 3;
+        using var game = SeasonGame.Start(content => content.ChangeTable("GoldPassEvents", table =>
+        {
+            foreach (var season in table["GoldPassEventData"]!.AsArray())
+                season!["Stages"]!.AsArray()[^1]!["GoldPassRewards"]!.AsArray()
+                    .Add(JsonNode.Parse($$"""{ "t": {{ExchangeType.ResourceItem}}, "st": {{basket}}, "v": {{prize}} }"""));
+        }));
+        var track = OpenTrackAtEnd();
+        track.GrandPrize.ClaimButton.OnSubmit();
+        track.GrandPrize.ClaimButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        game.Seconds(2);
+        if (isKilled) game.SaveAndKill();
+        else game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.Equal(prize, game.Count(basket));
+        if (isKilled) track = OpenTrackAtEnd();
+        Assert.Equal((true, false), (track.GrandPrize.ClaimedTickIcon.Object.ActiveSelf, track.GrandPrize.ClaimButton.Object.ActiveSelf));
+        GoToNextSeason(game);
+        CloseWindows(game);
+        Assert.Equal(prize, game.Count(basket));
+        Assert.Empty(game.Errors);
+
+        GoldPassPopupScrollView OpenTrackAtEnd()
+        {
+            CloseWindows(game);
+            var season = Season(game).CurrentGoldPassEventData!;
+            Season(game).ActivateGoldPassTicket();
+            game.Get<GoldPassScoreController>().SetScore(season.GetCumulativeTarget(season.LastStage));
+            Season(game).ShowEventPopup();
+            game.Seconds(10);
+            return game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track;
+        }
+    }
+
+    [Fact]
+    public void Who_wants_no_offers_reads_nothing_of_the_pass_in_the_help_and_the_rest_fills_its_window()
+    {
+        var heights = new List<float>();
+        foreach (var wantsOffers in (bool[])[true, false])
+        {
+            using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 12, wantsOffers));
+            var help = game.Get<PopupManager>().Show<GoldPassInfoPopup>()!;
+            game.Seconds(1);
+            Assert.All(help.LinesOfPass, line => Assert.Equal(wantsOffers, line.Object.ActiveInHierarchy));
+            var window = UIUtils.GetWorldRect(help.Frame().Panel.RectTransform);
+            heights.Add(window.Height);
+            foreach (var part in (RectTransform[])[help.PointsLine.Rect(), help.CloseButton.RectTransform])
+            {
+                Assert.InRange(UIUtils.GetWorldRect(part).Y, window.Y, window.YMax);
+                Assert.InRange(UIUtils.GetWorldRect(part).YMax, window.Y, window.YMax);
+            }
+
+            help.CloseButton.OnSubmit();
+            game.Seconds(1);
+            Assert.False(game.IsShown(nameof(GoldPassInfoPopup)));
+        }
+
+        Assert.True(heights[1] < heights[0]);
+    }
+
+    /// <summary>The way opens where the player has got to, and gifts may wait far behind.</summary>
+    [Fact]
+    public void The_enter_key_takes_one_gift_after_the_other_and_at_last_the_grand_prize()
+    {
+        using var game = SeasonGame.Start();
+        CloseWindows(game);
+        var season = Season(game).CurrentGoldPassEventData!;
+        Season(game).ActivateGoldPassTicket();
+        game.Get<GoldPassScoreController>().SetScore(season.GetCumulativeTarget(season.LastStage));
+        Season(game).ShowEventPopup();
+        game.Press(Key.Enter); // before anything lies there
+        game.Seconds(10);
+        var gifts = game.Get<GoldPassGifts>();
+        for (var press = 0; press < 100 && gifts.CanClaimAnyReward(); press++)
+        {
+            game.Press(Key.Enter);
+            game.Seconds(0.6f);
+        }
+
+        Assert.False(gifts.CanClaimAnyReward());
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        Assert.Empty(game.Errors);
     }
 
     private static GoldPassPopupScrollView OpenTrack(TestGame game)

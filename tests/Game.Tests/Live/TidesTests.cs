@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
@@ -12,6 +13,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Tides.Popup;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -175,6 +177,31 @@ public sealed class TidesTests
         FinishFirst(game);
         Routine.Start(Tides(game).ResetData());
         Assert.Equal(quests, Open(game));
+    }
+
+    [Fact]
+    public void Whoever_asks_what_to_do_for_a_tide_is_shown_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        SeasonGame.CloseWindows(game);
+        Assert.All(Tides(game).GetActiveUnfinishedQuests(), quest => Assert.True(quest.IsNew));
+        for (var row = 0; row < Open(game).Count(); row++)
+        {
+            game.TapInDock<PeriodicQuestArea>();
+            game.Seconds(1);
+            var quest = Scenes.All<PeriodicQuestUIItem>()[row];
+            Assert.Equal(row == 0, quest.Parts.NewBadge.ActiveSelf);
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(quest.Parts.HintButton.RectTransform));
+            game.Seconds(2);
+            Assert.False(game.Get<PopupManager>().IsOpen<PeriodicQuestsPopup>());
+            Assert.True(game.Get<IGuideManager>().IsAnyGuideActive() || game.Get<TooltipComponent>().IsShowing
+                || game.Get<PopupManager>().IsAnyPopupOpen(), $"Nothing is shown for row {row}");
+            SeasonGame.CloseWindows(game);
+        }
+
+        game.CloseFor(60);
+        Assert.All(Tides(game).GetActiveUnfinishedQuests(), quest => Assert.False(quest.IsNew));
+        Assert.Empty(game.Errors);
     }
 
     private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Winds;
@@ -298,6 +299,53 @@ public class WindTests
         game.Get<TimerManager>().DeleteTimer(buffs.GenerateTimerIdentifier(stray));
         game.CloseFor(60);
         Assert.Equal(usual, Names(game));
+    }
+
+    [Fact]
+    public void The_pages_of_the_winds_go_round()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Settings[UnaskedWindows.SecondsAloneKey] = "3600";
+        });
+        GoToWeekend(game);
+        var other = Names(game).Contains("DecreaseGemRequirement") ? Tailwind : LightPurse;
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Buff, other, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        game.Seconds(1);
+        game.TapInDock<BuffEventArea>();
+        game.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<BuffEventInfoPopup>()!;
+        var (count, first) = (window.Data.Buffs.Count, Title());
+        Assert.InRange(count, 2, 3);
+        foreach (var button in (Button[])[window.Pager.Next, window.Pager.Previous])
+        {
+            var seen = new HashSet<string>();
+            for (var page = 0; page < count; page++)
+            {
+                button.OnSubmit();
+                game.Seconds(0.5f);
+                Assert.True(seen.Add(Title()));
+            }
+
+            Assert.Equal(first, Title());
+        }
+
+        Assert.Empty(game.Errors);
+
+        string Title() => window.Page.Header.Text;
+    }
+
+    [Fact]
+    public void A_wind_that_is_given_has_its_picture()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var image = new SceneObject("Picture").Add<Image>();
+        game.Get<InventoryInfoProvider>().SetIcon(image, new ExchangeData(ExchangeType.Buff, LightPurse, 3600));
+        game.Seconds(1);
+        Assert.NotNull(image.Sprite);
+        Assert.Empty(game.Errors);
     }
 
     private static List<string> Names(TestGame game) => game.Get<IBuffManager>().GetActiveEventBuffs().ConvertAll(wind => wind.CleanName);

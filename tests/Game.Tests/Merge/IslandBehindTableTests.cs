@@ -1,8 +1,11 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Retelling;
 using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.MergeGame.Board;
@@ -45,6 +48,31 @@ public sealed class IslandBehindTableTests
         Assert.Equal((0, 1), (game.Energy, game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Count));
         Assert.Same(open, popups.Uppermost);
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(10, false, "14")]
+    [InlineData(20, false, "{0}")]
+    [InlineData(20, true, "23 hours")]
+    public void Who_looks_for_goods_of_the_table_hears_when_one_gets_there(int level, bool sleeps, string said)
+    {
+        const int compost = 1200;
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", level);
+            if (sleeps) options.Content = content => content.ChangeTable("CascadeEvents", table =>
+            {
+                var weeks = table["CascadeEventInfos"]!.AsArray().First(row => (string?)row!["FeatureType"] == "Merge")!["TrackInfos"]!;
+                foreach (var week in weeks.AsArray())
+                    (week!["ActiveDuration"], week["SleepDuration"]) = (1, 604799);
+            });
+        });
+        game.TapTitleAway();
+        game.Get<IGuideManager>().AddMergeGuide(compost);
+        game.Seconds(1);
+        Assert.Contains(said.Replace("{0}", game.Get<GoodsNames>().Of(compost), StringComparison.Ordinal),
+            game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
     }
 
     private static void SitDown(TestGame game)

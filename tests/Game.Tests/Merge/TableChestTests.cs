@@ -1,12 +1,15 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
 using static BrindleCove.Game.Tests.Merge.TableGame;
@@ -139,6 +142,30 @@ public sealed class TableChestTests
         game.Seconds(5);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Equal(Vector3.One, chest.Peek.Transform.LocalScale);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chat_in_the_shop_of_the_table_brings_energy_once(bool isKilled)
+    {
+        using var game = Open();
+        game.Get<AdActivationManager>().SetCheatAds();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 99);
+        game.Tap("PermanentStoreButton");
+        game.Seconds(1);
+        var film = Scenes.First<MergeShopAdItem>()!;
+        var brought = int.Parse(film.AmountText.Text.Trim('+', 'x'), CultureInfo.InvariantCulture);
+        for (var click = 0; click < 2; click++) game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(film.WatchButton.RectTransform));
+        game.Seconds(1);
+        game.Press(Key.Enter); // "Thank you!"
+        game.Seconds(2);
+        if (isKilled) game.SaveAndKill();
+        else game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.InRange(Energy(game), 99 + brought, 100 + brought);
+        Assert.False(!isKilled && game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Errors);
     }
 }

@@ -1,7 +1,9 @@
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.Merge.Popup;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Looks;
+using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Tests.Merge;
 
@@ -44,6 +46,24 @@ public sealed class TableLooksTests
             Assert.Equal(usual, mark.LocalScale.X, 0.001f);
         }
 
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_asks_what_a_thing_can_become_sees_its_whole_row_and_keeps_it_chosen()
+    {
+        using var game = TableGame.Open();
+        const int soup = 20;
+        TileGenerateManager.Instance.GenerateTile(soup);
+        game.Seconds(1);
+        game.Loop.Finger.Tap(TableGame.PixelOf(TableGame.Find(soup).Cell));
+        game.Seconds(0.5f);
+        game.Tap("TileInfoButton");
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(MergeItemChainPopup)));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((false, true), (game.IsShown(nameof(MergeItemChainPopup)), game.IsShown("TileInfoButton")));
         Assert.Empty(game.Errors);
     }
 

@@ -45,6 +45,22 @@ public sealed class TableOrdersTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_clicks_on_an_order_sees_what_is_missing()
+    {
+        using var game = TableGame.Open();
+        var order = Scenes.First<MergeOrderItem>()!;
+        var lens = new List<MergeOrderRequirement>();
+        order.Object.GetAll(lens, below: true);
+        Assert.Contains(lens, thing => thing.Lens.Object.ActiveSelf);
+        order.PaperButton.OnSubmit();
+        game.Seconds(0.1f);
+        Assert.Contains(lens, thing => thing.Transform.LocalScale != Vector3.One);
+        game.Seconds(2);
+        Assert.All(lens, thing => Assert.Equal(Vector3.One, thing.Transform.LocalScale));
+        Assert.Empty(game.Errors);
+    }
+
     private static IEnumerable<MergeOrderItem> Slips() => Scenes.All<MergeOrderItem>();
     private static float PlaceOf(MergeOrderItem slip) => slip.Rect().AnchoredPosition.Y;
 }

@@ -167,4 +167,77 @@ public sealed class DynamiteButtonTests
         game.Seconds(1);
         Assert.Equal(!isLocked, game.Get<PopupManager>().IsOpen<PowerUpPopup>());
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // while what they have bought flies to its counter
+    public void Whoever_has_no_dynamite_can_buy_some_at_its_button(bool isKilled)
+    {
+        using var game = StartWithDynamite(0);
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
+        game.Seconds(30); // until that is saved
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown(nameof(PowerUpShopPopup)));
+        game.Seconds(1);
+        var button = Scenes.First<PowerUpShopItem>()!.PurchaseButton;
+        var (left, bought) = (100 - button.Price, button.Goods[0].Value);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.RectTransform));
+        game.Seconds(0.5f);
+        game.AgreeToSpendGems();
+        if (isKilled) game.SaveAndKill();
+        game.Seconds(3);
+        Assert.Equal((left, bought), (game.Count(ExchangeType.Score, ScoreType.Gem), Sticks(game)));
+        if (isKilled) return;
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As when a journey begins in that moment.</summary>
+    [Fact]
+    public void The_button_still_leads_to_the_shop_after_somebody_else_has_closed_it()
+    {
+        using var game = StartWithDynamite(0);
+        game.Get<GemOffers>().AreOn = true;
+        game.Seconds(1);
+        foreach (var seconds in (float[])[0, 1, 1])
+        {
+            game.Get<PowerUpArea>().Button.OnSubmit();
+            game.Seconds(seconds);
+            game.Get<PopupManager>().HideActivePopups();
+            game.Seconds(1);
+        }
+
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown(nameof(PowerUpShopPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Dynamite_that_is_too_dear_leads_to_the_bank_and_costs_nothing()
+    {
+        using var game = StartWithDynamite(0);
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1);
+        game.Seconds(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown(nameof(PowerUpShopPopup)));
+        game.Seconds(1);
+        Scenes.First<PowerUpShopItem>()!.PurchaseButton.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(BankPopup)));
+        Assert.Equal((1, 0), (game.Count(ExchangeType.Score, ScoreType.Gem), Sticks(game)));
+        for (var window = 0; window < 2; window++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown(nameof(PowerUpShopPopup)));
+        Assert.Empty(game.Errors);
+    }
 }

@@ -389,7 +389,7 @@ public sealed class DynamiteTests
         return Items(game).FindAll(item => item.Renderers.Exists(part => part.Material == outline)).ConvertAll(item => item.Definition.Id!);
     }
 
-    private static int Sticks(TestGame game) => game.Count(ExchangeType.PowerUp, Small);
+    internal static int Sticks(TestGame game) => game.Count(ExchangeType.PowerUp, Small);
     private static List<MapItem> Items(TestGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
     private static List<string> Things(TestGame game) => Items(game).ConvertAll(item => item.Definition.Id!);
 }

@@ -153,4 +153,40 @@ public class EncounterWindowTests
         game.Seconds(1);
         Assert.Equal(offer, Scenes.First<EncounterPotionShopPopup>()!.InfoText.Text);
     }
+
+    [Theory]
+    [InlineData("Heal")]
+    [InlineData("Attack")]
+    public void Whoever_has_no_potion_buys_some_and_helps_with_them(string deed)
+    {
+        using var game = Meet(out var fox,
+            content => Change(content, text => text.Replace("\"Heal\"", $"\"{deed}\"", StringComparison.Ordinal)));
+        game.Get<GemOffers>().AreOn = true;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 0);
+        game.Seconds(1);
+        game.Tap("PotionButton");
+        game.Seconds(1);
+        var button = Scenes.First<EncounterPotionShopItem>()!.PurchaseButton;
+        var (left, bought) = (100 - button.Price, button.Goods[0].Value);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.RectTransform));
+        game.Seconds(0.5f);
+        game.AgreeToSpendGems();
+        game.Seconds(3);
+        Assert.Equal((left, bought), (game.Count(ExchangeType.Score, ScoreType.Gem), Potions()));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var health = Health(game, fox);
+        for (var click = 0; click < 2; click++) // the first one only asks
+        {
+            game.Tap("PotionButton");
+            game.Seconds(2);
+        }
+
+        Assert.Equal(bought - 1, Potions());
+        Assert.NotEqual(health, Health(game, fox));
+        Assert.Empty(game.Errors);
+
+        int Potions() => game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
+    }
 }

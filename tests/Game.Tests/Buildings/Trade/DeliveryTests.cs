@@ -1,3 +1,4 @@
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -7,6 +8,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
@@ -129,5 +131,39 @@ public sealed class DeliveryTests
         Assert.Equal("A part of it", popup.Frame().Title.Text);
         popup.BuyMissingItems();
         Assert.Equal((70, 60, false), (trade.Count(price[0]), trade.Count(price[1]), isDone));
+    }
+
+    [Fact]
+    public void Whoever_delivers_anything_during_a_race_gets_points_for_it()
+    {
+        var race = LiveCalendar.Ours.TurnAt(LiveRows.TradeRace, IslandTime.Begin).Number + 1;
+        using var trade = new TradeGame(configure: options =>
+        {
+            options.WantsCompany = true;
+            options.Later = LiveCalendar.Ours.Turn(LiveRows.TradeRace, race).Start + 3600 - IslandTime.Begin;
+            options.Settings["TournamentEnabled"] = "true";
+        });
+        var (market, tavern) = (trade.Building(TradeGame.Market), trade.Building(TradeGame.Tavern));
+        var contests = trade.Get<TournamentManager>();
+        trade.Building(TradeGame.Port);
+        trade.Whole.RunUntil(() => contests.IsTournamentActive(EventType.TradeRace));
+        trade.Get<ITavernManager>().CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        var order = trade.Board.Orders.First(trade.Get<IMerchantManager>().IsReadyToComplete);
+        foreach (var deliver in (Func<bool>[])
+        [
+            () => trade.Get<IMerchantManager>().CompleteOrder(market, order, trade.Anywhere),
+            () => trade.Get<ICargoPortManager>().CompleteOrder(
+                trade.Berths, trade.Berths.Slots[0], trade.Berths.Slots[0].Orders[0], trade.Anywhere),
+            () => trade.Get<ITavernManager>().CookFood(tavern, 0, null, trade.Anywhere),
+        ])
+        {
+            var points = contests.GetScore(EventType.TradeRace);
+            Assert.True(deliver());
+            trade.Whole.Seconds(10);
+            Assert.True(contests.GetScore(EventType.TradeRace) > points);
+        }
+
+        Assert.Empty(trade.Whole.Errors);
     }
 }

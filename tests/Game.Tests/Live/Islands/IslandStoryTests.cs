@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
@@ -10,6 +11,8 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
@@ -149,6 +152,32 @@ public sealed class IslandStoryTests
         Assert.Equal(Harp, FindThatMisses());
 
         int? FindThatMisses() => game.Get<QuestGoods>().FindThatMisses([new(ExchangeType.ResourceItem, Wood, 1)])?.GetQuestInfo().QuestId;
+    }
+
+    /// <summary>What leads on from the island stands there before everything is told.</summary>
+    [Fact]
+    public void The_great_building_of_an_island_leads_to_the_next_step_of_its_story()
+    {
+        using var game = IslandVisit.Start(options =>
+        {
+            options.Later = IslandTime.SecondsTo(1);
+            options.Content = content =>
+            {
+                content.ClearLand("Event_SnowglobeIsle");
+                content.LiftFog("Event_SnowglobeIsle");
+            };
+        });
+        IslandVisit.Sail(game);
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Behavivours.OfType<EventChangeItemBehaviour>().Any());
+        game.Get<IRestorationManager>().AutoCompleteRestoration(building.Definition.MapIndex, building.Definition);
+        game.Seconds(3);
+        game.CloseWindows();
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(building));
+        game.Seconds(1);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive() || game.IsShown(nameof(EventPopup)));
+        Assert.Empty(game.Errors);
     }
 
     private static TestGame StartOnIsland(int island)

@@ -1,8 +1,14 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Retelling;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Live.Islands;
 
@@ -104,6 +110,90 @@ public sealed class IslandWindowTests
         using var game = Start();
         var next = game.Get<MapEventManager>().GetEventQuestInfo(20104)!;
         Assert.NotEmpty(game.Get<ToldLines>().FindFor(next));
+    }
+
+    [Fact]
+    public void The_sea_chart_leads_to_the_island_that_is_there()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Click();
+        game.RunUntil(() => IslandVisit.Events(game).IsEventMapLoaded() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        new Beachcomber(game).ListenToStory();
+        Click(); // they are there
+        game.Seconds(1);
+        Assert.Equal((false, true), (game.IsShown(nameof(ExpeditionPopup)), IslandVisit.Events(game).IsEventMapLoaded()));
+        Assert.Empty(game.Errors);
+
+        void Click()
+        {
+            game.Get<PopupManager>().Show(new ExpeditionPopupData());
+            game.Seconds(1);
+            game.Tap("EventMapButton");
+        }
+    }
+
+    [Fact]
+    public void Whoever_is_too_young_for_an_island_reads_on_the_chart_when_it_opens()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level, options.Later) = ("Base", 10, IslandTime.SecondsTo(1));
+            options.Content = content => content.SetConfiguration(EventKeys.MinLevelToShowIcon, "8");
+        });
+        game.Seconds(2);
+        SeasonGame.CloseWindows(game);
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        game.Tap("EventMapButton");
+        game.Seconds(0.5f);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Contains($"{IslandVisit.Events(game).GetEventUnlockLevel(IslandVisit.Events(game).GetOngoingStarterEvent()!)}",
+            game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.False(IslandVisit.Events(game).IsEventMapLoaded());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>They only count on the island.</summary>
+    [Fact]
+    public void Whoever_asks_what_to_do_for_a_job_is_brought_to_the_island_and_then_shown_it()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Ask(0);
+        game.RunUntil(() => IslandVisit.Events(game).IsEventMapLoaded() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        new Beachcomber(game).ListenToStory();
+        for (var job = 0; job < 6; job++)
+        {
+            Ask(job);
+            game.Seconds(2);
+            Assert.True(game.Get<IGuideManager>().IsAnyGuideActive() || game.Get<TooltipComponent>().IsShowing
+                || game.Get<PopupManager>().IsAnyPopupOpen(), $"Nothing is shown for job {job}");
+            game.CloseWindows();
+        }
+
+        Assert.Empty(game.Errors);
+
+        void Ask(int job)
+        {
+            game.Get<PopupManager>().Show(new EventPopupData());
+            game.Seconds(1);
+            Scenes.All<EventTaskItem>().ToList()[job].Parts.HintButton.OnSubmit();
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // they open something else
+    public void Who_lacks_goods_that_an_island_gives_is_led_to_its_gifts(bool follows)
+    {
+        using var game = IslandVisit.Start(island: 1);
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(IslandVisit.CarrotNose);
+        game.Seconds(1);
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
+        if (follows) game.TapInDock<EventArea>();
+        else game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(2);
+        Assert.Equal((follows, false), (game.IsShown(nameof(EventPopup)), game.Get<IGuideManager>().IsAnyGuideActive()));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>An island has just come into sight.</summary>

@@ -157,6 +157,29 @@ public sealed class NextIslandTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_farewell_of_an_island_leads_to_the_next()
+    {
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), SeveralIslands.AddTo));
+        Sail(game);
+        foreach (var quest in game.Get<EventQuests>().GetCurrentMapStoryQuests().ToList())
+        {
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        }
+
+        game.CloseWindows();
+        game.Get<EventNotices>().ShowEventMapCompletedPopup(isAskedFor: true);
+        game.RunUntil(() => game.IsShown(nameof(EventMapCompletedPopup)));
+        game.Seconds(2);
+        game.Press(Key.Enter);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Event_PancakeReef"
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        game.CloseFor(60);
+        Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>On the first island, after which another may be played in the same time.</summary>
     private static TestGame StartWithFollower()
     {

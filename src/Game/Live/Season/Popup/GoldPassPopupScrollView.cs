@@ -31,6 +31,7 @@ public sealed class GoldPassPopupScrollView : Component
     private const int ColumnsBefore = 2;
 
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -102,13 +103,14 @@ public sealed class GoldPassPopupScrollView : Component
         GrandPrize.Refresh();
     }
 
-    /// <summary>Of those in sight that wait for the player.</summary>
+    /// <summary>Of those in sight that wait for the player. If there are none, others that wait come into sight.</summary>
     public void TakeFirstGift()
     {
         for (var i = 0; i < List.Items.Count; i++)
             if (List.CellOf(i) is GoldPassStageView step
                 && (step.GoldPassFreeRewardView.TryTake() || step.GoldPassGoldRewardView.TryTake())) return;
-        if (GrandPrize.ClaimButton.Object.ActiveInHierarchy) GrandPrize.ClaimButton.OnSubmit();
+        if (List.Items.ToList().FindIndex(IsWaiting) is var left and >= 0) List.ScrollTo(left, ScrollSeconds, Ease.OutCubic);
+        else if (GrandPrize.ClaimButton.Object.ActiveInHierarchy) GrandPrize.ClaimButton.OnSubmit();
     }
 
     /// <summary>There is nothing beside it.</summary>
@@ -147,6 +149,7 @@ public sealed class GoldPassPopupScrollView : Component
         Post.Object.SetActive(ShownStage < _season.LastStage && _context.ShowsPass);
     }
 
+    private bool IsWaiting(Stage stage) => _gifts.CanClaimGift(stage, false) || _gifts.CanClaimGift(stage, true);
     private int FirstColumnAt(int stage) => Math.Clamp(stage - ColumnsBefore, 0, LastColumn);
 
     private static float PlaceOf(int column) => Margin + (column * Step);
