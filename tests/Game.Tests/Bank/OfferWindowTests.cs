@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Offers;
@@ -105,6 +107,58 @@ public class OfferWindowTests
         game.Seconds(1);
         Assert.False(game.IsShown(nameof(MultipleOfferPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The icons below an offer lead to the others.</summary>
+    [Fact]
+    public void A_click_on_another_offers_icon_leads_there_and_one_beside_the_window_closes_it()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        var three = Enumerable.Range(1, 3).Select(id => new Offer(Present(id, $"gift_{id}", SpecialOfferChoice.EventOffers) with
+        {
+            Items = [new("2", "2", 5, 1, PackageItemOperationType.Add), new("2", "3", 5, 2, PackageItemOperationType.Add)],
+            Attributes = new() { Title = $"Gift {id}", PopupName = OfferTemplates.Small },
+        })).ToList();
+        foreach (var offer in three) offers.ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData(three));
+        game.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!;
+        foreach (var chosen in new[] { 2, 0, 0 })
+        {
+            var tab = window.TabRoot.Children[chosen].Object.GetBelow<Button>()!;
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)tab.Transform));
+            game.Seconds(1);
+            Assert.Equal($"Gift {chosen + 1}", Scenes.First<SpecialOfferPopup>()!.Frame().Title.Text);
+        }
+        game.Loop.Finger.Tap(new(30, 300));
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_old_save_that_has_lost_the_clock_of_an_offer_gets_it_back()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages(
+            [Present(1, "hour", SpecialOfferChoice.SpecialOffers) with { LifeTime = 3600, EndTime = 0 }]);
+        offers.UpdatePackages();
+        offers.IgnoreRequirementsAndActivateOffer("hour", show: false);
+        game.Seconds(60);
+        LoseClock();
+        Assert.InRange(offers.GetActiveOfferSecondsLeft("hour"), 3530, 3541);
+        game.Loop.Clock.Skip(3600);
+        LoseClock();
+        Assert.False(offers.IsOfferActive("hour"));
+        Assert.Empty(game.Errors);
+
+        void LoseClock()
+        {
+            game.Get<TimerManager>().DeleteTimer(new("SpecialOfferManager", "LifeTime*hour"));
+            offers.UpdatePackages(); // as at each start
+        }
     }
 
     private static Package Present(int id, string name, string category) => new()

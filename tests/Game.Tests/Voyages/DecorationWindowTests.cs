@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
@@ -26,6 +27,35 @@ public sealed class DecorationWindowTests
         game.Loop.Finger.Tap(place);
         game.Seconds(1);
         Assert.Equal(wanted, popup.ChosenType);
+    }
+
+    [Fact]
+    public void What_stands_there_goes_back_into_the_store_and_out_again()
+    {
+        using var game = DecorationGame.Start(PearTub, Windmill);
+        var decorations = game.Get<IDecorationManager>();
+        var stand = game.Reveal(Plinth);
+        decorations.ReplaceDecorationItemInSlot(stand, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(stand))!;
+        game.Seconds(1);
+        Assert.Equal(PearTub, popup.ChosenType);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popup.RemoveButton.Rect()));
+        game.Seconds(0.5f);
+        Assert.Equal((1, null, false), (decorations.GetUnPlacedItemCount(PearTub), popup.ChosenType, popup.RemoveButton.Object.ActiveSelf));
+        Assert.Empty(Standing());
+
+        popup.FindCard(PearTub)!.Button.OnSubmit();
+        game.Seconds(0.5f);
+        Assert.Equal([PearTub], Standing()); // a first look
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popup.PlaceButton.Rect()));
+        game.Seconds(1);
+        Assert.Equal((0, false), (decorations.GetUnPlacedItemCount(PearTub), game.Get<PopupManager>().IsAnyPopupOpen()));
+        Assert.Equal([PearTub], Standing());
+        Assert.Empty(game.Errors);
+
+        IEnumerable<int> Standing() => Scenes.All<DecorationItem>()
+            .Where(item => item.IsVisible && item.Transform.IsWithin(stand.Transform)).Select(item => item.Type);
     }
 
     [Theory]

@@ -1,0 +1,97 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Ads.Popup;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+/// <summary>Energy for a film: what is promised comes once, and stays.</summary>
+public sealed class FilmTests
+{
+    [Fact]
+    public void The_film_in_the_dock_brings_its_energy_and_comes_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var offer = game.Get<RewardedAdHudButtonWrapper>();
+        game.RunUntil(() => offer.IsOn, 120);
+        game.TapInDock<RewardedAdHudButtonWrapper>();
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.True(offer.IsOn); // another time
+
+        game.TapInDock<RewardedAdHudButtonWrapper>();
+        game.Seconds(1);
+        Assert.Equal(offer.Amount, EnergyOfFilm(game));
+        game.Seconds(2);
+        Assert.False(offer.IsOn);
+        var info = game.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.HUD_ENERGY_AD)!;
+        game.RunUntil(() => offer.IsOn, info.TimeBetweenInSeconds + 5);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_film_in_the_shop_brings_its_energy_and_then_rests()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 8, true));
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        Scenes.First<BankPopupAdItem>()!.WatchButton.OnSubmit();
+        game.Seconds(1);
+        var energy = EnergyOfFilm(game);
+        Assert.Equal(game.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD)!.AdRewards[0].Value, energy);
+        game.Seconds(2);
+        Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
+        var held = game.Count(ExchangeType.Score, ScoreType.Energy);
+        game.Kill();
+        Assert.Equal((held, false), (game.Count(ExchangeType.Score, ScoreType.Energy),
+            game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What the question has promised, and the chest is gone.</summary>
+    [Fact]
+    public void A_chest_opens_after_its_film()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        game.TapTitleAway();
+        var chest = game.Reveal(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemType == MapItemType.RewardedAdChest).Id!);
+        var promised = game.Get<MapItemInfoManager>().GetItemFilteredRewards(chest.Definition);
+        var held = promised.Select(Count).ToList();
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(chest, isApplicationQuiting: false, partialRemovable: true);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(RewardedAdConfirmationPopup)));
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.Equal(held, promised.Select(Count)); // not before she has spoken
+        game.Press(Key.Enter);
+        game.Seconds(6);
+        Assert.Equal(promised.Select((reward, i) => held[i] + reward.Value), promised.Select(Count));
+        Assert.DoesNotContain(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Keys,
+            id => id == chest.Definition.Id);
+        Assert.Empty(game.Errors);
+
+        int Count(ExchangeData reward) => game.Count(reward.Type, reward.SubType);
+    }
+
+    /// <summary>Takes what it brings.</summary>
+    private static int EnergyOfFilm(TestGame game)
+    {
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, game.Count(ExchangeType.Score, ScoreType.MaxEnergy));
+        var before = game.Count(ExchangeType.Score, ScoreType.Energy);
+        Assert.True(game.IsShown(nameof(FilmPopup)));
+        game.Press(Key.Enter);
+        game.Seconds(4); // it flies there
+        return game.Count(ExchangeType.Score, ScoreType.Energy) - before;
+    }
+}

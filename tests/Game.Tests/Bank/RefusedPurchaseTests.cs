@@ -1,0 +1,116 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Special;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+/// <summary>The shop says no, or the game does. Nobody pays for nothing, and nobody is left before a window that can't be closed.</summary>
+public sealed class RefusedPurchaseTests
+{
+    /// <summary>What a newer version of the game would know.</summary>
+    private static readonly PackageItem Unknown = new("99", "1", 1, 2, PackageItemOperationType.Add);
+
+    [Fact]
+    public void Gems_come_back_for_what_cannot_be_given()
+    {
+        using var game = OfferGame.Start();
+        var offer = new Offer(new Package
+        {
+            Id = 1,
+            AppReferenceId = "unknown",
+            Category = SpecialOfferChoice.SpecialOffers,
+            Items = [new("2", "1", 50, 1, PackageItemOperationType.Add), Unknown],
+            IsInGame = true,
+            InGamePrice = new("2", "2", 20),
+            Attributes = new() { Title = "Unknown", PopupName = OfferTemplates.Basket },
+        });
+        game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([offer]));
+        game.Seconds(1);
+        var before = Purse(game);
+        game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
+        game.RunUntil(() => game.IsShown(nameof(PaymentFailPopup)));
+        game.Seconds(1);
+        Assert.Equal((before, false), (Purse(game), LoadingPanel.IsLoadingActive));
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    /// <summary>They click the price while the shop still waits for the backend.</summary>
+    [Fact]
+    public void A_shop_that_isnt_open_yet_says_so_and_sells_later()
+    {
+        var isShut = true;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isShut && request.Url.Contains("/packages", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null));
+        game.Seconds(2);
+        Assert.Equal(IAPAvailability.InitializingStore, game.Get<IPaymentManager>().GetIAPAvailability());
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        TapFirstPack();
+        Assert.True(game.IsShown("ErrorPopup"));
+        Assert.False(LoadingPanel.IsLoadingActive);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        isShut = false;
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available, 60);
+        TapFirstPack();
+        game.RunUntil(() => game.IsShown(nameof(ToyStorePopup)));
+
+        void TapFirstPack()
+        {
+            game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()[0].OnBuyButtonClick();
+            game.Seconds(1);
+        }
+    }
+
+    /// <summary>The save that knew its order was lost, or left on another computer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_paid_for_comes_once_though_nobody_knows_its_order(bool isRefusedAtFirst)
+    {
+        var (isRefusing, settled) = (isRefusedAtFirst, 0);
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+        {
+            if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
+            if (isRefusing) return OrderlyHttp.Unreachable;
+            if (request.Method == "PUT" && JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>() == "Settled") settled++;
+            return null;
+        }));
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        game.Seconds(2);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        var purchase = new StorePurchase("2001", "brindlecove.gems_50");
+        if (isRefusedAtFirst)
+        {
+            game.Get<StoreSales>().ProcessPurchase(purchase);
+            game.Seconds(30);
+            Assert.Equal((gems, false), (game.Count(ExchangeType.Score, ScoreType.Gem), game.IsShown(nameof(PaymentFailPopup))));
+            isRefusing = false;
+        }
+
+        for (var i = 0; i < 2; i++) game.Get<StoreSales>().ProcessPurchase(purchase); // the store may say it twice
+        game.Seconds(20);
+        Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.InRange(settled, 1, 2);
+        game.Kill();
+        game.Seconds(5);
+        Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
+    }
+
+    private static (int Gems, int Coins) Purse(TestGame game) =>
+        (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.Score, ScoreType.Coin));
+}
