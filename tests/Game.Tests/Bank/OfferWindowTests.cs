@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
@@ -45,6 +46,32 @@ public class OfferWindowTests
             Assert.True(Edge(thing, thing.Rect.X) > Edge(frame, frame.Rect.X));
             Assert.True(Edge(thing, thing.Rect.XMax) < Edge(frame, frame.Rect.XMax));
         });
+    }
+
+    /// <summary>It stands on the beach, and the rest lies below it.</summary>
+    [Fact]
+    public void An_offer_with_a_decoration_shows_it_and_brings_it()
+    {
+        const int Windmill = 2022;
+        using var game = OfferGame.Start();
+        var offer = new Offer(Present(1, "windmill", SpecialOfferChoice.EventOffers) with
+        {
+            Items = [new("3", "30", 6, 1, PackageItemOperationType.Add), new("6", $"{Windmill}", 1, 2, PackageItemOperationType.Add),
+                new("2", "2", 5, 3, PackageItemOperationType.Add)],
+            Attributes = new() { Title = "Windmill", PopupName = OfferTemplates.Decoration },
+        });
+        Assert.Equal($"{ExchangeType.DecorationItem}", offer.Package.Items[1].Type);
+        game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([offer]));
+        game.Seconds(1);
+        var staging = Scenes.First<DecoStagingOfferRewardsUILayout>()!;
+        Assert.NotNull(staging.Decoration.Sprite);
+        Assert.Equal(["x5", "x6"], staging.OtherRewardSlots.Select(slot => slot.Text.Text));
+        Assert.False(staging.DecorationReward.Root.Object.ActiveSelf); // it gives no energy
+        game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
+        game.Seconds(1);
+        Assert.Equal(1, game.Count(ExchangeType.DecorationItem, Windmill));
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

@@ -6,9 +6,12 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Chain;
+using BrindleCove.Game.Shop.Offers.Chain.Popup;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Catalogue;
 using BrindleCove.Game.Shop.Payments.Popup;
 using BrindleCove.Game.Shop.Payments.Store;
 using BrindleCove.Support.Headless;
@@ -46,6 +49,30 @@ public sealed class RefusedPurchaseTests
         game.Press(Key.Enter);
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void A_refused_step_of_the_gangway_can_be_tried_again()
+    {
+        using var game = OfferGame.Start();
+        var (gangway, packages) = (game.Get<ChainOfferManager>(), game.Get<PackageCatalogue>());
+        gangway.SetOffer(1, duration: 400, interval: 1000);
+        gangway.UpdateLastStageIndex(2); // the first that costs gems
+        packages.UpdatePackages([.. packages.Packages.Select(package => package.AppReferenceId == "gangway_2"
+            ? package with { Items = [Unknown] } : package)]);
+        game.Get<SignalBus>().Fire<OnlinePackagesReceivedSignal>();
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        game.Seconds(1);
+        var (popup, before) = (game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!, Purse(game));
+        for (var click = 0; click < 2; click++)
+        {
+            popup.Primary.ClaimButton.OnSubmit();
+            game.RunUntil(() => game.IsShown(nameof(PaymentFailPopup)));
+            game.Seconds(1);
+            game.Press(Key.Enter);
+            game.Seconds(1);
+            Assert.Equal((before, 2), (Purse(game), gangway.GetLastCompletedStageIndex()));
+        }
     }
 
     /// <summary>They click the price while the shop still waits for the backend.</summary>
