@@ -38,6 +38,29 @@ public sealed class FilmTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It has waited in the dock while they were watched.</summary>
+    [Fact]
+    public void Whoever_has_seen_all_films_of_the_day_gets_the_next_one_tomorrow()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (offer, ads) = (game.Get<RewardedAdHudButtonWrapper>(), game.Get<IAdActivationManager>());
+        game.RunUntil(() => offer.IsOn, 120);
+        while (ads.IsAdActivateable(AdKeys.HUD_ENERGY_AD))
+        {
+            ads.ShowAd(AdKeys.HUD_ENERGY_AD, () => { });
+            game.Seconds(1);
+            game.Press(Key.Enter);
+            game.Seconds(1);
+        }
+        game.TapInDock<RewardedAdHudButtonWrapper>();
+        game.Seconds(1);
+        Assert.Equal((false, false), (offer.IsOn, game.Get<PopupManager>().IsAnyPopupOpen()));
+        game.CloseFor(86_400);
+        game.RunUntil(() => game.Get<RewardedAdHudButtonWrapper>().IsOn, 120);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void The_film_in_the_shop_brings_its_energy_and_then_rests()
     {

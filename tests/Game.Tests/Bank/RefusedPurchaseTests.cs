@@ -1,8 +1,8 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers;
@@ -86,21 +86,55 @@ public sealed class RefusedPurchaseTests
         Assert.Equal(IAPAvailability.InitializingStore, game.Get<IPaymentManager>().GetIAPAvailability());
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         game.Seconds(1);
-        TapFirstPack();
+        BuyFirstPack(game);
+        game.Seconds(1);
         Assert.True(game.IsShown("ErrorPopup"));
         Assert.False(LoadingPanel.IsLoadingActive);
         game.Press(Key.Escape);
         game.Seconds(1);
         isShut = false;
         game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available, 60);
-        TapFirstPack();
+        BuyFirstPack(game);
         game.RunUntil(() => game.IsShown(nameof(ToyStorePopup)));
+    }
 
-        void TapFirstPack()
+    /// <summary>They have just come back to the window, and nobody knows yet whether the network is still there.</summary>
+    [Theory]
+    [InlineData(true, nameof(ToyStorePopup))]
+    [InlineData(false, "NoConnectionPopup")]
+    public void Who_buys_while_the_connection_is_looked_for_waits_for_the_answer(bool isOnline, string answer)
+    {
+        using var game = StartAtBank();
+        game.IsOnline = isOnline;
+        game.Get<ConnectionManager>().CheckNetworkStatus(forceInternetCheck: true);
+        Assert.Equal(IAPAvailability.CheckingConnection, game.Get<IPaymentManager>().GetIAPAvailability());
+        BuyFirstPack(game);
+        Assert.True(LoadingPanel.IsLoadingActive);
+        game.RunUntil(() => game.IsShown(answer), 40);
+        Assert.False(LoadingPanel.IsLoadingActive);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.Get<PopupManager>().Uppermost is BankPopup, LoadingPanel.IsLoadingActive));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void A_store_that_stays_shut_sells_nothing_and_keeps_nobody()
+    {
+        using var game = StartAtBank(() => Contexts.Of(SceneNames.Main).Resolve<StoreSales>()
+            .OnInitializeFailed(StoreInitializationFailureReason.PurchasingUnavailable, "shut"));
+        BuyFirstPack(game);
+        game.Seconds(1);
+        Assert.True(game.IsShown("ErrorPopup"));
+        for (var i = 0; i < 2; i++)
         {
-            game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()[0].OnBuyButtonClick();
+            game.Press(Key.Escape);
             game.Seconds(1);
         }
+        Assert.Equal((false, false), (game.Get<PopupManager>().IsAnyPopupOpen(), LoadingPanel.IsLoadingActive));
     }
 
     /// <summary>The save that knew its order was lost, or left on another computer.</summary>
@@ -137,6 +171,20 @@ public sealed class RefusedPurchaseTests
         game.Seconds(5);
         Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
     }
+
+    private static TestGame StartAtBank(Action? before = null)
+    {
+        var game = TestGame.Start(options => options.Island = "Base");
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        game.Seconds(2);
+        before?.Invoke();
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        return game;
+    }
+
+    private static void BuyFirstPack(TestGame game) =>
+        game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()[0].OnBuyButtonClick();
 
     private static (int Gems, int Coins) Purse(TestGame game) =>
         (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.Score, ScoreType.Coin));
