@@ -188,6 +188,57 @@ public class OfferWindowTests
         }
     }
 
+    /// <summary>The least important makes room, also in a window that is open.</summary>
+    [Fact]
+    public void Of_four_offers_of_events_three_stay()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages([.. Enumerable.Range(1, 4).Select(id =>
+            Present(id, $"event_{id}", SpecialOfferChoice.EventOffers) with
+            {
+                Priority = id == 2 ? 0 : 5,
+                RawAttributes = $$"""{"Title":"{{id}}","PopupName":"{{OfferTemplates.Small}}","IsHudOffer":true}""",
+            })]);
+        offers.UpdatePackages();
+        for (var id = 1; id <= 3; id++) offers.IgnoreRequirementsAndActivateOffer($"event_{id}", show: false);
+        Assert.Equal(3, offers.GetActiveHudSpecialOffers().Count);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData(offers.GetActiveHudSpecialOffers()));
+        game.Seconds(1);
+        offers.IgnoreRequirementsAndActivateOffer("event_4", show: false);
+        game.Seconds(1);
+        Assert.Equal(["event_4", "event_3", "event_1"], offers.GetActiveHudSpecialOffers().Select(offer => offer.RefId));
+        Assert.Equal(2, game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!.TabRoot.Children.Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_offer_opens_by_itself_only_while_nobody_knows_its_window()
+    {
+        using var game = OfferGame.Start();
+        var (offers, popups) = (game.Get<SpecialOfferManager>(), game.Get<PopupManager>());
+        game.Get<PackageCatalogue>().UpdatePackages([.. Enumerable.Range(1, 2).Select(id =>
+            Present(id, $"offer_{id}", SpecialOfferChoice.SpecialOffers) with
+            {
+                RawAttributes = $$"""{"Title":"{{id}}","PopupName":"{{OfferTemplates.Small}}","IsHudOffer":true,"ShowLifeTime":5000}""",
+            })]);
+        offers.UpdatePackages();
+        for (var id = 1; id <= 2; id++)
+        {
+            offers.IgnoreRequirementsAndActivateOffer($"offer_{id}", show: false);
+            offers.TryShowAllActiveOffer();
+            Assert.Equal(id == 1, popups.IsInQueue<MultipleOfferPopup>());
+            if (id == 2) continue;
+            popups.ShowNextUnasked();
+            game.RunUntil(() => popups.IsOpen<MultipleOfferPopup>());
+            game.Seconds(1);
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+        Assert.Equal(1, offers.GetSpecialOffersModel().SpecialOfferHistory["offer_1"].ShowCount);
+        Assert.Empty(game.Errors);
+    }
+
     private static Package Present(int id, string name, string category) => new()
     {
         Id = id,

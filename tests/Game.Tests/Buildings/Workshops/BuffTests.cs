@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
@@ -63,6 +64,25 @@ public sealed class BuffTests
             (string[])[buffs.GetBubbleInfoTranslation(buff), buffs.GetInfoTranslation(buff), buffs.GetTitleTranslation(buff)],
             text => Assert.False(text.Contains('[', StringComparison.Ordinal) || text.Contains('.', StringComparison.Ordinal), text)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void More_room_lasts_as_long_as_its_advantage()
+    {
+        const string Larger = "IncreaseBackpackCap*";
+        using var mill = new WorkshopGame();
+        var room = Room();
+        Buffs(mill).AddBuff(Larger, new(), 0.5f);
+        Assert.Equal(room * 3 / 2, Room());
+        mill.Game.CloseFor(60);
+        Assert.Equal(room * 3 / 2, Room());
+        Buffs(mill).RemoveBuff(Larger, new(), 0.5f);
+        Assert.Equal(room, Room());
+        mill.Game.CloseFor(60);
+        Assert.Equal(room, Room());
+        Assert.Empty(mill.Game.Errors);
+
+        int Room() => mill.Game.Get<IInventoryCapacityController>().Capacity;
     }
 
     [Fact]
