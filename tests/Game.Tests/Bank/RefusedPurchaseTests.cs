@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Shop.Bank;
@@ -169,6 +170,23 @@ public sealed class RefusedPurchaseTests
         Assert.InRange(settled, 1, 2);
         game.Kill();
         game.Seconds(5);
+        Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
+    }
+
+    /// <summary>The store knows what was bought, and today's shop what that is.</summary>
+    [Theory]
+    [InlineData("{")]
+    [InlineData("[]")]
+    [InlineData("""{"Id":1,"RawAttributes":"{"}""")]
+    public void An_order_that_nobody_can_read_any_more_keeps_no_purchase_back(string package)
+    {
+        using var game = StartAtBank();
+        var record = game.Get<DataManager>().GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT)!;
+        record.PaymentWaitingOrders["7000"] =
+            new() { OrderId = 7000, PackageRefId = "brindlecove.gems_50", OrderStatus = 1, Package = package };
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        game.Get<StoreSales>().ProcessPurchase(new("2002", "brindlecove.gems_50"));
+        game.Seconds(3);
         Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
     }
 
