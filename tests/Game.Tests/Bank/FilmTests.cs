@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
@@ -20,6 +21,7 @@ public sealed class FilmTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
+        game.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.HUD_ENERGY_AD)!.TimeBetweenInSeconds = 60; // nobody waits for hours here
         var offer = game.Get<RewardedAdHudButtonWrapper>();
         game.RunUntil(() => offer.IsOn, 120);
         game.TapInDock<RewardedAdHudButtonWrapper>();
@@ -33,8 +35,7 @@ public sealed class FilmTests
         Assert.Equal(offer.Amount, EnergyOfFilm(game));
         game.Seconds(2);
         Assert.False(offer.IsOn);
-        var info = game.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.HUD_ENERGY_AD)!;
-        game.RunUntil(() => offer.IsOn, info.TimeBetweenInSeconds + 5);
+        game.RunUntil(() => offer.IsOn, 65);
         Assert.Empty(game.Errors);
     }
 
@@ -68,7 +69,12 @@ public sealed class FilmTests
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
-        Scenes.First<BankPopupAdItem>()!.WatchButton.OnSubmit();
+        var place = UIUtils.GetWorldRectCenter(Scenes.First<BankPopupAdItem>()!.WatchButton.Rect());
+        for (var click = 0; click < 2; click++) // a double click takes nothing unseen
+        {
+            game.Loop.Finger.Tap(place);
+            game.Seconds(0.1f);
+        }
         game.Seconds(1);
         var energy = EnergyOfFilm(game);
         Assert.Equal(game.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD)!.AdRewards[0].Value, energy);
