@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -12,7 +13,6 @@ using BrindleCove.Game.Shop.Offers.Chain.Popup;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Catalogue;
 using BrindleCove.Game.Shop.Payments.Popup;
-using System.Globalization;
 
 namespace BrindleCove.Game.Tests.Bank;
 

@@ -145,13 +145,17 @@ public sealed class RefusedPurchaseTests
     public void What_was_paid_for_comes_once_though_nobody_knows_its_order(bool isRefusedAtFirst)
     {
         var (isRefusing, settled) = (isRefusedAtFirst, 0);
-        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+        using var game = TestGame.Start(options =>
         {
-            if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
-            if (isRefusing) return OrderlyHttp.Unreachable;
-            if (request.Method == "PUT" && JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>() == "Settled") settled++;
-            return null;
-        }));
+            options.Island = "Base";
+            options.Interceptor = request =>
+            {
+                if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
+                if (isRefusing) return OrderlyHttp.Unreachable;
+                if (request.Method == "PUT" && JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>() == "Settled") settled++;
+                return null;
+            };
+        });
         game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
         game.Seconds(2);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
