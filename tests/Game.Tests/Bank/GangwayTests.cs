@@ -1,9 +1,11 @@
+using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Shop.Offers.Chain;
@@ -216,6 +218,43 @@ public class GangwayTests
         game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
         var cards = game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!.StageViews;
         Assert.Equal((Color.FromHex("#ffd412"), Color.White), (cards[0].Ground.Color, cards[1].Ground.Color));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What holds more than can fly is opened in a window of its own, before the next card comes.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chest_on_the_gangway_shows_all_that_was_in_it(bool isFree)
+    {
+        using var game = Start();
+        var (gangway, packages) = (game.Get<ChainOfferManager>(), game.Get<PackageCatalogue>());
+        gangway.SetOffer(1, duration: 400, interval: 1000);
+        List<PackageItem> things = [.. ((string[])["1200", "1210", "60", "30"]).Select((good, i) =>
+            new PackageItem("3", good, 2 + i, i, PackageItemOperationType.Add))];
+        packages.UpdatePackages([.. packages.Packages.Select(package => package.AppReferenceId == "gangway_0"
+            ? package with { Items = things, IsFree = isFree, InGamePrice = isFree ? null : new("2", "2", 4) }
+            : package)]);
+        game.Get<SignalBus>().Fire<OnlinePackagesReceivedSignal>();
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        game.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!;
+        popup.StageViews[1].Cover.OnSubmit();
+        game.Seconds(0.5f);
+        Assert.True(popup.LockedText.IsShowing); // one after the other
+        var before = things.ConvertAll(thing => game.Count(int.Parse(thing.SubType!, CultureInfo.InvariantCulture)));
+        Claim(game);
+        Claim(game); // a hasty click
+        if (!isFree) game.Press(Key.Enter); // thanks for what was paid for
+        game.RunUntil(() => game.IsShown(nameof(AnimatedRewardPopup)));
+        Assert.Equal([2, 3, 4, 5], things.Select((thing, i) =>
+            game.Count(int.Parse(thing.SubType!, CultureInfo.InvariantCulture)) - before[i]));
+        for (var i = 0; i < 5 && game.IsShown(nameof(AnimatedRewardPopup)); i++)
+        {
+            game.Press(Key.Enter);
+            game.Seconds(2);
+        }
+        Assert.Equal((true, "gangway_1"), (game.IsShown(nameof(ChainOfferPopup)), popup.Primary.Package.AppReferenceId));
         Assert.Empty(game.Errors);
     }
 

@@ -1,4 +1,7 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Offers;
@@ -43,6 +46,32 @@ public class OfferWindowTests
             Assert.True(Edge(thing, thing.Rect.X) > Edge(frame, frame.Rect.X));
             Assert.True(Edge(thing, thing.Rect.XMax) < Edge(frame, frame.Rect.XMax));
         });
+    }
+
+    /// <summary>It stands on the beach, and the rest lies below it.</summary>
+    [Fact]
+    public void An_offer_with_a_decoration_shows_it_and_brings_it()
+    {
+        const int Windmill = 2022;
+        using var game = OfferGame.Start();
+        var offer = new Offer(Present(1, "windmill", SpecialOfferChoice.EventOffers) with
+        {
+            Items = [new("3", "30", 6, 1, PackageItemOperationType.Add), new("6", $"{Windmill}", 1, 2, PackageItemOperationType.Add),
+                new("2", "2", 5, 3, PackageItemOperationType.Add)],
+            Attributes = new() { Title = "Windmill", PopupName = OfferTemplates.Decoration },
+        });
+        Assert.Equal($"{ExchangeType.DecorationItem}", offer.Package.Items[1].Type);
+        game.Get<SpecialOfferManager>().ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData([offer]));
+        game.Seconds(1);
+        var staging = Scenes.First<DecoStagingOfferRewardsUILayout>()!;
+        Assert.NotNull(staging.Decoration.Sprite);
+        Assert.Equal(["x5", "x6"], staging.OtherRewardSlots.Select(slot => slot.Text.Text));
+        Assert.False(staging.DecorationReward.Root.Object.ActiveSelf); // it gives no energy
+        game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
+        game.Seconds(1);
+        Assert.Equal(1, game.Count(ExchangeType.DecorationItem, Windmill));
+        Assert.Empty(game.Errors);
     }
 
     [Theory]
@@ -104,6 +133,109 @@ public class OfferWindowTests
         game.RunUntil(() => Scenes.First<UIRewardTween>() != null, maxSeconds: 1);
         game.Seconds(1);
         Assert.False(game.IsShown(nameof(MultipleOfferPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The icons below an offer lead to the others.</summary>
+    [Fact]
+    public void A_click_on_another_offers_icon_leads_there_and_one_beside_the_window_closes_it()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        var three = Enumerable.Range(1, 3).Select(id => new Offer(Present(id, $"gift_{id}", SpecialOfferChoice.EventOffers) with
+        {
+            Items = [new("2", "2", 5, 1, PackageItemOperationType.Add), new("2", "3", 5, 2, PackageItemOperationType.Add)],
+            Attributes = new() { Title = $"Gift {id}", PopupName = OfferTemplates.Small },
+        })).ToList();
+        foreach (var offer in three) offers.ActivateSpecialOffer(offer);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData(three));
+        game.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!;
+        foreach (var chosen in new[] { 2, 0, 0 })
+        {
+            var tab = window.TabRoot.Children[chosen].Object.GetBelow<Button>()!;
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)tab.Transform));
+            game.Seconds(1);
+            Assert.Equal($"Gift {chosen + 1}", Scenes.First<SpecialOfferPopup>()!.Frame().Title.Text);
+        }
+        game.Loop.Finger.Tap(new(30, 300));
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_old_save_that_has_lost_the_clock_of_an_offer_gets_it_back()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages(
+            [Present(1, "hour", SpecialOfferChoice.SpecialOffers) with { LifeTime = 3600, EndTime = 0 }]);
+        offers.UpdatePackages();
+        offers.IgnoreRequirementsAndActivateOffer("hour", show: false);
+        game.Seconds(60);
+        LoseClock();
+        Assert.InRange(offers.GetActiveOfferSecondsLeft("hour"), 3530, 3541);
+        game.Loop.Clock.Skip(3600);
+        LoseClock();
+        Assert.False(offers.IsOfferActive("hour"));
+        Assert.Empty(game.Errors);
+
+        void LoseClock()
+        {
+            game.Get<TimerManager>().DeleteTimer(new("SpecialOfferManager", "LifeTime*hour"));
+            offers.UpdatePackages(); // as at each start
+        }
+    }
+
+    /// <summary>The least important makes room, also in a window that is open.</summary>
+    [Fact]
+    public void Of_four_offers_of_events_three_stay()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages([.. Enumerable.Range(1, 4).Select(id =>
+            Present(id, $"event_{id}", SpecialOfferChoice.EventOffers) with
+            {
+                Priority = id == 2 ? 0 : 5,
+                RawAttributes = $$"""{"Title":"{{id}}","PopupName":"{{OfferTemplates.Small}}","IsHudOffer":true}""",
+            })]);
+        offers.UpdatePackages();
+        for (var id = 1; id <= 3; id++) offers.IgnoreRequirementsAndActivateOffer($"event_{id}", show: false);
+        Assert.Equal(3, offers.GetActiveHudSpecialOffers().Count);
+        game.Get<PopupManager>().Show(new MultipleOfferPopupData(offers.GetActiveHudSpecialOffers()));
+        game.Seconds(1);
+        offers.IgnoreRequirementsAndActivateOffer("event_4", show: false);
+        game.Seconds(1);
+        Assert.Equal(["event_4", "event_3", "event_1"], offers.GetActiveHudSpecialOffers().Select(offer => offer.RefId));
+        Assert.Equal(2, game.Get<PopupManager>().GetActivePopup<MultipleOfferPopup>()!.TabRoot.Children.Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_offer_opens_by_itself_only_while_nobody_knows_its_window()
+    {
+        using var game = OfferGame.Start();
+        var (offers, popups) = (game.Get<SpecialOfferManager>(), game.Get<PopupManager>());
+        game.Get<PackageCatalogue>().UpdatePackages([.. Enumerable.Range(1, 2).Select(id =>
+            Present(id, $"offer_{id}", SpecialOfferChoice.SpecialOffers) with
+            {
+                RawAttributes = $$"""{"Title":"{{id}}","PopupName":"{{OfferTemplates.Small}}","IsHudOffer":true,"ShowLifeTime":5000}""",
+            })]);
+        offers.UpdatePackages();
+        for (var id = 1; id <= 2; id++)
+        {
+            offers.IgnoreRequirementsAndActivateOffer($"offer_{id}", show: false);
+            offers.TryShowAllActiveOffer();
+            Assert.Equal(id == 1, popups.IsInQueue<MultipleOfferPopup>());
+            if (id == 2) continue;
+            popups.ShowNextUnasked();
+            game.RunUntil(() => popups.IsOpen<MultipleOfferPopup>());
+            game.Seconds(1);
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+        Assert.Equal(1, offers.GetSpecialOffersModel().SpecialOfferHistory["offer_1"].ShowCount);
         Assert.Empty(game.Errors);
     }
 

@@ -33,6 +33,27 @@ public sealed class GemButtonTests
         Assert.Equal(1, paid);
     }
 
+    /// <summary>Whoever looks for the way out finds it, wherever they click.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_question_that_is_left_costs_nothing(bool isBeside)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        game.Seconds(2);
+        var (button, paid, gems) = (NewButton(game.Get<PopupManager>()), 0, game.Count(ExchangeType.Score, ScoreType.Gem));
+        button.Init(1, () => paid++, GemSpendReasonType.TimeSkip);
+        button.OnSubmit();
+        game.Seconds(1);
+        var question = game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        if (isBeside) game.Loop.Finger.Tap(new(20, 300));
+        else question.CloseButton.OnSubmit();
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(GemSpendConfirmationPopup)));
+        Assert.Equal((0, gems), (paid, game.Count(ExchangeType.Score, ScoreType.Gem)));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_double_click_pays_once()
     {

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Hud.Areas;
 
@@ -51,6 +52,27 @@ public sealed class InfoBalloonTests
             Assert.False(balloon.IsOpen);
             Assert.Empty(Shown());
         }
+    }
+
+    /// <summary>Wherever there is room for it.</summary>
+    [Theory]
+    [InlineData(0.5f, 0.5f, 60)]
+    [InlineData(0.95f, 0.5f, 60)]
+    [InlineData(0.5f, 0.1f, 1100)]
+    [InlineData(0.5f, 0.9f, 1100)]
+    public void A_balloon_hangs_beside_its_cell_and_inside_the_screen(float x, float y, float width)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(1);
+        var balloon = game.Get<InfoBalloonManager>();
+        var cell = new SceneObject("Cell", game.Get<PopupManager>().Transform).Add<Image>().RectTransform.Sized(width, 60);
+        cell.Transform.Position = new(Screen.Size * new Vector2(x, y), 0);
+        balloon.OnClick(cell, Rewards);
+        game.Seconds(0.7f);
+        var place = UIUtils.GetWorldRect(balloon.InfoBalloon.Rect());
+        Assert.False(place.Overlaps(UIUtils.GetWorldRect(cell)), $"{place} {UIUtils.GetWorldRect(cell)}");
+        Assert.True(place.X >= 0 && place.Y >= 0 && place.XMax <= Screen.Size.X && place.YMax <= Screen.Size.Y, $"{place}");
+        Assert.Empty(game.Errors);
     }
 
     private static IEnumerable<string> Shown() =>

@@ -34,6 +34,20 @@ public class RestTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void Whoever_has_rested_strolls_again()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var party = ICharacterManager.MainCharacterList.Select(game.Get<ICharacterManager>().GetCharacterController)
+            .OfType<CharacterController>().Select(person => person.Object.Get<DefaultIdleBehaviour>()!).ToList();
+        game.Get<PartyBreak>().Begin();
+        game.RunUntil(() => party.TrueForAll(person => person.LockBin.IsLocked()), 8);
+        game.RunUntil(() => party.TrueForAll(person => !person.LockBin.IsLocked()), 20);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>They pass their time with something else, and the player looks elsewhere.</summary>
     [Fact]
     public void The_party_sits_down_where_the_player_sees_it_whatever_it_was_doing()

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
@@ -41,6 +42,46 @@ public sealed class StorageRoomTests
         else game.Press(Key.Escape);
         game.Frames(2);
         Assert.IsType<AnimatedRewardPopup>(game.Get<PopupManager>().Uppermost);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(20, true)]
+    public void The_storage_leads_to_more_room_or_says_from_which_level_on(int level, bool isPossible)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        game.Seconds(2);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Crafted));
+        game.Seconds(1);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<InventoryPopup>()!.UpgradeButton.Rect()));
+        game.Seconds(1);
+        Assert.Equal((isPossible, !isPossible), (game.IsShown(nameof(InventoryUpgradePopup)), game.Get<TooltipComponent>().IsShowing));
+        if (!isPossible) return;
+        foreach (var part in game.Get<InventoryUpgradeController>().GetUpgradeRequirements())
+            game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Value);
+        var capacity = game.Get<IInventoryCapacityController>().Capacity;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<InventoryUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
+        game.Seconds(3);
+        Assert.True(game.Get<IInventoryCapacityController>().Capacity > capacity);
+        game.Press(Key.Enter); // the news
+        game.Seconds(1);
+        Assert.IsType<InventoryPopup>(game.Get<PopupManager>().Uppermost);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_offer_of_more_room_leads_to_its_price()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Seconds(2);
+        var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
+        game.Get<PopupManager>().Show(new InventoryPreUpgradePopupData { RequiredItems = price });
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        var window = Assert.IsType<InventoryUpgradePopup>(game.Get<PopupManager>().Uppermost);
+        Assert.Equal(price.Count, window.RequirementItemRoot.Children.Count);
         Assert.Empty(game.Errors);
     }
 

@@ -197,6 +197,33 @@ public sealed class StoryEndTests
         Assert.Equal((coins + 150, false), (game.Count(ExchangeType.Score, ScoreType.Coin), popups.IsOpen<RewardPopup>()));
     }
 
+    /// <summary>The second celebration was still to come.</summary>
+    [Fact]
+    public void Whoever_sails_away_before_an_island_has_thanked_them_has_its_gifts_on_board()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        foreach (var opened in (string[])["GardensOfGold", "BramsDen"]) game.Get<IExpeditionManager>().ActivateExpedition(opened);
+        var popups = game.Get<PopupManager>();
+        game.RunUntil(() => popups.IsOpen<ExpeditionCompletedPopup>(), maxSeconds: 60);
+        game.Seconds(1);
+        popups.HideActivePopup();
+        game.Seconds(4);
+        var thanks = game.Get<IslandRewards>().FindCompleted("BramsDen")!.Rewards;
+        var held = Held();
+        SailTo(game, "GardensOfGold");
+        ReadOn(game, () => Held()[0] != held[0]);
+        game.Seconds(3);
+        var expected = thanks.Select((gift, i) => held[i] + gift.Value).ToList();
+        Assert.Equal(expected, Held());
+        game.CloseFor(10);
+        game.Seconds(20);
+        Assert.Equal(expected, Held()); // once
+        Assert.Empty(game.Errors);
+
+        List<int> Held() => thanks.ConvertAll(gift => game.Count(gift.Type, gift.SubType));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // the chart shows it already

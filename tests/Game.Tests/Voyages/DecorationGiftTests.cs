@@ -51,6 +51,26 @@ public class DecorationGiftTests
     }
 
     [Fact]
+    public void Two_clicks_put_the_charge_of_another_letter_box_into_the_first()
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
+        game.RunUntil(() => game.IsShown(nameof(DecorationChargePopup)));
+        game.Press(Key.Escape); // too early: nobody has seen it yet
+        game.Seconds(1);
+        var popup = Scenes.First<DecorationChargePopup>()!;
+        Assert.True(popup.Charge.Object.ActiveSelf);
+        game.Loop.Finger.Tap(Screen.Size / 2);
+        game.Seconds(1);
+        Assert.Equal((false, false), (popup.Charge.Object.ActiveSelf, popup.IsClosing));
+        game.Loop.Finger.Tap(Screen.Size / 2);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_bubble_over_what_rests_closes_in_real_time()
     {
         using var game = DecorationGame.Start(LetterBox);

@@ -1,14 +1,21 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
 public sealed class DecorationWindowTests
 {
+    private const int LetterBox = 2023;
+
     /// <summary>The first click moves the card to the middle.</summary>
     [Fact]
     public void A_double_click_chooses_the_card_that_was_clicked()
@@ -28,6 +35,87 @@ public sealed class DecorationWindowTests
         Assert.Equal(wanted, popup.ChosenType);
     }
 
+    [Fact]
+    public void What_stands_there_goes_back_into_the_store_and_out_again()
+    {
+        using var game = DecorationGame.Start(PearTub, Windmill);
+        var decorations = game.Get<IDecorationManager>();
+        var stand = game.Reveal(Plinth);
+        decorations.ReplaceDecorationItemInSlot(stand, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(stand))!;
+        game.Seconds(1);
+        Assert.Equal(PearTub, popup.ChosenType);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popup.RemoveButton.Rect()));
+        game.Seconds(0.5f);
+        Assert.Equal((1, null, false), (decorations.GetUnPlacedItemCount(PearTub), popup.ChosenType, popup.RemoveButton.Object.ActiveSelf));
+        Assert.Empty(Standing(stand));
+
+        popup.FindCard(PearTub)!.Button.OnSubmit();
+        game.Seconds(0.5f);
+        Assert.Equal([PearTub], Standing(stand)); // a first look
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popup.PlaceButton.Rect()));
+        game.Seconds(1);
+        Assert.Equal((0, false), (decorations.GetUnPlacedItemCount(PearTub), game.Get<PopupManager>().IsAnyPopupOpen()));
+        Assert.Equal([PearTub], Standing(stand));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The letter box has given all its gifts.</summary>
+    [Theory]
+    [InlineData(PearTub)]
+    [InlineData(LetterBox)]
+    public void A_click_on_what_just_stands_there_leads_to_others(int type)
+    {
+        using var game = DecorationGame.Start(type, Windmill);
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        var (stand, model) = (game.Reveal(Plinth), decorations.GetDecorationItemModelByType(type)!);
+        model.RemainClaimLimit = 0;
+        decorations.ReplaceDecorationItemInSlot(stand, model.DecorationItemDefinitionId);
+        game.Seconds(1);
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(stand));
+        game.RunUntil(() => game.IsShown(nameof(DecorationPopup)), 3);
+        game.Seconds(1);
+
+        var popup = Scenes.First<DecorationPopup>()!;
+        popup.FindCard(Windmill)!.Button.OnSubmit();
+        game.Seconds(0.5f);
+        Assert.Equal([Windmill], Standing(stand));
+        popup.DecorationFilterArea.Chosen = (int)DecorationFilterType.Expedition; // no windmill is there
+        game.Seconds(0.5f);
+        Assert.Equal([type], Standing(stand));
+        popup.InfoButton.OnSubmit();
+        game.Seconds(1);
+        Assert.IsType<DecorationInfoPopup>(game.Get<PopupManager>().Uppermost);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((false, 0), (game.Get<PopupManager>().IsAnyPopupOpen(), decorations.GetUnPlacedItemCount(type)));
+        Assert.Equal([type], Standing(stand));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The purse was saved, and what became of it wasn't.</summary>
+    [Fact]
+    public void What_a_player_owns_comes_back_though_nobody_knows_where_it_is()
+    {
+        using var game = DecorationGame.Start(PearTub, LetterBox);
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
+        var gifts = game.Get<IDecorationManager>().GetDecorationItemModelByType(LetterBox)!.RemainClaimLimit;
+        for (var reset = game.Get<DecorationManager>().ResetData(); reset.MoveNext();) { }
+        Assert.Null(game.Get<IDecorationManager>().GetDecorationItemModelByType(PearTub));
+        for (var start = 0; start < 2; start++)
+        {
+            game.CloseFor(60);
+            var decorations = game.Get<IDecorationManager>();
+            Assert.Equal((1, 1, gifts), (decorations.GetUnPlacedItemCount(PearTub), decorations.GetUnPlacedItemCount(LetterBox),
+                decorations.GetDecorationItemModelByType(LetterBox)!.RemainClaimLimit));
+        }
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("en")]
     [InlineData("de")]
@@ -44,4 +132,7 @@ public sealed class DecorationWindowTests
                 text => Assert.True(text.DrawnSize.Y <= text.RectTransform.Rect.Height, text.Text));
         }
     }
+
+    private static IEnumerable<int> Standing(MapItem stand) => Scenes.All<DecorationItem>()
+        .Where(item => item.IsVisible && item.Transform.IsWithin(stand.Transform)).Select(item => item.Type);
 }

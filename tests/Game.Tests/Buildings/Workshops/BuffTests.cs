@@ -1,12 +1,16 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -35,6 +39,50 @@ public sealed class BuffTests
         mill.Seconds(1);
         Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>Each step of each building, and what only the calendar or the makers give.</summary>
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Every_advantage_can_explain_itself(string language)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<LocalizationManager>().ChangeLanguage(language);
+        var buffs = game.Get<IBuffManager>();
+        var workshops = game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(MapItemType.ProductionBuilding)!;
+        List<BuffInfo> all =
+        [
+            .. game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
+                .Where(item => item.ItemType == MapItemType.ProductionBuilding)
+                .SelectMany(building => workshops.GetUpgradeInfoList(building)).SelectMany(step => step.Buffs),
+            new() { BuffName = "IncreaseBackpackCap", Value = 0.5f }, new() { BuffName = "IncreaseEnergyCap", Value = 5 },
+            new() { BuffName = "SetEnergyIncreasePeriod", Value = 60 }, new() { BuffName = "GiveRewardPackWithTimeout", Value = 3600 },
+        ];
+        Assert.True(all.Count > 10, $"{all.Count}");
+        Assert.All(all, buff => Assert.All(
+            (string[])[buffs.GetBubbleInfoTranslation(buff), buffs.GetInfoTranslation(buff), buffs.GetTitleTranslation(buff)],
+            text => Assert.False(text.Contains('[', StringComparison.Ordinal) || text.Contains('.', StringComparison.Ordinal), text)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void More_room_lasts_as_long_as_its_advantage()
+    {
+        const string Larger = "IncreaseBackpackCap*";
+        using var mill = new WorkshopGame();
+        var room = Room();
+        Buffs(mill).AddBuff(Larger, new(), 0.5f);
+        Assert.Equal(room * 3 / 2, Room());
+        mill.Game.CloseFor(60);
+        Assert.Equal(room * 3 / 2, Room());
+        Buffs(mill).RemoveBuff(Larger, new(), 0.5f);
+        Assert.Equal(room, Room());
+        mill.Game.CloseFor(60);
+        Assert.Equal(room, Room());
+        Assert.Empty(mill.Game.Errors);
+
+        int Room() => mill.Game.Get<IInventoryCapacityController>().Capacity;
     }
 
     [Fact]

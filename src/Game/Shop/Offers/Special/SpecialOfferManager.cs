@@ -157,11 +157,14 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         if (tooMany < 1) return;
         foreach (var offer in current.OrderByDescending(offer => offer.GetPriority()).TakeLast(tooMany).Reverse())
             DeactivateOffer(offer.RefId, true);
+        _signalBus.Fire<SpecialOfferWithdrawnSignal>();
     }
 
     public void TryDeactivateActiveHudEventOffer()
     {
-        if (GetActiveHudSpecialOffers() is [var first, ..] && SpecialOfferChoice.IsEventOffer(first)) DeactivateOffer(first.RefId, true);
+        if (GetActiveHudSpecialOffers() is not [var first, ..] || !SpecialOfferChoice.IsEventOffer(first)) return;
+        DeactivateOffer(first.RefId, true);
+        _signalBus.Fire<SpecialOfferWithdrawnSignal>();
     }
 
     /// <summary>Tells nobody that it is gone: whoever calls this says why, with a signal.</summary>

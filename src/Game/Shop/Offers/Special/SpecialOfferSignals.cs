@@ -10,6 +10,7 @@ public sealed record SpecialOfferBoughtSignal(string OfferRefId);
 public sealed record SpecialOfferTimerEndSignal(string OfferRefId);
 
 /// <summary>
-/// Some have gone without any of that: no longer sold, or not to this player, over while the game was closed, or taken away by a maker.
+/// Some have gone without any of that: no longer sold, or not to this player, over while the game was closed, pushed out by a newer one,
+/// or taken away by a maker.
 /// </summary>
 public sealed record SpecialOfferWithdrawnSignal;
