@@ -19,9 +19,10 @@ public sealed class BatchTests : IDisposable
             new { method = "GET", path = _player.Me + "/data" },
             new { method = "POST", path = "/batch", body = """{"requests":[]}""" },
             new { method = "POST", path = "/oauth2/token", body = "{}" },
+            Patch("Event", "[{"),
             new { nonsense = 1 });
 
-        Assert.Equal([200, 400, 404, 200, 400, 400, 400], entries.Select(entry => entry["code"]!.GetValue<int>()));
+        Assert.Equal([200, 400, 404, 200, 400, 400, 400, 400], entries.Select(entry => entry["code"]!.GetValue<int>()));
         Assert.Equal("slot-not-found", entries[2]["data"]!["error"]!["code"]!.GetValue<string>());
         Assert.NotNull(entries[3]["data"]!["Event"]);
         Assert.Null(entries[3]["data"]!["Quests"]);

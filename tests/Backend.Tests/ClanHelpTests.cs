@@ -41,6 +41,27 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal("forbidden", _player.Send("PATCH", road, new { phase = "Accepted" }).ErrorCode);
     }
 
+    /// <summary>Former versions have kept whatever a game sent.</summary>
+    [Theory]
+    [InlineData("{")]
+    [InlineData("[]")]
+    [InlineData("null")]
+    [InlineData("""{"data":{"UserName":5},"tasks":[1]}""")]
+    [InlineData("""{"data":{"UserName":"a\nb"},"tasks":[{"conditions":{"maxAmountPerUser":"x"}}]}""")]
+    public void A_request_that_nobody_can_read_shuts_no_member_out(string form)
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path, ManualTime.At(Monday + (4 * Hour)));
+        var (asking, helping) = (new ClanPlayer(backend, "abc"), new ClanPlayer(backend, "def"));
+        Assert.Equal((200, 200), (asking.Join(1).Status, helping.Join(1).Status));
+        var request = asking.AskForEnergy(1).Data;
+        using (var store = new Storage.Database(Path.Combine(folder.Path, "backend.db")))
+            store.Run($"UPDATE clan_helps SET form={form}");
+        Assert.Equal(0, Current(Find(helping, request)));
+        Assert.Equal(200, helping.Send("PUT", $"1/counters/{request["id"]}/tasks/0/progress", new { value = 10 }).Status);
+        Assert.Equal(10, Current(Find(asking, request)));
+    }
+
     [Fact]
     public void Those_who_move_in_help_a_founder_and_take_the_turns_of_those_who_leave()
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Support;
 
 namespace BrindleCove.Backend.Tests;
@@ -35,6 +36,26 @@ public sealed class ClanLifeTests : IDisposable
         Assert.All(players, entry => Assert.InRange(entry.Player.Get($"{entry.Clan}/members").Data["count"]!.GetValue<int>(), 3, 30));
         Assert.InRange(Directory.GetFiles(_folder.Path, "backend.db*").Sum(file => new FileInfo(file).Length), 0, StoreBytes);
         Assert.DoesNotContain(backend.Log, line => line.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    /// <summary>As where a disk is full.</summary>
+    [Theory]
+    [InlineData("UPDATE ON clan_life")]
+    [InlineData("INSERT ON clan_messages")]
+    public void Players_are_answered_whatever_befalls_their_neighbours(string deed)
+    {
+        using var backend = new TestBackend(_folder.Path, ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        player.Join(1);
+        var before = player.Chat(1).Select(line => line.Id).ToList();
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+        {
+            store.Run(FormattableStringFactory.Create($"CREATE TRIGGER full BEFORE {deed} BEGIN SELECT RAISE(ABORT, 'full'); END"));
+            Assert.Equal(before, player.Wait(8 * Hour).Chat(1).Select(line => line.Id));
+            Assert.Contains(backend.Log, line => line.Contains("in the life of", StringComparison.Ordinal));
+            store.Run($"DROP TRIGGER full");
+        }
+        Assert.True(player.Wait(8 * Hour).Chat(1).Count > before.Count);
     }
 
     [Fact]

@@ -31,6 +31,20 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_board_that_fills_by_itself_stops_when_a_new_one_is_laid_out()
+    {
+        using var table = new TestTable(". . . .");
+        table.Map.SetActiveAutoGenerator(true);
+        table.Wait(4.5f);
+        Assert.Equal(2, table.Map.GetSave().Count);
+        table.Map.InitialBoards["week"] = "<ArrayOfTileElementSave />";
+        table.Map.SelectedBoardKey = "week";
+        table.Map.Load(MergeGameDataState.Initial);
+        table.Wait(4.5f);
+        Assert.Equal([". . . ."], table.SavedRows);
+    }
+
+    [Fact]
     public void A_board_that_is_laid_out_anew_is_saved_and_keeps_no_timer_of_the_old_one()
     {
         using var table = new TestTable(host => host.HensLayAlone = false, ". . .", ". 21 .");

@@ -8,7 +8,8 @@ namespace BrindleCove.Tests.MergeGame;
 
 /// <summary>
 /// A host in memory. Its things: 1 to 4 are a chain, 11 a snack that gives energy, 21 and 22 a chain of hens, 31 a basket
-/// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves, and 41 a fish that moves by itself.
+/// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves, 41 a fish that moves by itself, and boards that are tried out
+/// begin with 1 and 18.
 /// </summary>
 public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, IDefinitionGateway, IPrefabGateway, ILogGateway,
     ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway,
@@ -138,7 +139,7 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
         {
             TileDefinitionList =
             [
-                .. new[] { 1, 2, 3, 4, 9 }.Select(id => new TileDefinitionData { Id = id, EvolveId = 9 }),
+                .. new[] { 1, 2, 3, 4, 9, 18 }.Select(id => new TileDefinitionData { Id = id, EvolveId = 9 }),
                 new() { Id = 11, TileType = TileElementType.Consumable },
                 new() { Id = 21, TileType = TileElementType.Generator, GeneratorId = 3, EvolveId = 9 },
                 new() { Id = 22, TileType = TileElementType.Generator, GeneratorId = 3, EvolveId = 9 },

@@ -72,6 +72,23 @@ public sealed class MakerTests
     }
 
     [Theory]
+    [InlineData(DepletionBehavior.Nothing, "21 1")] // she goes on at once
+    [InlineData(DepletionBehavior.Clear, ". 1")]
+    [InlineData(DepletionBehavior.Evolve, "9 1")]
+    public void A_hen_who_has_laid_all_ends_in_her_own_way(DepletionBehavior end, string after)
+    {
+        foreach (var isAlone in (bool[])[false, true])
+        {
+            using var table = new TestTable(host => (host.HenEnd, host.HensLayAlone) = (end, isAlone), "21 .");
+            if (!isAlone) table.Tap((0, 0));
+            table.Wait(3.5f);
+            Assert.Equal([after], table.Rows);
+            Assert.Equal(table.Rows, table.SavedRows);
+            Assert.Empty(table.Host.Timers);
+        }
+    }
+
+    [Theory]
     [InlineData(DepletionBehavior.Nothing, "31 4 . .")]
     [InlineData(DepletionBehavior.Clear, ". 4 . .")]
     [InlineData(DepletionBehavior.Evolve, "9 4 . .")]
@@ -200,6 +217,17 @@ public sealed class MakerTests
         Assert.Equal(["11 . ."], table.Rows);
         Assert.Equal(table.Rows, table.SavedRows);
         Assert.Equal("eaten 11", Assert.Single(table.Host.Told, line => line.StartsWith("eaten", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void What_is_freed_from_its_bubble_in_time_stays_as_it_is()
+    {
+        using var table = new TestTable("1b .");
+        ((TimedTileBehaviour)table[0, 0].TileBehaviour).OnUnlock();
+        Assert.Empty(table.Host.Timers);
+        table.Wait(16);
+        Assert.Equal(["1 ."], table.Rows);
+        Assert.Equal(table.Rows, table.SavedRows);
     }
 
     private static int Count(TestTable table, int definitionId) => TileRemoveManager.Instance.GetItemCountOnBoard(definitionId);

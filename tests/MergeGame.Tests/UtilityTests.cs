@@ -57,6 +57,38 @@ public sealed class UtilityTests
     }
 
     [Fact]
+    public void Places_and_sizes_follow_what_the_camera_sees()
+    {
+        using var table = new TestTable("1");
+        var (wide, high) = (MiniUtils.ScreenRect().Size.X, MiniUtils.ScreenRect().Size.Y);
+        Assert.Equal((12.8, 7.2), (Math.Round(wide, 3), Math.Round(high, 3)));
+        var floor = new SceneObject("Floor").Add<SpriteRenderer>();
+        using var texture = new Texture2D(4, 2);
+        MiniUtils.SetSpriteFromTexture(floor, texture, 3);
+        MiniUtils.ResizeSpriteByScreenWidth(floor);
+        Assert.Equal(new(wide / 4, 1, 1), floor.Transform.LocalScale);
+        floor.Transform.Position = new(0, 0, 5);
+        MiniUtils.SetPositionRelativeToCenter(floor.Transform, new(1, 2, 3), x: 0, y: 1);
+        Assert.Equal(new(1 - (wide / 2), 2 + (high / 2), 5), floor.Transform.Position);
+    }
+
+    [Fact]
+    public void What_is_written_is_read_again_and_what_is_damaged_begins_anew()
+    {
+        using var table = new TestTable("1");
+        Assert.Empty(Read());
+        MiniXmlSupport.Save("boards/own", new List<int> { 1, 2, 3 });
+        MiniXmlSupport.Save("boards/own", new List<int> { 4 });
+        Assert.Equal([4], Read());
+        File.WriteAllText(MiniUtils.GetPersistentFilePath("boards/own.xml"), "<ArrayOfInt><int>4</i");
+        Assert.Empty(Read());
+        MiniXmlSupport.Delete("boards/own");
+        Assert.False(File.Exists(MiniUtils.GetPersistentFilePath("boards/own.xml")));
+
+        static List<int> Read() => MiniXmlSupport.LoadFromPersistent<List<int>>("boards/own");
+    }
+
+    [Fact]
     public void A_picture_is_laid_side_by_side()
     {
         using var table = new TestTable("1");

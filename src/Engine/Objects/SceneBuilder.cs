@@ -3,10 +3,7 @@ using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Objects;
 
-/// <summary>
-/// Builds a scene. It has a context of its own if one of its objects carries a <see cref="SceneInstaller"/> or if
-/// something was bound while it was built.
-/// </summary>
+/// <summary>Builds a scene. It has a context of its own if something was bound while it was built.</summary>
 public sealed class SceneBuilder : Builder
 {
     private readonly GameLoop _loop;
@@ -30,10 +27,9 @@ public sealed class SceneBuilder : Builder
     internal void Build(Action<SceneBuilder> build)
     {
         var birth = BuildObjects(build);
-        var installers = birth.Components.OfType<SceneInstaller>().ToList();
-        if (installers.Count > 0 || _container != null)
+        if (_container != null)
         {
-            Container.Start(installers, birth);
+            _container.Start(birth);
         }
         else
         {

@@ -22,9 +22,6 @@ public abstract class Graphic : Component
     /// <summary>Whether a touch at a point of its rectangle is meant for it.</summary>
     protected internal virtual bool Covers(Vector2 point) => true;
 
-    /// <summary>Makes the rectangle as large as what it shows.</summary>
-    public virtual void UseNativeSize() { }
-
     /// <summary>
     /// Draws in the space of the rectangle, its pivot being the origin and y leading downwards. What is drawn is kept
     /// until something changes: call <see cref="Invalidate"/> then.

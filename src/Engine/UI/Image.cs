@@ -51,11 +51,6 @@ public class Image : Graphic, ILayoutSource
 
     public float FillAmount { get => _fillAmount; set => Change(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
-    public override void UseNativeSize()
-    {
-        if (Sprite != null) RectTransform.SetSize(Sprite.Size / Sprite.PixelsPerUnit);
-    }
-
     RoomWanted ILayoutSource.Wants(int axis)
     {
         if (Sprite == null) return default;
@@ -92,7 +87,6 @@ public class Image : Graphic, ILayoutSource
 
         var painter = new SpritePainter(canvas, Sprite, tint, info);
         if (Kind == ImageKind.NineSlice) painter.DrawNineSlice(info.Area, FillCenter, BorderScale, Sunk);
-        else if (Kind == ImageKind.Tiled) painter.DrawTiled(info.Area);
         else painter.DrawSimple(KeepsAspect ? SpritePainter.Fit(Sprite, info.Area) : info.Area);
     }
 }

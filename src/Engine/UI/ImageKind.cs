@@ -8,9 +8,6 @@ public enum ImageKind
     /// <summary>The sprite's borders keep their size, the middle stretches.</summary>
     NineSlice,
 
-    /// <summary>Repeated at its own size.</summary>
-    Tiled,
-
     /// <summary>Only the share given by <see cref="Image.FillAmount"/>, clockwise round the middle from the top.</summary>
     Filled,
 }

@@ -45,11 +45,6 @@ public sealed class Binding
 
     /// <summary>As <see cref="AsComponent"/>, below the context's child of that name.</summary>
     public Binding AsComponentUnder(string childName) => From(new ComponentSource(childName));
-    public Binding AsTemplate(ITemplate template) => From(new TemplateSource(() => template));
-
-    /// <summary>The template is looked up when it is needed.</summary>
-    public Binding AsResourceTemplate(string path) => From(new TemplateSource(
-        () => Templates.Get(path) ?? throw new InvalidOperationException($"No template \"{path}\" is known")));
 
     public Binding AsInstance(object value)
     {

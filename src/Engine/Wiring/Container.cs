@@ -130,15 +130,13 @@ public sealed class Container
     }
 
     /// <summary>
-    /// Runs the installers, makes the services, fills everybody's fields, and only then lets the services and the
-    /// objects of the scene begin.
+    /// Makes the services, fills everybody's fields, and only then lets the services and the objects of the scene begin.
     /// </summary>
-    internal void Start(IReadOnlyList<SceneInstaller> installers, Birth objects)
+    internal void Start(Birth objects)
     {
         var contexts = Loop.Get<ContextSystem>();
         Parent = contexts.Join(this);
         Scene.Container = this;
-        foreach (var installer in installers) Guard.Run(() => installer.Install(this), $"installing {installer}");
 
         IsOpen = true;
         var services = Loop.World.BeginBirth();

@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Objects;
-
 namespace BrindleCove.Engine.Wiring;
 
 /// <summary>A block of bindings that other installers run.</summary>
@@ -16,19 +14,5 @@ public abstract class Installer
     {
         installer.Container = container;
         installer.InstallBindings();
-    }
-}
-
-/// <summary>An installer on an object of the context it belongs to. It runs when the context is built.</summary>
-public abstract class SceneInstaller : Component
-{
-    protected Container Container { get; private set; } = null!; // set by the context before InstallBindings
-
-    public abstract void InstallBindings();
-
-    internal void Install(Container container)
-    {
-        Container = container;
-        InstallBindings();
     }
 }

@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Objects;
-
 namespace BrindleCove.Engine.Wiring;
 
 /// <summary>Where the object of a binding comes from.</summary>
@@ -23,21 +21,6 @@ internal sealed class ComponentSource(string? group) : IServiceSource
 {
     public bool Makes => true;
     public object Give(Binding binding, ServiceMaker maker) => maker.MakeComponent(binding.Type, group, new(binding.ExtraArguments));
-}
-
-internal sealed class TemplateSource(Func<ITemplate> template) : IServiceSource
-{
-    public bool Makes => true;
-
-    public object Give(Binding binding, ServiceMaker maker)
-    {
-        var made = template().Create(maker.ContextRoot);
-        if (binding.Type.IsInstanceOfType(made)) return made;
-        var components = new List<Component>();
-        made.Object.GetAll(components, below: true, inactive: true);
-        return components.Find(binding.Type.IsInstanceOfType)
-            ?? throw new InvalidOperationException($"The template \"{template().Name}\" holds no {binding.Type.Name}");
-    }
 }
 
 internal sealed class InstanceSource(object value) : IServiceSource

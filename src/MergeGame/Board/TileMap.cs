@@ -74,8 +74,14 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         var model = MergeGameManager.Instance.MergeGameDataModel;
         MergeDiscoverManager.Instance.LoadData(dataState == MergeGameDataState.Modified ? model.DiscoveredItems : []);
         model.IsInitial = MergeGameDataState.Modified;
-        if (dataState == MergeGameDataState.Modified) InitBoard(model.Board);
-        else Reset();
+        if (dataState == MergeGameDataState.Modified)
+        {
+            InitBoard(model.Board);
+            return;
+        }
+
+        Reset();
+        SetActiveAutoGenerator(false);
     }
 
     /// <summary>

@@ -80,6 +80,24 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
+    public void Played_again_it_begins_where_it_began_and_makes_its_calls_again()
+    {
+        var box = new SceneObject("Box").Transform;
+        var sequence = Tween.Sequence()
+            .Call(() => _heard.Add($"start {box.LocalPosition.X}"))
+            .Append(box.LocalMoveTo(Vector3.UnitX, 0.1f))
+            .Call(() => _heard.Add("end"))
+            .Keep();
+        _game.Seconds(0.2f);
+        sequence.Rewind();
+        Assert.Equal(Vector3.Zero, box.LocalPosition);
+        sequence.Restart();
+        _game.Seconds(0.2f);
+        Assert.Equal(["start 0", "end", "start 0", "end"], _heard);
+        Assert.Equal(Vector3.UnitX, box.LocalPosition);
+    }
+
+    [Fact]
     public void Back_and_forth_it_undoes_its_parts()
     {
         var box = new SceneObject("Box").Transform;

@@ -177,4 +177,14 @@ public sealed class StorageTests
             Assert.Equal((isThere ? text : "", 1), (Preferences.GetText("Some: Long/Text"), Preferences.GetInt("short")));
         folder.Delete(recursive: true);
     }
+
+    [Fact]
+    public void A_held_file_is_free_as_soon_as_its_holder_lets_go()
+    {
+        var path = Path.GetTempFileName();
+        using (FileLock.TryTake(path)) Assert.Null(FileLock.TryTake(path));
+        using (var later = FileLock.TryTake(path)) Assert.NotNull(later);
+        File.Delete(path);
+        Assert.Throws<DirectoryNotFoundException>(() => FileLock.TryTake(Path.Combine(path, "lock")));
+    }
 }

@@ -16,6 +16,28 @@ public sealed class EffectTests : IDisposable
         { "Glow", "d8bf88" },
     };
 
+    /// <summary>Each island brings materials of its own, and those of the last one are forgotten.</summary>
+    [Fact]
+    public void What_was_hidden_while_many_others_came_and_went_still_follows_its_material()
+    {
+        var square = _easel.Square("804020");
+        square.Material = Material.Get("Plain").Copy();
+        Assert.Equal("804020", _easel.ColorAt());
+        square.Enabled = false;
+        for (var island = 0; island < 3; island++)
+        {
+            var others = Enumerable.Range(0, 50).Select(_ => _easel.Square("0000ff", x: 3)).ToList();
+            foreach (var other in others) other.Material = Material.Get("Plain").Copy();
+            Assert.Equal("0000ff", _easel.ColorAt(3));
+            foreach (var other in others) other.Object.Destroy();
+        }
+
+        square.Enabled = true;
+        Assert.Equal("804020", _easel.ColorAt());
+        square.Material.MainTexture = Easel.Paint("00ff00").Texture;
+        Assert.Equal("00ff00", _easel.ColorAt());
+    }
+
     [Theory]
     [MemberData(nameof(Colors))]
     public void Materials_change_colours_alike_in_the_world_and_on_a_canvas(string material, string expected)

@@ -166,6 +166,51 @@ public sealed class AppTests
         public void Present() => Pictures++;
     }
 
+    [Fact]
+    public void A_system_that_cannot_begin_is_asked_anew_and_keeps_no_other_from_its_turn()
+    {
+        using var stage = new Stage();
+        var (asking, next) = (stage.Game.Loop.Get<Asking>(), stage.Game.Loop.Get<Next>());
+        stage.Game.Frames(3);
+        Assert.Equal((3, 3, 3), (asking.Runs, asking.Refusals, next.Runs));
+    }
+
+    private sealed class Asking : EngineSystem
+    {
+        public int Runs { get; private set; }
+        public int Refusals { get; private set; }
+        public override IReadOnlyList<FrameStep> Steps => [FrameStep.Update];
+        public override int Order => 20;
+
+        public override void Run(FrameStep step)
+        {
+            Runs++;
+            try
+            {
+                Loop.Get<Broken>();
+            }
+            catch (IOException)
+            {
+                Refusals++;
+            }
+        }
+    }
+
+    private sealed class Next : EngineSystem
+    {
+        public int Runs { get; private set; }
+        public override IReadOnlyList<FrameStep> Steps => [FrameStep.Update];
+        public override int Order => 30;
+        public override void Run(FrameStep step) => Runs++;
+    }
+
+    private sealed class Broken : EngineSystem
+    {
+        public override IReadOnlyList<FrameStep> Steps => [FrameStep.Update];
+        public override void OnCreate() => throw new IOException("The disk is gone");
+        public override void Run(FrameStep step) => Assert.Fail("It never began");
+    }
+
     private class Late : EngineSystem
     {
         public int Runs { get; private set; }

@@ -115,6 +115,21 @@ public sealed class TextTests
         Assert.Null(label.LinkAt(new(label.MeasureCharacters()[1].Left + 1, box.Baseline + 5)));
     }
 
+    /// <summary>Translators close tags in any order.</summary>
+    [Theory]
+    [InlineData("<b>a <link=rules>b</b> c</link> d", "b c")]
+    [InlineData("<link=rules>a <size=50%>b</link> c</size> d", "a b")]
+    [InlineData("<link=rules>a <b><i>b</link> c</b> d", "a b")]
+    public void Tags_that_overlap_end_where_they_are_closed(string text, string expected)
+    {
+        using var stage = new Stage();
+        var label = Describe(text);
+        var boxes = label.MeasureCharacters();
+        var linked = label.PlainText.Where(
+            (_, i) => label.LinkAt(new((boxes[i].Left + boxes[i].Right) / 2, boxes[i].Baseline + 2)) != null);
+        Assert.Equal(expected, string.Concat(linked).Trim());
+    }
+
     [Fact]
     public void Missing_letters_come_from_the_fallback_fonts_in_their_order()
     {

@@ -16,14 +16,16 @@ internal sealed record HelpForm(string Name, int MostOfEach)
     /// <summary>As it is stored. Old requests may hold anything.</summary>
     public static HelpForm? Of(string? stored)
     {
+        if (stored == null) return null;
         try
         {
-            return stored == null ? null : Read((JsonObject)StrictJson.Parse(stored)!);
+            if (StrictJson.Parse(stored) is JsonObject form) return Read(form);
         }
-        catch (Exception e) when (e is JsonException or InvalidCastException)
+        catch (JsonException)
         {
-            return new("", Helping.MostAtOnce);
+            // As for what is no form at all.
         }
+        return new("", Helping.MostAtOnce);
     }
 
     /// <exception cref="JsonException">It isn't what a game writes.</exception>

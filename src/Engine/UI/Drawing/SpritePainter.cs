@@ -61,19 +61,6 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
         Draw(new SpriteMesh(xs, sunkYs, us, sunkVs), !fillCenter, Math.Min(across, down));
     }
 
-    public void DrawTiled(SKRect place)
-    {
-        var (width, height) = (sprite.Size.X / sprite.PixelsPerUnit, sprite.Size.Y / sprite.PixelsPerUnit);
-        canvas.Save();
-        canvas.ClipRect(place);
-        for (var y = place.Top; y < place.Bottom; y += height)
-        {
-            for (var x = place.Left; x < place.Right; x += width) DrawSimple(SKRect.Create(x, y, width, height));
-        }
-
-        canvas.Restore();
-    }
-
     /// <summary>
     /// Sprites of an atlas have clear pixels round them. Drawing one of these too makes smooth edges of hard ones.
     /// </summary>

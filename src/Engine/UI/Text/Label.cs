@@ -21,7 +21,6 @@ public class Label : Graphic, ILayoutSource
     private TextStyle _style = TextStyle.Default;
     private (float Min, float Max)? _fitFontSize;
     private int _visibleCharacters = int.MaxValue;
-    private Gradient4? _gradient;
     private Outline _outline;
     private IReadOnlyList<Sprite>? _sprites;
     private Func<int, CharacterPose>? _pose;
@@ -59,7 +58,6 @@ public class Label : Graphic, ILayoutSource
     /// <summary>How many characters are drawn, tags not counted; the lines stand as if all were.</summary>
     public int VisibleCharacters { get => _visibleCharacters; set => Change(ref _visibleCharacters, value); }
 
-    public Gradient4? Gradient { get => _gradient; set => Change(ref _gradient, value); }
     public Outline Outline { get => _outline; set => Change(ref _outline, value); }
 
     /// <summary>What sprite=N shows.</summary>
@@ -138,8 +136,6 @@ public class Label : Graphic, ILayoutSource
 
     /// <summary>For whoever changes what <see cref="Pose"/> answers.</summary>
     public void Redraw() => Invalidate();
-
-    public override void UseNativeSize() => RectTransform.SetSize(PreferredSize);
 
     internal Sprite? SpriteFor(int number) => Sprites?.ElementAtOrDefault(number);
 

@@ -53,9 +53,7 @@ internal sealed class TextPainter : IDisposable
         using var paint = new SKPaint { IsAntialias = true };
         DrawOutline(canvas, label, paint, alpha);
 
-        using var gradient = label.Gradient is { } corners ? GradientShader.Make(corners, Layout) : null;
         paint.Style = SKPaintStyle.Fill;
-        paint.Shader = gradient;
         foreach (var (blob, mark, character) in _blobs)
         {
             DrawBlob(canvas, label, blob, character, paint, mark.Color ?? label.Color.WithAlpha(1), alpha);

@@ -10,17 +10,13 @@ public sealed class TextColorInfoProvider : Service
 
     public TextColorInfoCollection infoCollection { get; private set; } = new(); // filled before it is Ready
 
-    public void SetTextColor(Label text, TextColorType type)
+    public void SetTextColor(Label text, TextColorType type) => text.Style = type switch
     {
-        text.Gradient = null;
-        text.Style = type switch
-        {
-            TextColorType.Red => text.Style with { Color = infoCollection.redColor, Outline = default },
-            TextColorType.Green => text.Style with { Color = infoCollection.greenColor, Outline = default },
-            TextColorType.DefaultBrown => text.Style with { Color = infoCollection.brownColor, Outline = default },
-            _ => text.Style with { Color = Color.White, Outline = Ink.Line(infoCollection.standartOutline) },
-        };
-    }
+        TextColorType.Red => text.Style with { Color = infoCollection.redColor, Outline = default },
+        TextColorType.Green => text.Style with { Color = infoCollection.greenColor, Outline = default },
+        TextColorType.DefaultBrown => text.Style with { Color = infoCollection.brownColor, Outline = default },
+        _ => text.Style with { Color = Color.White, Outline = Ink.Line(infoCollection.standartOutline) },
+    };
 
     protected override IEnumerator InitializeManager()
     {
