@@ -74,12 +74,21 @@ public sealed class BusyBackendTests : IDisposable
         Assert.Equal((7, 7), (game.Level, game.LevelInCloud()));
     }
 
-    [Fact]
-    public void Somebody_new_who_was_let_in_and_no_further_begins_at_the_next_start()
+    [Theory]
+    [InlineData("who they are")]
+    [InlineData("what they have")]
+    public void Somebody_new_who_was_let_in_and_no_further_begins_at_the_next_start(string unknown)
     {
-        HaveFaultAfterLogin();
+        if (unknown == "who they are") HaveFaultAfterLogin();
+        else _server.Instead = request =>
+            request.Url.EndsWith("/data", StringComparison.Ordinal) ? RealServer.Refusal(500, "broken") : null;
         using (var first = new OnlineGame(_server, _device.Path))
-            first.Loop.RunUntil(() => first.Users.ServiceState == ServiceState.Failed);
+        {
+            var errors = new List<DataErrorType>();
+            DataManager.OnDataError += errors.Add;
+            first.Loop.RunUntil(() => first.Users.ServiceState == ServiceState.Failed || errors.Count > 0, maxSeconds: 60);
+            Assert.False(first.Data.IsReady());
+        }
 
         _server.Instead = null;
         using var game = new OnlineGame(_server, _device.Path).UntilReady();

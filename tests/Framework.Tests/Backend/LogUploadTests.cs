@@ -239,7 +239,8 @@ public sealed class LogUploadTests : IDisposable
     {
         _framework.Set("DevLogErrorCodeFilter", filter);
         _framework.Game.Seconds(30);
-        foreach (var code in (int[])[77, 78]) LogManager.LogDev(DevLogLevel.ERROR, $"{code}", LogPriority.HIGH, "Parrot", "Talk", errorCode: code);
+        foreach (var code in (int[])[77, 78])
+            LogManager.LogDev(DevLogLevel.ERROR, $"{code}", LogPriority.HIGH, "Parrot", "Talk", errorCode: code);
         _framework.Game.Seconds(30);
         Assert.Equal(heard, string.Join(' ', Heard));
     }
