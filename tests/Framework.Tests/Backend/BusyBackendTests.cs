@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
@@ -51,6 +53,56 @@ public sealed class BusyBackendTests : IDisposable
         game.Loop.RunUntil(game.Users.IsReady);
         BeBusyForAMinute(game, end);
         Assert.Equal(end == HttpEnd.Finished ? [] : ["offline"], game.Signals); // said once
+    }
+
+    [Fact]
+    public void A_backend_that_cannot_say_who_has_logged_in_is_asked_again()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var game = new OnlineGame(_server, _device.Path);
+        HaveFaultAfterLogin();
+        game.Loop.RunUntil(game.Data.IsReady);
+        game.SetLevel(7);
+        game.Loop.Seconds(30);
+        Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);
+
+        _server.Instead = null;
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+        game.Loop.RunUntil(game.SaveToCloud, maxSeconds: 120);
+        Assert.Equal((7, 7), (game.Level, game.LevelInCloud()));
+    }
+
+    [Theory]
+    [InlineData("who they are")]
+    [InlineData("what they have")]
+    public void Somebody_new_who_was_let_in_and_no_further_begins_at_the_next_start(string unknown)
+    {
+        if (unknown == "who they are") HaveFaultAfterLogin();
+        else _server.Instead = request =>
+            request.Url.EndsWith("/data", StringComparison.Ordinal) ? RealServer.Refusal(500, "broken") : null;
+        using (var first = new OnlineGame(_server, _device.Path))
+        {
+            var errors = new List<DataErrorType>();
+            DataManager.OnDataError += errors.Add;
+            first.Loop.RunUntil(() => first.Users.ServiceState == ServiceState.Failed || errors.Count > 0, maxSeconds: 60);
+            Assert.False(first.Data.IsReady());
+        }
+
+        _server.Instead = null;
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.Equal(50, game.Data.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!.Score["3"]);
+        Assert.True(game.SaveToCloud());
+        Assert.Empty(game.Signals);
+    }
+
+    private void HaveFaultAfterLogin()
+    {
+        const string Fault = """{"status":"error","code":500,"message":"broken"}""";
+        _server.Instead = request => request.Url.EndsWith("/batch", StringComparison.Ordinal)
+            ? RealServer.Answer($$$"""{"status":"success","data":{"responses":[{{{Fault}}},{{{Fault}}}]}}""")
+            : null;
     }
 
     [Fact]

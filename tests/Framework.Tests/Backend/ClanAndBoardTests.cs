@@ -50,9 +50,13 @@ public sealed class ClanAndBoardTests : IDisposable
         clans.TouchClan("3", isSocial: true);
         counters.AddToCounter("3", "c", 0, 0, isForced: true, _ => { }, Fail);
         counters.DeleteMemberCounters("3", ["c", "d"], _ => { }, Fail);
+        counters.AddToLabeledCounter("3", "event", "c", 1, 5, isForced: false, _ => { }, Fail);
+        boards.GetLeaderboardsMembersAsync("b", null, ["7.a", "8.a"], null, _ => { }, Fail);
+        boards.JoinToLeaderboardAsync("b", 3, "me", _ => { }, Fail);
+        boards.VoteLeaderboardMemberAsync("b", "8.a", 2, new { face = 1 }, _ => { }, Fail);
         boards.GetTopNUserAndMeFromLeaderboardAsync("b", 40, ignoreStatus: true, _ => { }, Fail);
         boards.UpdateLeaderboardsMemberAsync("b", 12, "me", _ => { }, Fail);
-        _loop.RunUntil(() => _sent.Count == 11);
+        _loop.RunUntil(() => _sent.Count == 15);
         Assert.Equal(
             [
                 "GET clans?random=1&_orderBy=score:DESC&_offset=0",
@@ -64,6 +68,10 @@ public sealed class ClanAndBoardTests : IDisposable
                 """POST clans/3/touch {"activityType":"social"}""",
                 """PUT clans/3/counters/c/tasks/0/progress?force=1 {"value":0}""",
                 "DELETE clans/3/members/7.a/counters/batch?cids=c,d",
+                """PUT clans/3/labeled-counters/event/counters/c/tasks/1/progress?force=0 {"value":5}""",
+                "GET leaderboards/b/members?appuids=7.a,8.a",
+                """POST users/7.a/leaderboards/b/members {"custom":null,"points":3,"tag":"me"}""",
+                """POST users/7.a/leaderboards/b/members/8.a {"customDiff":null,"points":2,"tag":"{\"face\":1}"}""",
                 "GET users/7.a/leaderboards/b/members?algorithm=rangeWithMe&count=40&ignoreStatus=true",
                 """PUT leaderboards/b/members/7.a {"customDiff":null,"points":12,"tag":"me"}""",
             ], _sent);

@@ -78,6 +78,29 @@ public sealed class LogUploadTests : IDisposable
         Assert.Equal(1000019045, system["osVersion"]!.GetValue<int>());
     }
 
+    [Fact]
+    public void What_the_player_gets_and_pays_arrives_with_its_amounts()
+    {
+        foreach (var kind in (string[])["DiffLogEnable", "PaymentLogEnable", "PerformanceLogEnabled"])
+            _framework.Set("Firehose" + kind, "True");
+        _framework.Game.Seconds(30);
+        LogManager.LogDiff(610_001, 2, -30, 170, 12, 41);
+        LogManager.LogPayment(44, 4.99, "EUR", "chest", "store", 9, "settled", null);
+        LogManager.LogPerformance(3, "voyage");
+        _framework.Game.Seconds(30);
+
+        Assert.Equal("-30 170 12 41", Values("diff", "diff", "current", "level", "itemId"));
+        Assert.Equal("44 4.99 EUR chest 9 settled", Values("orderId", "itemId", "amount", "currency", "offerType", "orderId", "status"));
+        Assert.Equal("3 voyage", Values("contextName", "logType", "contextName"));
+
+        string Values(string kind, params string[] fields)
+        {
+            var record = Assert.Single(_sent, record => record.ContainsKey(kind));
+            Assert.Equal(_framework.Get<UserManager>().client!.GetLongAppUserId(), record["playerId"]!.GetValue<long>());
+            return string.Join(' ', fields.Select(field => record[field]!.ToString()));
+        }
+    }
+
     /// <summary>Whoever knew it could do the same.</summary>
     [Fact]
     public void No_record_tells_by_which_id_the_player_logs_in()
@@ -207,6 +230,19 @@ public sealed class LogUploadTests : IDisposable
         LogManager.LogAction(800_000);
         _framework.Game.Seconds(60);
         Assert.Equal(Enumerable.Range(800_000, 202).Select(id => (long)id), Actions.Where(id => id >= 800_000).Order());
+    }
+
+    [Theory]
+    [InlineData("""{"filteredErrorCodes":[77]}""", "78")]
+    [InlineData("[77", "77 78")] // can't be read
+    public void Errors_that_are_known_already_can_be_silenced_from_afar(string filter, string heard)
+    {
+        _framework.Set("DevLogErrorCodeFilter", filter);
+        _framework.Game.Seconds(30);
+        foreach (var code in (int[])[77, 78])
+            LogManager.LogDev(DevLogLevel.ERROR, $"{code}", LogPriority.HIGH, "Parrot", "Talk", errorCode: code);
+        _framework.Game.Seconds(30);
+        Assert.Equal(heard, string.Join(' ', Heard));
     }
 
     [Fact]

@@ -272,6 +272,23 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void Whom_the_backend_has_lost_is_made_anew_once_also_if_the_first_answer_gets_lost()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.LoseStore();
+        var tries = 0;
+        _server.Instead = request =>
+        {
+            if (request.Url.EndsWith("/users", StringComparison.Ordinal) && tries++ == 0) _server.AnswersToLose = 1;
+            return null;
+        };
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.Equal((2, true), (tries, game.Users.client!.IsMadeAnew)); // so they hear what the loss has cost them
+    }
+
+    [Fact]
     public void Another_player_under_the_same_identity_is_no_reason_to_touch_the_save()
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())

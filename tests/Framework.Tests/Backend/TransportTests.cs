@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Transport;
+using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Tests.Framework.Backend;
 
@@ -48,6 +49,21 @@ public sealed class TransportTests : IDisposable
         var response = Execute(0);
         Assert.Equal((599, message), (response.StatusCode, response.Message));
         Assert.Equal(end == HttpEnd.Error ? _answer.Reason : null, response.Exception?.Message);
+    }
+
+    /// <summary>Whoever reads the log must not be able to log in with it.</summary>
+    [Fact]
+    public void A_mistake_of_whoever_reads_an_answer_is_written_down_without_the_login()
+    {
+        var log = RecordingLogger.Add();
+        var request = Request(0);
+        request.AddHeader("Authorization", "Bearer secret");
+        request.SetRequestBody("""{"name":"secret"}""", "application/json");
+        Client().ExecuteAsync(request, _ => throw new InvalidOperationException("mistake"));
+        _loop.Seconds(1);
+        var extra = Assert.Single(log.Dev("Unhandled Developer Error")).Extra!;
+        Assert.Equal(("/x", 200, "mistake"), (extra["RequestPath"], extra["ResponseCode"], extra["exceptionMessage"]));
+        Assert.DoesNotContain("secret", JsonSupport.Serialize(extra), StringComparison.Ordinal);
     }
 
     [Fact]

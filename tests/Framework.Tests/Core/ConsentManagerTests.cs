@@ -1,4 +1,7 @@
 using BrindleCove.Framework.Program.Consent;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Tests.Core;
 
@@ -33,6 +36,20 @@ public sealed class ConsentManagerTests : IConsentHandler
         project.Game.Frames(2);
         Assert.True(consent.IsReady());
         Assert.Equal(ConsentInfo.Revision, Preferences.GetInt(Accepted));
+    }
+
+    [Fact]
+    public void A_click_beside_the_question_points_at_its_answer()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var popup = (ConsentPopup)framework.Get<PopupManager>().Show(new ConsentPopupData(isUpdated: false, () => _asked.Add(true)))!;
+        framework.Game.Seconds(1);
+        framework.Game.Finger.Tap(new Vector2(20, 20));
+        framework.Game.Seconds(0.1f);
+        Assert.NotEqual(Vector3.One, popup.AcceptButton!.Transform.LocalScale);
+        framework.Game.Finger.Tap(UIUtils.GetWorldRectCenter(popup.Title.Rect())); // no link
+        framework.Game.Seconds(1);
+        Assert.Equal((true, 0), (framework.Get<PopupManager>().IsOpen<ConsentPopup>(), _asked.Count));
     }
 
     void IConsentHandler.GetUserConsent(bool isUpdated, Action acceptCallback)

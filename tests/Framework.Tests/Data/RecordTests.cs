@@ -48,6 +48,19 @@ public sealed class RecordTests
         }
     }
 
+    /// <summary>As former versions, and other programs, wrote some of them.</summary>
+    [Theory]
+    [InlineData("\"90.5\"", 90.5f)]
+    [InlineData("\"1e2\"", 100f)]
+    [InlineData("90", 90f)]
+    [InlineData("\"90,5\"", null)] // 905 degrees would be worse than an error
+    public void A_number_may_be_written_as_a_text(string written, float? read)
+    {
+        var text = $$"""{"x":"3","r":{{written}}}""";
+        if (read == null) Assert.Throws<JsonException>(() => SaveJson.Read<WispCharacterLastStateData>(text));
+        else Assert.Equal(read, SaveJson.Read<WispCharacterLastStateData>(text).Rotation);
+    }
+
     [Fact]
     public void A_copy_shares_nothing_with_its_source()
     {

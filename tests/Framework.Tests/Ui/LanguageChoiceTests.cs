@@ -1,4 +1,10 @@
+using BrindleCove.Backend;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Content.Bundles.Downloads;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Choice;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Ui;
@@ -33,5 +39,88 @@ public class LanguageChoiceTests
             framework.Game.Frames(30);
             return texts.GetLocalizedString("hello");
         }
+    }
+
+    [Fact]
+    public void Who_chooses_a_language_reads_it_at_once_and_after_the_next_start()
+    {
+        using var device = new DeviceFolder();
+        using (var framework = new StartedFramework(device.Path, Tables).UntilReady())
+        {
+            Assert.Equal("en", Marked(framework));
+            Choose(framework, "de");
+            Assert.Equal(("de", "Hallo!"), (Marked(framework), Hello(framework)));
+        }
+
+        using var next = new StartedFramework(device.Path, Tables).UntilReady();
+        Assert.Equal(("de", "Hallo!"), (Marked(next), Hello(next)));
+    }
+
+    /// <summary>Both lie on a content server until somebody wants them.</summary>
+    [Theory]
+    [InlineData("", "Привет!")]
+    [InlineData("font_russian", "Hello!")]
+    [InlineData("translation_ru", "Hello!")]
+    [InlineData("/", "Hello!")] // no connection
+    public void A_language_with_a_script_of_its_own_is_chosen_once_all_of_it_has_come(string missing, string read)
+    {
+        var server = Directory.CreateTempSubdirectory("cove-languages-").FullName;
+        var tables = new Dictionary<string, Dictionary<string, string>>
+        {
+            ["en"] = Tables["en"],
+            ["ru"] = new() { ["hello"] = "Привет!" },
+        };
+        using (var content = new TestContent(tables).Add("font_russian", new() { ["about"] = "{}" }))
+        {
+            BundlePublisher.Publish(content.Folder, server, entry =>
+            {
+                if (entry.Name is "font_russian" or "translation_ru")
+                    entry.Requirement = entry.PrefetchRequirement = new((int)RequirementType.AlwaysFalse, 0, 0);
+            });
+        }
+
+        using (var framework = new StartedFramework(
+            texts: tables, content: content => Directory.Delete(Path.Combine(content.Folder, "translation_ru"), recursive: true),
+            install: container => container.Bind<IRequirementController>().To<NothingHolds>().AsObject().Single(),
+            backend: new BackendOptions { ContentFolder = server }).UntilReady())
+        {
+            framework.Interceptor = request =>
+                missing != "" && request.Url.Contains(missing, StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+            if (missing == "/") framework.Game.Seconds(60);
+            Choose(framework, "ru");
+            framework.Game.Seconds(60);
+            Assert.Equal((read == "Hello!" ? "en" : "ru", read), (Marked(framework), Hello(framework)));
+        }
+
+        Directory.Delete(server, recursive: true);
+    }
+
+    private static string Hello(StartedFramework framework) => framework.Get<LocalizationManager>().GetLocalizedString("hello");
+
+    private static void Choose(StartedFramework framework, string language)
+    {
+        Open(framework);
+        framework.Game.Finger.Tap(UiPlaces.MiddleOf(Scenes.All<LanguageButton>().Single(row => row.Text.Text == language).Button));
+        framework.Game.Seconds(1);
+    }
+
+    private static string Marked(StartedFramework framework)
+    {
+        Open(framework);
+        return Scenes.All<LanguageButton>().Single(row => row.SelectedIcon.ActiveSelf).Text.Text;
+    }
+
+    private static void Open(StartedFramework framework)
+    {
+        if (framework.Get<PopupManager>().IsOpen<LanguageSelectPopup>()) return;
+        framework.Get<PopupManager>().Show<LanguageSelectPopup>();
+        framework.Game.Seconds(1);
+    }
+
+    private sealed class NothingHolds : IRequirementController
+    {
+        public bool IsReady() => true;
+        public bool CheckRequirement(Requirement requirement) => false;
+        public string ToString(Requirement requirement) => "";
     }
 }

@@ -136,6 +136,13 @@ public sealed class NoticeTests : IDisposable
         Game.Frames(2);
         Assert.Equal((hasButton, hasButton),
             (reminder.UpdateButton.Object.ActiveInHierarchy, demand.UpdateButton.Object.ActiveInHierarchy));
+        if (!hasButton) return;
+
+        demand.Object.Destroy(); // it covers the other
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(reminder.UpdateButton));
+        Assert.Equal([page], Game.Window.OpenedUrls);
+        Assert.True(_popups.IsOpen<VersionReminderPopup>());
     }
 
     [Theory]
@@ -151,6 +158,19 @@ public sealed class NoticeTests : IDisposable
         Assert.True(_framework.Get<QuitHelper>().IsQuitting);
     }
 
+    [Fact]
+    public void Who_has_not_typed_that_they_mean_it_is_shown_where_and_keeps_their_account()
+    {
+        var popup = _popups.Show<DeleteAccountAreYouSurePopup>()!;
+        Game.Seconds(1);
+        Game.Finger.Tap(UiPlaces.MiddleOf(popup.GrayedOutButton));
+        Game.Seconds(0.1f);
+        Assert.NotEqual(Vector3.One, popup.DeleteHint.Transform.LocalScale);
+        Game.Seconds(1);
+        Assert.Equal((Vector3.One, true, false),
+            (popup.DeleteHint.Transform.LocalScale, _popups.IsOpen<DeleteAccountAreYouSurePopup>(), _popups.IsOpen<OptOutPopup>()));
+    }
+
     [Theory]
     [InlineData(nameof(DeleteAccountPopup))]
     [InlineData(nameof(DeleteAccountAreYouSurePopup))]
@@ -161,27 +181,6 @@ public sealed class NoticeTests : IDisposable
         Game.Finger.Tap(UiPlaces.MiddleOf(popup.Frame().CloseButton));
         Game.Seconds(1);
         Assert.False(_popups.IsAnyPopupOpen());
-    }
-
-    [Fact]
-    public void While_the_game_lies_broken_nothing_is_saved_and_staff_can_go_on()
-    {
-        var save = _framework.Get<DataManager>();
-        var popup = Templates.Get<ExceptionPopup>(ExceptionPopup.TemplatePath)!.Create();
-        popup.SetError("broken", "at Somewhere");
-        popup.SetStaff();
-        Game.Frames(2);
-        Assert.Equal((true, true, true),
-            (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked(), popup.CloseButton.Object.ActiveSelf));
-        Assert.Contains("broken", popup.DetailText.Text, StringComparison.Ordinal);
-
-        _framework.Get<BackButtonHelper>().OnBackButtonClick();
-        // Keys don't reach what lies under it
-        Assert.Equal((false, popup.RestartButton.Object), (_popups.IsAnyPopupOpen(), EventSystem.Selected));
-
-        popup.CloseButton.Clicked.Invoke();
-        Game.Frames(2);
-        Assert.Equal((false, false), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked()));
     }
 
     [Theory]

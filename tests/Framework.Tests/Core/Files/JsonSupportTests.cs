@@ -54,19 +54,22 @@ public sealed class JsonSupportTests
     }
 
     [Theory]
-    [InlineData("installation.json", false)]
-    [InlineData(null, true)]
-    public void Losing_one_copy_of_the_key_doesnt_lock_the_files(string? lostFile, bool losesPreferences)
+    [InlineData("the file is gone")]
+    [InlineData("the file is damaged")]
+    [InlineData("the preferences are gone")]
+    public void Losing_one_copy_of_the_key_doesnt_lock_the_files(string loss)
     {
         var folder = Directory.CreateTempSubdirectory("cove-test-").FullName;
         try
         {
             using (TestProject.Start(options: new HeadlessOptions { DataFolder = folder })) JsonSupport.Save(Path, new Hive { Honey = 3 });
-            if (lostFile != null) File.Delete(System.IO.Path.Combine(folder, lostFile));
+            var file = System.IO.Path.Combine(folder, "installation.json");
+            if (loss == "the file is gone") File.Delete(file);
+            if (loss == "the file is damaged") File.WriteAllText(file, File.ReadAllText(file)[..20]);
             for (var run = 0; run < 2; run++)
             {
                 using var project = TestProject.Start(options: new HeadlessOptions { DataFolder = folder });
-                if (losesPreferences && run == 0) Preferences.DeleteAll();
+                if (loss == "the preferences are gone" && run == 0) Preferences.DeleteAll();
                 Assert.Equal(3, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
                 JsonSupport.Save(Path, new Hive { Honey = 3 });
             }

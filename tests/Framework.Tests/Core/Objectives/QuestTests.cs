@@ -39,6 +39,21 @@ public sealed class QuestTests
         Assert.Equal("11 Accepted, 12 New, 21 New, 23 New, 13 New", StatesIn(game));
     }
 
+    [Fact]
+    public void Whose_gifts_were_taken_is_not_given_again_at_the_next_start()
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device.Path))
+        {
+            game.Get<TaskTraceService>().DataInputForActiveTask((TaskTypes)5, "Target", "2", "Tree", "pine");
+            game.Get<QuestManager>().AcceptQuest(Quest(game, 11));
+            game.Game.Seconds(1);
+        }
+
+        using var next = Start(device.Path);
+        Assert.Equal(["11 Accepted", "12 New", "13 New", "21 New", "23 New"], StatesIn(next).Split(", ").Order());
+    }
+
     [Theory]
     [InlineData(1, "21 Accepted, 22 New")]
     [InlineData(3, "21 Accepted")]

@@ -53,6 +53,16 @@ internal static class PatchCases
                 Farms("Base", new WispFarmData { X = 3, Y = 4, State = 10 }, new() { X = 5, Y = 4, State = 20 }, new()),
                 Ground("Base", new()),
             ]),
+        new("0.12.5", "an animal without a timer is ready",
+            [
+                Timers(("AnimalBuildingManager-MapBase", "24;52;a;b;0"), ("AnimalBuildingManager-MapDesert", "24;52;a;b;1")),
+                Stables("Base", new WispAnimalBuildingData {
+                    X = 24, Y = 52, Slots = [new() { State = 20 }, new() { SlotId = 1, State = 20 }, new() { SlotId = 2, State = 10 }] }),
+            ],
+            [
+                Stables("Base", new WispAnimalBuildingData {
+                    X = 24, Y = 52, Slots = [new() { State = 20 }, new() { SlotId = 1, State = 30 }, new() { SlotId = 2, State = 10 }] }),
+            ]),
         new("0.13.11", "cells become ids",
             [
                 Timers(("ProductionManager-MapBase", "74;86;x;y;0"), ("ProductionManager-MapBase", "5;5;x;y;0"),
@@ -71,6 +81,24 @@ internal static class PatchCases
                 Farms("Base", new WispFarmData { MapItemDefinitionId = "PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-1", X = 12, Y = 34 }),
                 Unlocks("RestorableBuilding_Bridge_1_1", "ProductionBuilding_Spinnery_1_1"),
                 new WispNoLongerEssentialMapItemsData { NoLongerEssentialMapItemDefinitionIds = ["Rock_FallenLog_1_2"] },
+            ]),
+        new("0.13.11", "stables, market and cabin keep their timers",
+            [
+                Timers(("AnimalBuildingManager-MapBase", "24;52;x;y;1"), ("AnimalBuildingManager-MapBase", "5;5;x;y;0"),
+                    ("MerchantManagerSending", "35;87"), ("FurnaceManager-MapBase", "-2;55;z")),
+                Stables("Base", new WispAnimalBuildingData { X = 24, Y = 52 }, new() { X = 5, Y = 5 }),
+                Markets("Base", new WispMerchantData { X = 35, Y = 87, OrderProgress = 3 }),
+                Cabins("Base", new WispFurnaceData { X = -2, Y = 55, Progress = 4 }),
+            ],
+            [
+                Timers(("AnimalBuildingManager-MapBase", "AnimalBuilding_Poultry_1_1;x;y;1"), default,
+                    ("MerchantManagerSending", "MerchantBuilding_Merchant_1_1"),
+                    ("FurnaceManager-MapBase", "FurnaceBuilding_FishingCabin_1_1;z")),
+                Stables("Base", new WispAnimalBuildingData { MapItemDefinitionId = "AnimalBuilding_Poultry_1_1", X = 24, Y = 52 }),
+                Markets("Base", new WispMerchantData {
+                    MapItemDefinitionId = "MerchantBuilding_Merchant_1_1", X = 35, Y = 87, OrderProgress = 3 }),
+                Cabins("Base", new WispFurnaceData {
+                    MapItemDefinitionId = "FurnaceBuilding_FishingCabin_1_1", X = -2, Y = 55, Progress = 4 }),
             ]),
         new("0.13.11", "mended where no map was kept",
             [Ruins("Dreamland", new WispMapItemRestorationData { X = 19, Y = 0 }, new() { X = 20, Y = 5, Stage = 2, IsRestored = 1 })],
@@ -204,6 +232,9 @@ internal static class PatchCases
         new("1.6.7", "the old treasure island is done",
             [Quests([], OldTreasureIsland), Ground("TreasureIsland", new()), Inventory(goods: "4740=1")],
             [Quests([], OldTreasureIsland), Ground("TreasureIsland", new()), Inventory(goods: "4740=2", decorations: "310=1")]),
+        new("1.6.7", "the old treasure island is done, and one waits to sail there again",
+            [Quests([], OldTreasureIsland), Waiting("ExpeditionTimer-MapTreasureIsland", 60)],
+            [Waiting("ExpeditionTimer-MapTreasureIsland", 0), Inventory(goods: "4740=1", decorations: "310=1")]),
         new("1.6.7", "nearly done", [Quests([], OldTreasureIsland[1..])], [Quests([], OldTreasureIsland[1..]), Inventory()]),
         new("1.8.1", "one list of unlocks",
             [Unlocks("x", "y"), new WispGeneralUnlocksData { UnlockIds = ["a", "b"] }],

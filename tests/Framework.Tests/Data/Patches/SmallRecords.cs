@@ -31,6 +31,9 @@ internal static class SmallRecords
         return record;
     }
 
+    public static WispTimeEntryData Waiting(string owner, int seconds) =>
+        new() { TimeEntryList = { ["0"] = new() { ClientName = owner, DurationSeconds = seconds } } };
+
     public static WispTimeEntryData WorkTimers(params (string Key, string Begin)[] timers) =>
         new()
         {
@@ -65,6 +68,12 @@ internal static class SmallRecords
         new() { MapItemDefinitionId = id, Stage = stage, IsRestored = whole };
     public static WispProductionsByMapData Workshops(string map, params WispProductionData[] workshops) =>
         new() { ProductionsOfMapDict = new() { [map] = new() { MapIndex = map, Productions = [.. workshops] } } };
+    public static WispAnimalBuildingsByMapData Stables(string map, params WispAnimalBuildingData[] stables) =>
+        new() { AnimalBuildingsOfMapDict = new() { [map] = new() { MapIndex = map, AnimalBuildings = [.. stables] } } };
+    public static WispMerchantsByMapData Markets(string map, params WispMerchantData[] markets) =>
+        new() { MerchantsOfMapDict = new() { [map] = new() { MapIndex = map, Merchants = [.. markets] } } };
+    public static WispFurnacesByMapData Cabins(string map, params WispFurnaceData[] cabins) =>
+        new() { FurnacesOfMapDict = new() { [map] = new() { MapIndex = map, Furnaces = [.. cabins] } } };
     public static WispFarmsByMapData Farms(string map, params WispFarmData[] farms) =>
         new() { FarmsOfMapDict = new() { [map] = new() { MapIndex = map, Farms = [.. farms] } } };
     public static WispTavernsByMapData Taverns(string map, params WispTavernData[] taverns) =>
