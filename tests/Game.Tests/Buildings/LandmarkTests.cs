@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Energy;
@@ -115,5 +117,44 @@ public sealed class LandmarkTests
         landmark.MapItemOnClickHandler();
         landmark.MapItemOnClickHandler();
         Assert.Equal(isKnown, game.Get<TooltipComponent>().Text.Text.StartsWith("Roon:", StringComparison.Ordinal));
+    }
+
+    /// <summary>The pottery is built from a plan, which costs nothing but coins.</summary>
+    [Fact]
+    public void A_plan_is_paid_once_and_a_double_click_builds_nothing()
+    {
+        using var trade = new TradeGame();
+        var pottery = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Pottery")!;
+        var (restorations, windows) = (trade.Get<IRestorationManager>(), trade.Get<PopupManager>());
+        var price = restorations.GetPresentStage(pottery.Definition)!.Ingredients[0].Value;
+        trade.Set(ExchangeType.Score, ScoreType.Coin, price - 1);
+        Open();
+        trade.Whole.Tap("BlueprintBuyButton");
+        trade.Whole.Seconds(2);
+        Assert.Equal((price - 1, 0), (trade.Coins, restorations.GetRestorationStage(pottery.Definition)));
+
+        trade.Set(ExchangeType.Score, ScoreType.Coin, price * 2);
+        Open();
+        var plan = UIUtils.GetWorldRectCenter(windows.GetActivePopup<RestorationPopup>()!.BlueprintBuyButton.Rect());
+        for (var clicks = 0; clicks < 2; clicks++) trade.Whole.Loop.Finger.Tap(plan);
+        trade.Whole.Seconds(1);
+        Assert.Equal((price, 1), (trade.Coins, restorations.GetRestorationStage(pottery.Definition)));
+        var window = windows.GetActivePopup<RestorationPopup>()!;
+        Assert.Equal((false, true), (window.BlueprintBuyButton.Object.ActiveSelf, window.RestoreButton.Object.ActiveSelf));
+        trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(window.RestoreButton.Rect()));
+        trade.Whole.Seconds(1);
+        trade.Whole.CloseFor(10);
+        Assert.True(trade.Get<IRestorationManager>().IsWhole(pottery.Definition));
+        Assert.Equal(price, trade.Coins);
+        Assert.Empty(trade.Whole.Errors);
+
+        void Open()
+        {
+            windows.HideActivePopups();
+            trade.Whole.Seconds(1);
+            windows.Show(new RestorationPopupData(pottery));
+            trade.Whole.Seconds(2);
+        }
     }
 }
