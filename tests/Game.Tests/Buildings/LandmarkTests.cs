@@ -9,10 +9,13 @@ using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Popup;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -100,6 +103,30 @@ public sealed class LandmarkTests
         game.Seconds(8);
         var words = game.Get<TooltipComponent>();
         Assert.Equal((true, true), (words.IsShowing, words.Text.Text.Contains("In the book:", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_tap_on_the_lighthouse_opens_the_way_to_more_room_for_energy()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2047);
+        game.AnswerGreetings();
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(5);
+        var lighthouse = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Lighthouse")!;
+        game.Get<ICameraController>().SetPositionAndZoom(lighthouse.Definition.Rect.Position, 0.2f);
+        game.Seconds(1);
+        var (energy, inventory) = (game.Get<IEnergyCapacityManager>(), game.Get<InventoryManager>());
+        var capacity = energy.GetEnergyCapacity();
+        foreach (var price in energy.GetNextStageUpgradeRequirements()!) inventory.SetValue(price.Type, price.SubType, price.Value);
+        game.Tap(lighthouse.Definition.Id!);
+        game.Seconds(2);
+        Assert.True(game.IsShown(nameof(EnergyCapacityUpgradePopup)));
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        Assert.True(energy.GetEnergyCapacity() > capacity);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Captain Roon comes with a quest of his own.</summary>
