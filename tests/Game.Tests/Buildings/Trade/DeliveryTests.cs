@@ -144,7 +144,8 @@ public sealed class DeliveryTests
         trade.Whole.Seconds(1);
         trade.Board.OrderTarget = 100_000;
         trade.Whole.Tap("CompleteButton");
-        if (!hasMore) foreach (var want in trade.Board.Orders.SelectMany(order => order.Requirements)) trade.Set(want.Type, want.SubType, 0);
+        var wants = trade.Board.Orders.SelectMany(order => order.Requirements).ToList();
+        if (!hasMore) wants.ForEach(want => trade.Set(want.Type, want.SubType, 0));
         trade.Whole.Seconds(3);
         Assert.Equal((1, staysOpen), (trade.Board.TotalCompletedCount, trade.Get<PopupManager>().IsOpen<MerchantPopup>()));
         Assert.Empty(trade.Whole.Errors);
