@@ -1,16 +1,21 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Popup;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -100,6 +105,30 @@ public sealed class LandmarkTests
         Assert.Equal((true, true), (words.IsShowing, words.Text.Text.Contains("In the book:", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void A_tap_on_the_lighthouse_opens_the_way_to_more_room_for_energy()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2047);
+        game.AnswerGreetings();
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(5);
+        var lighthouse = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Lighthouse")!;
+        game.Get<ICameraController>().SetPositionAndZoom(lighthouse.Definition.Rect.Position, 0.2f);
+        game.Seconds(1);
+        var (energy, inventory) = (game.Get<IEnergyCapacityManager>(), game.Get<InventoryManager>());
+        var capacity = energy.GetEnergyCapacity();
+        foreach (var price in energy.GetNextStageUpgradeRequirements()!) inventory.SetValue(price.Type, price.SubType, price.Value);
+        game.Tap(lighthouse.Definition.Id!);
+        game.Seconds(2);
+        Assert.True(game.IsShown(nameof(EnergyCapacityUpgradePopup)));
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        Assert.True(energy.GetEnergyCapacity() > capacity);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Captain Roon comes with a quest of his own.</summary>
     [Theory]
     [InlineData(2020, false)]
@@ -115,5 +144,44 @@ public sealed class LandmarkTests
         landmark.MapItemOnClickHandler();
         landmark.MapItemOnClickHandler();
         Assert.Equal(isKnown, game.Get<TooltipComponent>().Text.Text.StartsWith("Roon:", StringComparison.Ordinal));
+    }
+
+    /// <summary>The pottery is built from a plan, which costs nothing but coins.</summary>
+    [Fact]
+    public void A_plan_is_paid_once_and_a_double_click_builds_nothing()
+    {
+        using var trade = new TradeGame();
+        var pottery = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.ItemSubType == "Pottery")!;
+        var (restorations, windows) = (trade.Get<IRestorationManager>(), trade.Get<PopupManager>());
+        var price = restorations.GetPresentStage(pottery.Definition)!.Ingredients[0].Value;
+        trade.Set(ExchangeType.Score, ScoreType.Coin, price - 1);
+        Open();
+        trade.Whole.Tap("BlueprintBuyButton");
+        trade.Whole.Seconds(2);
+        Assert.Equal((price - 1, 0), (trade.Coins, restorations.GetRestorationStage(pottery.Definition)));
+
+        trade.Set(ExchangeType.Score, ScoreType.Coin, price * 2);
+        Open();
+        var plan = UIUtils.GetWorldRectCenter(windows.GetActivePopup<RestorationPopup>()!.BlueprintBuyButton.Rect());
+        for (var clicks = 0; clicks < 2; clicks++) trade.Whole.Loop.Finger.Tap(plan);
+        trade.Whole.Seconds(1);
+        Assert.Equal((price, 1), (trade.Coins, restorations.GetRestorationStage(pottery.Definition)));
+        var window = windows.GetActivePopup<RestorationPopup>()!;
+        Assert.Equal((false, true), (window.BlueprintBuyButton.Object.ActiveSelf, window.RestoreButton.Object.ActiveSelf));
+        trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(window.RestoreButton.Rect()));
+        trade.Whole.Seconds(1);
+        trade.Whole.CloseFor(10);
+        Assert.True(trade.Get<IRestorationManager>().IsWhole(pottery.Definition));
+        Assert.Equal(price, trade.Coins);
+        Assert.Empty(trade.Whole.Errors);
+
+        void Open()
+        {
+            windows.HideActivePopups();
+            trade.Whole.Seconds(1);
+            windows.Show(new RestorationPopupData(pottery));
+            trade.Whole.Seconds(2);
+        }
     }
 }

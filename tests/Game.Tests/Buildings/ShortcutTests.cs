@@ -77,6 +77,13 @@ public sealed class ShortcutTests
         game.Whole.Tap("ShortcutsButton");
         var remark = game.Get<TooltipComponent>();
         Assert.Equal((true, $"Orders you can fill: {badge.Text}"), (remark.IsShowing, remark.Text.Text.Trim()));
+        game.Whole.Seconds(1);
+        var plank = Scenes.First<ShortcutArea>()!;
+        Assert.Contains(plank.Shortcuts, shortcut => shortcut.Object.ActiveInHierarchy);
+        game.Whole.Tap("ShortcutsButton");
+        game.Whole.Seconds(1);
+        Assert.DoesNotContain(plank.Shortcuts, shortcut => shortcut.Object.ActiveInHierarchy);
+        Assert.Equal(plank.Widths.Folded, plank.Plank.SizeDelta.X);
     }
 
     [Fact]
@@ -124,5 +131,18 @@ public sealed class ShortcutTests
         game.Whole.Tap("TavernShortcut");
         game.Whole.Seconds(1);
         Assert.True(game.Whole.IsShown("TavernPopup"));
+    }
+
+    [Fact]
+    public void The_shortcut_of_a_kitchen_that_comes_soon_names_its_level()
+    {
+        using var game = new TradeGame(level: 13);
+        game.Building(TradeGame.Market);
+        game.Whole.RunUntil(() => game.Whole.IsShown("ShortcutsButton"));
+        game.Whole.Tap("ShortcutsButton");
+        game.Whole.Seconds(1);
+        game.Whole.Tap("TavernShortcut");
+        var remark = game.Get<TooltipComponent>();
+        Assert.Equal((true, true), (remark.IsShowing, remark.Text.Text.Contains("14", StringComparison.Ordinal)));
     }
 }

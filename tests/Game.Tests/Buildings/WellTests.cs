@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Claimables.Popup;
@@ -263,6 +264,38 @@ public sealed class WellTests
 
         Assert.False(wells.IsBoosterEnabled(well));
         Assert.Equal(usual, wells.GetRewardsFromItem(well)[0].Value);
+    }
+
+    [Fact]
+    public void The_window_of_a_well_takes_one_present_and_says_what_is_missing()
+    {
+        using var trade = new TradeGame();
+        var (well, behaviour) = (trade.Building(TradeGame.Well), WellIn(trade));
+        var present = trade.Get<IBuildingInfoManager>().GetClaimableBuildingInfo(well.ItemSubType).BoosterInfos[0].BoosterRequirement;
+        trade.Set(present.Type, present.SubType, 0);
+        Touch(window => window.UseBoostButton);
+        Assert.Equal((true, false), (trade.Whole.IsShown(nameof(BoostClaimablePopup)), IsBoosted()));
+        Assert.True(trade.Get<TooltipComponent>().IsShowing);
+
+        trade.Set(present.Type, present.SubType, present.Value * 2);
+        Touch(window => window.UseBoostButton);
+        Assert.Equal((false, true), (trade.Whole.IsShown(nameof(BoostClaimablePopup)), IsBoosted()));
+        Touch(window => window.BoostedButton);
+        Assert.Equal(present.Value, trade.Count(present));
+        trade.Whole.CloseFor(10);
+        Assert.Equal((present.Value, true), (trade.Count(present), IsBoosted()));
+        Assert.Empty(trade.Whole.Errors);
+
+        bool IsBoosted() => trade.Get<IClaimableManager>().IsBoosterEnabled(well);
+
+        void Touch(Func<BoostClaimablePopup, Component> find)
+        {
+            var windows = trade.Get<PopupManager>();
+            if (!windows.IsOpen<BoostClaimablePopup>()) windows.Show(new BoostClaimablePopupData(behaviour.MapItem));
+            trade.Whole.Seconds(2);
+            trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(find(windows.GetActivePopup<BoostClaimablePopup>()!).Rect()));
+            trade.Whole.Seconds(1);
+        }
     }
 
     private static void DoubleClick(ClaimableMapItemBehaviour building)

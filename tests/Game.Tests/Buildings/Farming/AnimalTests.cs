@@ -226,6 +226,11 @@ public sealed class AnimalTests
         Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
         game.Get<ITaskHintHelper>().ShowResourceItem(Egg);
         Assert.Matches(@"^Ready in [1-9].*hungry again", remark.Text.Text.ReplaceLineEndings(" "));
+        game.Whole.Seconds(hen.TimeInSeconds + 1);
+        Assert.Equal([AnimalState.Producing, AnimalState.ReadyToClaim], States(game).Take(2));
+        animals.UnlockProductionTimer("lesson");
+        game.Whole.Seconds(hen.TimeInSeconds + 1);
+        Assert.All(States(game).Take(2), state => Assert.Equal(AnimalState.ReadyToClaim, state));
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -39,6 +39,7 @@ public sealed class BedPlacementTests
         game.Whole.Seconds(0.5f);
         var ghost = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!;
         Assert.False(ghost.GetIsValid());
+        game.Whole.Tap("PlaceButton"); // it only shakes its head
         game.Whole.Seconds(1); // it finds back by itself
         Assert.True(ghost.GetIsValid());
         game.Whole.Loop.Finger.Tap(OnScreen(new(12, 83)));

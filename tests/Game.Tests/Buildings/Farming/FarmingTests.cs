@@ -342,4 +342,21 @@ public sealed class FarmingTests
         game.Whole.Frames(1);
         return isPlanned;
     }
+
+    [Fact]
+    public void Compost_that_misses_the_beds_goes_back_to_its_place()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Sweep("Crop_100", [0]);
+        game.Give(ExchangeType.ResourceItem, Compost, 1);
+        game.Open(0);
+        game.Whole.Drag("FarmPopupProducingArea", new(0, -60));
+        game.Whole.Seconds(1);
+        Assert.Equal((false, 1), (game.States.Contains(FarmState.Complete), game.Whole.Count(Compost)));
+        game.Sweep("FarmPopupProducingArea", [0]);
+        Assert.Equal((true, 0), (game.States.Contains(FarmState.Complete), game.Whole.Count(Compost)));
+        Assert.Empty(game.Whole.Errors);
+    }
 }

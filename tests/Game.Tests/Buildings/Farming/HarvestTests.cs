@@ -188,4 +188,21 @@ public sealed class HarvestTests
         game.Whole.Seconds(1);
         Assert.Equal((true, false), (game.Whole.IsShown("SettingsPopup"), game.Whole.IsShown("FarmPopup")));
     }
+
+    [Fact]
+    public void While_the_basket_hangs_there_a_click_harvests_one_bed_and_a_drag_beside_them_none()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Whole.Drag("FarmPopupCollectArea", new(0, -60));
+        game.Whole.Seconds(1);
+        Assert.All(game.States, state => Assert.Equal(FarmState.Complete, state));
+        var wheat = game.Whole.Count(Wheat);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(Bed(1)));
+        game.Whole.Seconds(1);
+        Assert.Equal((FarmState.Empty, wheat + 1), (game.StateOf(1), game.Whole.Count(Wheat)));
+        Assert.Equal(3, game.States.Count(state => state == FarmState.Complete));
+        Assert.True(game.Whole.IsShown("FarmPopupCollectArea"));
+        Assert.Empty(game.Whole.Errors);
+    }
 }

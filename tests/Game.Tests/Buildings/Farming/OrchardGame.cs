@@ -18,7 +18,7 @@ internal static class OrchardGame
     public const string FirstBedId = "TreeFarmBed_TreeFarmBed_1_1";
     public const string SecondBedId = "TreeFarmBed_TreeFarmBed_1_2";
 
-    public static FarmGame NewGame(Action<SmallIsland>? fill = null)
+    public static FarmGame NewGame(Action<SmallIsland>? fill = null, Action<TestContent>? change = null)
     {
         var game = new FarmGame(
             island =>
@@ -27,7 +27,8 @@ internal static class OrchardGame
                 island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBedId, width: 3, height: 3)
                     .With(MapItemType.TreeFarmPost, "Main", 21, 61, post => post.Id = Post)
                     .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main");
-            });
+            },
+            change);
         game.Give(ExchangeType.ResourceItem, Water, 3);
         game.Give(ExchangeType.Score, ScoreType.Coin, 500);
         Look(game);

@@ -101,4 +101,24 @@ public sealed class OrchardPostTests
         game.Whole.Seconds(2);
         Assert.Equal(calls, game.Get<IStationaryGuideManager>().HasStationaryGuide(ItemAt(game, 21, 61)));
     }
+
+    /// <summary>A new version may open the orchard later.</summary>
+    [Fact]
+    public void Whoever_finds_the_orchard_closed_has_the_price_of_their_trees_back_and_the_fruit()
+    {
+        using var game = NewGame(change: content => content.ChangeTable("TreeFarmBeds", table =>
+            table["TreeFarmBeds"]![0]!["UnlockLevel"] = 10), fill: AddSecondBed);
+        var (trees, coins) = (game.Get<ITreeFarmManager>(), game.Coins);
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(17, 61), (13, 65)])
+            Assert.True(trees.PlantTree(ItemAt(game, x, y).Definition, AppleTree));
+        Assert.True(game.Coins < coins);
+        Sweep(game, "TreeFarmFeedArea", FirstBedId);
+        game.Get<LevelManager>().SetLevel(9);
+        game.Whole.CloseFor(10);
+        game.Whole.Seconds(1);
+        Assert.Equal((true, TreeFarmState.Empty), (game.Whole.IsShown("RewardPopup"), State(game)));
+        for (var start = 0; start < 2; start++) game.Whole.CloseFor(10);
+        Assert.Equal((coins, 2), (game.Coins, game.Whole.Count(Apple)));
+        Assert.Empty(game.Whole.Errors);
+    }
 }

@@ -166,4 +166,24 @@ public sealed class DeliveryTests
 
         Assert.Empty(trade.Whole.Errors);
     }
+
+    /// <summary>As designers want it.</summary>
+    [Theory]
+    [InlineData(0, true, false)]
+    [InlineData(1, false, true)]
+    [InlineData(2, true, true)]
+    [InlineData(2, false, false)]
+    public void After_a_delivery_the_market_stays_open_for_those_who_can_be_served(int setting, bool hasMore, bool staysOpen)
+    {
+        using var trade = new TradeGame(content => content.SetRemoteValue("merchant_popup_show_hide", setting));
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        trade.Board.OrderTarget = 100_000;
+        trade.Whole.Tap("CompleteButton");
+        var wants = trade.Board.Orders.SelectMany(order => order.Requirements).ToList();
+        if (!hasMore) wants.ForEach(want => trade.Set(want.Type, want.SubType, 0));
+        trade.Whole.Seconds(3);
+        Assert.Equal((1, staysOpen), (trade.Board.TotalCompletedCount, trade.Get<PopupManager>().IsOpen<MerchantPopup>()));
+        Assert.Empty(trade.Whole.Errors);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
@@ -7,6 +8,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -142,5 +144,84 @@ public sealed class OrderBoardTests
             table["MerchantBuildings"]![0]!["ProgressRewards"]!["ResourceItems"] = new JsonArray(Wood, Wood, Stone)));
         var gifts = trade.Get<IMerchantManager>().GetAllProgressRewards(trade.Building(TradeGame.Market));
         Assert.Equal([Wood, Wood, Stone], gifts.Where(gift => gift.Type == ExchangeType.ResourceItem).Select(gift => gift.SubType));
+    }
+
+    [Fact]
+    public void Whoever_is_sent_away_makes_room_for_somebody_else_also_while_nobody_plays()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var (gone, places) = (trade.Board.Orders[0], trade.Board.Orders.Count);
+        trade.Choose(gone);
+        foreach (var isSentAway in (bool[])[false, true])
+        {
+            trade.Whole.Tap("DeleteButton");
+            trade.Whole.Seconds(1);
+            var question = trade.Get<PopupManager>().GetActivePopup<MerchantOrderDeleteConfirmationPopup>()!;
+            Touch(trade, isSentAway ? question.SendAwayButton : question.KeepButton);
+            Assert.Equal((isSentAway, false), (trade.Get<IMerchantManager>().IsDeleting(gone), question.IsAlive()));
+        }
+
+        var wait = trade.Get<IMerchantManager>().GetUsualWait();
+        trade.Whole.CloseFor(1);
+        Assert.Contains(gone.OrderId, trade.Board.Orders.Where(trade.Get<IMerchantManager>().IsDeleting).Select(order => order.OrderId));
+        trade.Whole.CloseFor(wait * 2);
+        trade.Whole.Seconds(1);
+        Assert.Equal((places, false), (trade.Board.Orders.Count, trade.Board.Orders.Any(order => order.OrderId == gone.OrderId)));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_film_at_the_market_pays_once_as_a_customer_does(bool bringsChest)
+    {
+        using var trade = new TradeGame();
+        var (windows, merchants) = (trade.Get<PopupManager>(), trade.Get<IMerchantManager>());
+        windows.Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        trade.Board.OrderTarget = bringsChest ? 1 : 1000;
+        var (coins, progress) = (trade.Coins, trade.Board.OrderProgress);
+        var pay = trade.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.MERCHANT_ORDER_AD)!.AdRewards
+            .Single(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin }).Value;
+        trade.Whole.Tap("FilmNote");
+        trade.Whole.Seconds(1);
+        trade.Whole.Tap("WatchAdButton");
+        trade.Whole.Seconds(1);
+        trade.Whole.Press(Key.Enter); // "Thank you!"
+        trade.Whole.Seconds(3);
+        Assert.Equal((coins + pay, false), (trade.Coins, merchants.IsAdReadyToWatch()));
+        Assert.Equal((bringsChest ? 0 : progress + pay, bringsChest), (trade.Board.OrderProgress, windows.IsOpen<AnimatedRewardPopup>()));
+        if (!bringsChest) Assert.Equal(merchants.GetMaxOrderCount(), windows.GetActivePopup<MerchantPopup>()!.GetOrderItems().Count);
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_film_that_nobody_wants_leaves_its_place_to_a_customer_for_some_hours()
+    {
+        using var trade = new TradeGame();
+        var (windows, merchants) = (trade.Get<PopupManager>(), trade.Get<IMerchantManager>());
+        windows.Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        trade.Whole.Tap("FilmNote");
+        trade.Whole.Seconds(1);
+        var market = windows.GetActivePopup<MerchantPopup>()!;
+        Touch(trade, market.AdDetail.RemoveAdButton);
+        Touch(trade, windows.GetActivePopup<MerchantOrderDeleteConfirmationPopup>()!.SendAwayButton);
+        Assert.Equal((merchants.GetMaxOrderCount(), false), (market.GetOrderItems().Count, trade.Whole.IsShown("FilmNote")));
+        Assert.Contains(market.OrderDetailItem.Order, trade.Board.Orders);
+        trade.Whole.CloseFor(3600);
+        Assert.False(trade.Get<IMerchantManager>().IsAdReadyToWatch());
+        trade.Whole.CloseFor(6 * 3600);
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Get<IMerchantManager>().IsAdReadyToWatch());
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    private static void Touch(TradeGame trade, Component button)
+    {
+        trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
+        trade.Whole.Seconds(1);
     }
 }

@@ -37,6 +37,12 @@ public sealed class PortTests
         var question = trade.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
         var bought = Assert.Single(((GemSpendConfirmationPopupData)question.Data).Goods);
         Assert.Contains(wants, want => IsForSale(want) && (want.SubType, want.Value) == (bought.SubType, bought.Value));
+        var (gems, price) = (trade.Gems, trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(bought));
+        trade.Whole.AgreeToSpendGems();
+        trade.Whole.Seconds(1);
+        Assert.Equal((gems - price, 0), (trade.Gems, trade.Count(bought))); // what was bought lies in the barrel
+        Assert.Single(trade.Berths.Slots[0].Orders, barrel => barrel.OrderState == CargoOrderState.Completed);
+        Assert.Empty(trade.Whole.Errors);
 
         bool IsForSale(ExchangeData want) => trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(want) > 0;
     }
@@ -327,6 +333,31 @@ public sealed class PortTests
         trade.Get<SignalBus>().Fire(new LevelChangedSignal(24, 25));
         Assert.Equal(CargoVehicleState.BuyEnabled, slot.State);
         Assert.Contains(Scenes.All<CargoPortVehicleItem>(), row => row.SlotModel == slot && row.BuyShipState.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_asks_what_a_ship_may_bring_goes_back_to_the_port()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        trade.Whole.Seconds(1);
+        var bubble = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!.CargoPortInfoBubble;
+        foreach (var close in (Action[])[() => trade.Whole.Press(Key.Escape), () => trade.Whole.Loop.Finger.Tap(new(20, 20))])
+        {
+            trade.Whole.Tap("InfoButton");
+            trade.Whole.Seconds(1);
+            Assert.Equal((true, 1f), (bubble.Object.ActiveInHierarchy, bubble.CanvasGroup.Alpha));
+            Assert.NotEqual("", bubble.TimeText.Text);
+            Assert.Contains(bubble.Items, find => find.Object.ActiveSelf && find.Sprite != null);
+            close();
+            trade.Whole.Seconds(1);
+            Assert.Equal((false, true), (bubble.Object.ActiveSelf, trade.Whole.IsShown(nameof(CargoPortPopup))));
+        }
+
+        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]

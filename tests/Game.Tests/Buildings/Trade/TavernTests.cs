@@ -327,4 +327,19 @@ public sealed class TavernTests
             Assert.True(view.Object.ActiveInHierarchy);
         }
     }
+
+    [Fact]
+    public void Whoever_has_read_how_a_kitchen_works_is_back_in_it()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new TavernPopupData(trade.Building(TradeGame.Tavern)));
+        trade.Whole.Seconds(2);
+        trade.Whole.Tap("InfoButton");
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Whole.IsShown(nameof(TavernInfoPopup)));
+        trade.Whole.Press(Key.Enter);
+        trade.Whole.Seconds(1);
+        Assert.Equal((false, true), (trade.Whole.IsShown(nameof(TavernInfoPopup)), trade.Whole.IsShown(nameof(TavernPopup))));
+        Assert.Empty(trade.Whole.Errors);
+    }
 }

@@ -1,10 +1,13 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -59,5 +62,23 @@ public sealed class TradeQuestTests
         Assert.True(chances.IsOpen(invitation));
         foreach (var barrel in ship.Orders.ToList()) Assert.True(ports.CompleteOrder(trade.Berths, ship, barrel, trade.Anywhere));
         Assert.False(chances.IsOpen(invitation));
+    }
+
+    [Fact]
+    public void Whoever_is_led_to_the_port_reads_there_what_ships_bring()
+    {
+        using var trade = new TradeGame();
+        var (port, guides, windows) = (trade.Building(TradeGame.Port), trade.Get<IGuideManager>(), trade.Get<PopupManager>());
+        foreach (var isLed in (bool[])[true, false])
+        {
+            if (isLed) guides.SetPreSelectResourceItem(trade.Get<ICargoPortManager>().GetRewardPool(port.ItemSubType)[0].SubType);
+            windows.Show(new CargoPortPopupData(port));
+            trade.Whole.Seconds(1);
+            Assert.Equal(isLed, windows.GetActivePopup<CargoPortPopup>()!.CargoPortInfoBubble.Object.ActiveSelf);
+            windows.HideActivePopups();
+            trade.Whole.Seconds(1);
+        }
+
+        Assert.Empty(trade.Whole.Errors);
     }
 }

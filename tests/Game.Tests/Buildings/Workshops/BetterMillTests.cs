@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
@@ -196,6 +197,28 @@ public sealed class BetterMillTests
         mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<PartialProgressRequiredItem>()!.Parts.HintButton.Rect()));
         mill.Seconds(1);
         Assert.False(popups.IsAnyPopupOpen());
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>Older versions sold them. The mill gets the steps that bring as many, for nothing.</summary>
+    [Fact]
+    public void Places_that_were_bought_long_ago_come_with_the_steps_that_bring_them()
+    {
+        using var mill = new WorkshopGame();
+        mill.Production.AddNewSlot(mill.Building);
+        mill.Give(Wood, 3);
+        mill.Upgrades.GetIUpgradeableBuildingManager(MapItemType.ProductionBuilding)!
+            .PartialGiveIngredients(mill.Building, new(ExchangeType.ResourceItem, Wood, 3));
+        Assert.Equal(0, mill.Count(Wood));
+        mill.Game.CloseFor(10);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            mill.Open();
+            Assert.Equal((2, 4, 3), (mill.Model.Stage, mill.Model.Slots.Count, mill.Count(Wood)));
+            mill.Game.Press(Key.Escape);
+            mill.Seconds(1);
+        }
+
         Assert.Empty(mill.Game.Errors);
     }
 }

@@ -55,4 +55,25 @@ public sealed class FurnaceCelebrationTests
             return width;
         }
     }
+
+    [Fact]
+    public void Food_that_misses_the_fire_goes_back_to_its_place()
+    {
+        const int Corn = 40;
+        var island = new SmallIsland("TreasureIsland", 2).Square(20)
+            .With(MapItemType.FurnaceBuilding, "FishingCabin", 6, 12, width: 4, height: 4);
+        using var game = TestGame.Start(options => (options.Island, options.Content) =
+            ("TreasureIsland", content => FurnaceIsland.Add(island, content, "WindowedFurnace", prizes: 0)));
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Corn, 2);
+        game.Tap("FurnaceBuilding_FishingCabin_2_6-12");
+        game.Seconds(1);
+        game.Drag("Food_40", new(0, 30));
+        game.Seconds(1);
+        Assert.Equal(2, game.Count(Corn));
+        game.Tap("Food_40");
+        game.Seconds(1);
+        Assert.Equal(1, game.Count(Corn));
+        Assert.All(Scenes.All<FurnaceIngredientItem>(), food => Assert.True(food.ResourceImage.Object.ActiveSelf));
+        Assert.Empty(game.Errors);
+    }
 }

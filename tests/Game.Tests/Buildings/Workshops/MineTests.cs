@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 
@@ -98,5 +100,20 @@ public sealed class MineTests
         trade.Whole.Seconds(0.1f);
         Assert.Single(Scenes.All<EarnedTween>());
         Assert.Empty(Scenes.All<MineClaimRewardTween>());
+    }
+
+    [Fact]
+    public void Whoever_has_no_tool_for_the_mine_is_led_to_one()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        foreach (var tool in (int[])[1670, 1680]) trade.Set(ExchangeType.ResourceItem, tool, 0);
+        trade.Get<PopupManager>().Queue(new MinePopupData(trade.Whole.ItemOf(MapItemType.MineBuilding)));
+        trade.Whole.Seconds(1);
+        trade.Whole.TapIn(nameof(MinePopup), "FindButton");
+        trade.Whole.Seconds(1);
+        Assert.False(trade.Whole.IsShown(nameof(MinePopup)));
+        Assert.True(trade.Get<IGuideManager>().IsAnyGuideActive() || trade.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(trade.Whole.Errors);
     }
 }

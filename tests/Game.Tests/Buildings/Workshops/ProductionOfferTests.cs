@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
@@ -202,6 +204,20 @@ public sealed class ProductionOfferTests
         mill.Game.AgreeToSpendGems();
         mill.Seconds(1);
         Assert.Equal(ProductionSlotState.Complete, mill.Slot(Flour).State);
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>Only where the staff has switched it on.</summary>
+    [Fact]
+    public void A_place_that_is_for_sale_is_paid_once()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.Building.ItemSubType).NewSlotGemAmount = 5;
+        mill.Production.SetSlotsAreGemPurchasable(true);
+        var gems = mill.Gems;
+        mill.Open();
+        mill.BuyAt("OpenPlaceButton");
+        Assert.Equal((gems - 5, 4), (mill.Gems, mill.Model.Slots.Count));
         Assert.Empty(mill.Game.Errors);
     }
 }

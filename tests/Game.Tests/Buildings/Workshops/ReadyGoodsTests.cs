@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
@@ -8,9 +10,11 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation.Reachability;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -204,4 +208,38 @@ public sealed class ReadyGoodsTests
     }
 
     private static Vector2 PlaceOf(GoodsCall call) => UIUtils.GetWorldRectCenter(call.Button.Rect());
+
+    /// <summary>A new version may ask for a higher level, or no way leads there any more. What was paid for isn't lost.</summary>
+    [Fact]
+    public void Whoever_can_no_longer_use_a_workshop_gets_what_was_begun_there()
+    {
+        const int Plank = 2070;
+        using var trade = new TradeGame();
+        var sawmill = trade.Building("ProductionBuilding_Sawmill_1_1");
+        Begin(hasLevel: true);
+        trade.Get<SignalBus>().Fire(new CannotOpenPathSignal(sawmill.Rect.Position));
+        trade.Whole.Seconds(1);
+        Assert.Equal((TradeGame.Stock + 2, true), (trade.Whole.Count(Plank), trade.Whole.IsShown("RewardPopup")));
+
+        trade.Get<PopupManager>().HideActivePopups();
+        Begin(hasLevel: false);
+        for (var start = 0; start < 2; start++)
+        {
+            trade.Whole.CloseFor(10);
+            trade.Whole.Seconds(1);
+            Assert.Equal(TradeGame.Stock + 4, trade.Whole.Count(Plank));
+            Assert.DoesNotContain(trade.Get<IProductionManager>().GetSlots(sawmill), slot => slot.IsOccupied);
+        }
+
+        Assert.Empty(trade.Whole.Errors);
+
+        void Begin(bool hasLevel)
+        {
+            var (work, infos) = (trade.Get<IProductionManager>(), trade.Get<IBuildingInfoManager>());
+            work.InitializeProductionModel(sawmill);
+            var recipe = infos.GetProductionBuildingInfo(sawmill.ItemSubType).Recipes.Single(recipe => recipe.Product == Plank);
+            for (var i = 0; i < 2; i++) Assert.True(work.TryStartProduction(sawmill, recipe, out _));
+            if (!hasLevel) trade.Get<LevelManager>().SetLevel(10);
+        }
+    }
 }
