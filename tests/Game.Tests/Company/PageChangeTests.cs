@@ -302,6 +302,32 @@ public sealed class PageChangeTests
         Assert.Equal((player, coins[player]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
     }
 
+    [Theory]
+    [InlineData(403, true)]
+    [InlineData(403, false)]
+    [InlineData(409, true)] // the two can't become one, but the player can still change games
+    [InlineData(409, false)]
+    public void Games_that_cannot_become_one_are_both_kept(int status, bool keepsDevice)
+    {
+        var isRefused = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isRefused && request.Url.EndsWith("/vendorusers/merge", StringComparison.Ordinal)
+                ? new(HttpEnd.Finished, status, "", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+                : null));
+        var coins = new Dictionary<string, int>();
+        var question = AskForMaren(game, coins);
+        isRefused = true;
+        (keepsDevice ? question.ChooseLocalButton : question.ChooseCloudButton).OnSubmit();
+        Accept(game);
+        game.Seconds(5);
+        Assert.Equal((status == 409, false), (game.IsShown("DataSelectionPopup"), LoadingPanel.IsLoadingActive));
+        Assert.Equal(status == 403, game.IsShown("ConfirmationPopup"));
+        game.Kill();
+        Assert.Equal(("Tobo", coins["Tobo"]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        isRefused = false;
+        Assert.Equal("Maren", game.OpenHarbourBook().Lines[0].NameText.Text);
+    }
+
     /// <summary>Maren has a page. Tobo has none, and opens hers on a computer that has never seen her.</summary>
     private static DataSelectionPopup AskForMaren(TestGame game, Dictionary<string, int> coins)
     {
