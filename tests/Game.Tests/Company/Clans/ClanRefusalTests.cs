@@ -10,9 +10,11 @@ using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -112,6 +114,49 @@ public sealed class ClanRefusalTests
             game.Seconds(1);
             Assert.Equal((false, staysInList), (game.Clans.HasClan, Popup<ClanEnterPopup>(game) != null));
             if (staysInList) list.SetItems(all);
+        }
+    }
+
+    [Fact]
+    public void Who_looks_at_another_clan_leaves_theirs_only_for_one_that_takes_them()
+    {
+        const int LongBreakfast = 2, HarbourChoir = 19;
+        using var game = ClanGame.Start(RefuseWhenTold);
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        MoveIn(game, ClanGame.LanternRow);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Look(HarbourChoir).JoinButton.OnSubmit();
+        Assert.True(game.Get<TooltipComponent>().IsShowing); // there is no chair
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        Look(LongBreakfast).JoinButton.OnSubmit();
+        Agree();
+        game.RunUntil(() => game.Clans.ActiveClanID == LongBreakfast);
+        game.Seconds(3);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+
+        Look(ClanGame.GoatParliament).RequestToJoinButton.OnSubmit();
+        Agree();
+        game.RunUntil(() => game.Clans.CachedUserClanJoinRequests.Count == 1);
+        game.Seconds(1);
+        Assert.Equal((false, null), (game.Clans.HasClan, Popup<ClanClubInfoPopup>(game)));
+        Assert.Empty(game.Errors);
+
+        ClanClubInfoPopup Look(int clan)
+        {
+            var data = game.Ask<ClanData>((callback, error) => game.Get<ClanDirectory>().GetClanInfo(clan, callback, error));
+            game.Get<PopupManager>().Show(new ClanClubInfoPopupData(data));
+            game.Seconds(1);
+            return Popup<ClanClubInfoPopup>(game)!;
+        }
+
+        void Agree()
+        {
+            game.Seconds(1);
+            Popup<ClanMemberLeaveConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
         }
     }
 
