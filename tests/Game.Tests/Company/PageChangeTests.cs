@@ -302,6 +302,35 @@ public sealed class PageChangeTests
         Assert.Equal((player, coins[player]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
     }
 
+    /// <summary>The page has gone over to their game, and nobody has told them.</summary>
+    [Fact]
+    public void Who_keeps_their_game_on_a_bad_line_isnt_asked_to_choose_between_it_and_itself()
+    {
+        var (backend, isLost) = (default(BackendInMemory), false);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request =>
+                isLost && request.Url.EndsWith("/merge", StringComparison.Ordinal) && backend!.Answer(request) != null
+                    ? OrderlyHttp.Unreachable : null;
+        });
+        using var _ = backend;
+        var coins = new Dictionary<string, int>();
+        var question = AskForMaren(game, coins);
+        isLost = true;
+        question.ChooseLocalButton.OnSubmit();
+        Accept(game);
+        game.Seconds(1);
+        Accept(game); // it couldn't be done, they read
+        isLost = false;
+        game.Seconds(1);
+        game.OpenHarbourBook().Lines[0].OpenButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected && !LoadingPanel.IsLoadingActive, 20);
+        Assert.Equal((false, "Tobo", coins["Tobo"]),
+            (game.IsShown("DataSelectionPopup"), NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+    }
+
     [Theory]
     [InlineData(403, true)]
     [InlineData(403, false)]

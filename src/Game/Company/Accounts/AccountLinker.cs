@@ -89,7 +89,7 @@ public sealed class AccountLinker
         client.SetUserTokenAsync(id =>
         {
             client.appuid = id ?? "";
-            if (id == _userManager.GetWispAppUID()) EndLinked(api, isNew: false); // the answer that said so was lost
+            if (id == _userManager.GetWispAppUID()) EndLinked(api, isNew: true); // the answer that said so was lost
             else found(new OtherGame(api, client));
         }, e =>
         {
