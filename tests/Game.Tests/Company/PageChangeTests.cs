@@ -351,8 +351,16 @@ public sealed class PageChangeTests
         game.Seconds(5);
         Assert.Equal((status == 409, false), (game.IsShown("DataSelectionPopup"), LoadingPanel.IsLoadingActive));
         Assert.Equal(status == 403, game.IsShown("ConfirmationPopup"));
+        var changes = status == 409 && !keepsDevice;
+        if (changes)
+        {
+            Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+            Accept(game);
+            game.RunUntil(() => !game.IsInMainScene, 30);
+        }
         game.Kill();
-        Assert.Equal(("Tobo", coins["Tobo"]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        var player = changes ? "Maren" : "Tobo";
+        Assert.Equal((player, coins[player]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
         isRefused = false;
         Assert.Equal("Maren", game.OpenHarbourBook().Lines[0].NameText.Text);
     }
