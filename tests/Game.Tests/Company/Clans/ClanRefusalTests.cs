@@ -7,7 +7,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
-using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
