@@ -54,4 +54,16 @@ public class ErrorLetterTests
         game.RunUntil(() => game.Get<ZendeskManager>().HasWritten, maxSeconds: 60);
         Assert.Equal((true, "The tide got in\nat Somewhere"), (cover.SupportButton.Object.ActiveSelf, ExceptionPopup.LastMishap));
     }
+
+    [Fact]
+    public void Whoever_writes_can_copy_the_number_by_which_they_are_found()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var number = game.Get<PopupManager>().Show<WriteLetterPopup>()!.OwnNumber;
+        game.Seconds(2);
+        number.CopyTextButton.OnSubmit();
+        Assert.Equal((number.PlayerIdText.Text, 1), (game.Loop.Window.Clipboard, number.CopyTextTween.Alpha));
+        game.Seconds(3);
+        Assert.Equal(0, number.CopyTextTween.Alpha);
+    }
 }

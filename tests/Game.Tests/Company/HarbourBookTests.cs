@@ -82,8 +82,11 @@ public sealed class HarbourBookTests
         }
     }
 
-    [Fact]
-    public void Whom_a_new_store_could_not_take_in_at_once_is_brought_back_by_the_next_start()
+    [Theory]
+    [InlineData("/users")]
+    [InlineData("/harbourbook/pages")] // her save is there, but not her page
+    [InlineData("/vendorusers")]
+    public void Whom_a_new_store_could_not_take_in_at_once_is_brought_back_by_the_next_start(string fault)
     {
         var (isLost, maren) = (false, "");
         using var game = TestGame.Start(options =>
@@ -94,10 +97,9 @@ public sealed class HarbourBookTests
                 if (isLost) Directory.Delete(BackendOptions.FolderBeside(folder), recursive: true);
                 isLost = false;
             };
-            // It has a fault with her account, and with no other.
-            options.Interceptor = request => maren != "" && request.Method == "POST"
-                && request.Url.EndsWith("/users", StringComparison.Ordinal)
-                && Encoding.UTF8.GetString(request.Body!).Contains(maren, StringComparison.Ordinal)
+            // It has a fault with her account and no other, or with all pages.
+            options.Interceptor = request => maren != "" && request.Method != "GET" && request.Url.EndsWith(fault, StringComparison.Ordinal)
+                && (fault != "/users" || Encoding.UTF8.GetString(request.Body!).Contains(maren, StringComparison.Ordinal))
                     ? new(HttpEnd.Finished, 500, "Fault", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
                     : null;
         });

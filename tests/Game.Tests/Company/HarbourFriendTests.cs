@@ -234,6 +234,31 @@ public sealed class HarbourFriendTests
         }
     }
 
+    [Fact]
+    public void Who_sends_something_sees_which_friend_has_theirs()
+    {
+        const int Sent = 50;
+        using var game = TestGame.Start(options => (options.Island, options.WantsCompany) = ("Base", true));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady());
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Sent, 10);
+        game.Get<PopupManager>().Show(new SendSocialGiftPopupData(new ExchangeData(ExchangeType.ResourceItem, Sent, 2)));
+        game.Seconds(1);
+        var friends = Scenes.All<SocialFriendTabItem>().ToList();
+        Assert.Equal(5, friends.Count(friend => friend.GreenButton.Object.ActiveSelf));
+        game.IsOnline = false;
+        friends[1].GreenButton.OnSubmit();
+        game.Seconds(60);
+        Assert.Equal((10, 5), (game.Count(Sent), friends.Count(friend => friend.GreenButton.Object.ActiveSelf)));
+        game.IsOnline = true;
+        game.Seconds(60);
+        friends[1].GreenButton.OnSubmit();
+        game.Seconds(2);
+        Assert.Equal((8, 0), (game.Count(Sent), friends.Count(friend => friend.GreenButton.Object.ActiveSelf)));
+        Assert.Same(friends[1], friends.Single(friend => friend.GreenTick.ActiveSelf));
+    }
+
     private sealed class Follower : IFriendSubscriber, IFriendVendorSubscriber
     {
         public List<FriendInfo> Friends { get; } = [];

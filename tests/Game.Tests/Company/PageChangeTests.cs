@@ -302,6 +302,69 @@ public sealed class PageChangeTests
         Assert.Equal((player, coins[player]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
     }
 
+    /// <summary>The page has gone over to their game, and nobody has told them.</summary>
+    [Fact]
+    public void Who_keeps_their_game_on_a_bad_line_isnt_asked_to_choose_between_it_and_itself()
+    {
+        var (backend, isLost) = (default(BackendInMemory), false);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request =>
+                isLost && request.Url.EndsWith("/merge", StringComparison.Ordinal) && backend!.Answer(request) != null
+                    ? OrderlyHttp.Unreachable : null;
+        });
+        using var _ = backend;
+        var coins = new Dictionary<string, int>();
+        var question = AskForMaren(game, coins);
+        isLost = true;
+        question.ChooseLocalButton.OnSubmit();
+        Accept(game);
+        game.Seconds(1);
+        Accept(game); // it couldn't be done, they read
+        isLost = false;
+        game.Seconds(1);
+        game.OpenHarbourBook().Lines[0].OpenButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected && !LoadingPanel.IsLoadingActive, 20);
+        Assert.Equal((false, "Tobo", coins["Tobo"]),
+            (game.IsShown("DataSelectionPopup"), NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+    }
+
+    [Theory]
+    [InlineData(403, true)]
+    [InlineData(403, false)]
+    [InlineData(409, true)] // the two can't become one, but the player can still change games
+    [InlineData(409, false)]
+    public void Games_that_cannot_become_one_are_both_kept(int status, bool keepsDevice)
+    {
+        var isRefused = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isRefused && request.Url.EndsWith("/vendorusers/merge", StringComparison.Ordinal)
+                ? new(HttpEnd.Finished, status, "", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+                : null));
+        var coins = new Dictionary<string, int>();
+        var question = AskForMaren(game, coins);
+        isRefused = true;
+        (keepsDevice ? question.ChooseLocalButton : question.ChooseCloudButton).OnSubmit();
+        Accept(game);
+        game.Seconds(5);
+        Assert.Equal((status == 409, false), (game.IsShown("DataSelectionPopup"), LoadingPanel.IsLoadingActive));
+        Assert.Equal(status == 403, game.IsShown("ConfirmationPopup"));
+        var changes = status == 409 && !keepsDevice;
+        if (changes)
+        {
+            Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+            Accept(game);
+            game.RunUntil(() => !game.IsInMainScene, 30);
+        }
+        game.Kill();
+        var player = changes ? "Maren" : "Tobo";
+        Assert.Equal((player, coins[player]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        isRefused = false;
+        Assert.Equal("Maren", game.OpenHarbourBook().Lines[0].NameText.Text);
+    }
+
     /// <summary>Maren has a page. Tobo has none, and opens hers on a computer that has never seen her.</summary>
     private static DataSelectionPopup AskForMaren(TestGame game, Dictionary<string, int> coins)
     {

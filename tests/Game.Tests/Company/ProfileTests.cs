@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -31,6 +32,17 @@ public sealed class ProfileTests
     [InlineData(" Juno", UsernameValidityResponseType.Success)]
     public void What_can_be_a_name(string? name, UsernameValidityResponseType answer) =>
         Assert.Equal(answer, UsernameValidityChecker.IsUsernameValid(name, "Juno"));
+
+    [Fact]
+    public void Whoever_likes_the_game_finds_the_page_that_takes_opinions()
+    {
+        const string Page = "https://example.org/cove";
+        using var game = TestGame.Start(options => (options.Island, options.Settings["storeUrlGgl"]) = ("Base", Page));
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Tap("RateUsButton");
+        Assert.Equal([Page], game.Loop.Window.OpenedUrls);
+    }
 
     [Fact]
     public void A_face_and_a_name_hold_once_the_player_says_so()

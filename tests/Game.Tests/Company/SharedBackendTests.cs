@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Company.BookPlayer;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -47,6 +49,31 @@ public sealed class SharedBackendTests : IDisposable
         Assert.All([maren.MyId, tobo.Ask(game => game.MyId)], id => Assert.Contains(members, member => member.UserId == id));
         Assert.Empty(maren.Errors);
         Assert.Empty(tobo.Ask(game => game.Errors.ToList()));
+    }
+
+    [Fact]
+    public void Whose_page_has_gone_to_another_game_hears_so_and_keeps_their_own()
+    {
+        using var maren = Start(seed: 1);
+        using var tobo = new GameNextDoor(() => Start(seed: 2));
+        Call(maren, "Maren");
+        maren.OpenHarbourBook().NewPageButton.OnSubmit();
+        maren.RunUntil(() => StateOf(maren) == ApiState.Connected, 20);
+        maren.Seconds(70); // the cloud has it
+        tobo.Do(game =>
+        {
+            Call(game, "Tobo");
+            game.OpenPage("Maren").ChooseLocalButton.OnSubmit();
+            Accept(game);
+            game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
+        });
+        maren.RunUntil(() => maren.IsShown("MultipleSessionPopup"), 60);
+        maren.Kill();
+        Assert.Equal("Maren", NameOf(maren));
+        maren.RunUntil(() => StateOf(maren) == ApiState.Connect, 30); // she has none now, and can write another
+        maren.OpenHarbourBook().NewPageButton.OnSubmit();
+        maren.RunUntil(() => StateOf(maren) == ApiState.Connected, 20);
+        Assert.Equal("Tobo", tobo.Ask(NameOf));
     }
 
     private TestGame Start(int seed) => ClanGame.Start(options =>

@@ -17,6 +17,7 @@ namespace BrindleCove.Game.Company.Accounts;
 /// </summary>
 public sealed class AccountLinker
 {
+    private const int Conflict = 409;
     private const int SessionMessageSeconds = 600;
 
     [Inject] private readonly WispConfig _config = null!;
@@ -88,7 +89,8 @@ public sealed class AccountLinker
         client.SetUserTokenAsync(id =>
         {
             client.appuid = id ?? "";
-            found(new OtherGame(api, client));
+            if (id == _userManager.GetWispAppUID()) EndLinked(api, isNew: true); // the answer that said so was lost
+            else found(new OtherGame(api, client));
         }, e =>
         {
             var extra = new Dictionary<string, object?> { ["vendorUserId"] = api.VendorUserId }.AppendExceptionExtra(e);
@@ -279,8 +281,21 @@ public sealed class AccountLinker
     }
 
     private void TryAddUser(SocialApi api) => _userManager.UserHelper!.addVendorAsync(
-        api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ => EndLinked(api, isNew: true),
-        e => Fail(api, "OnPlayerVendorAddError Check details!", e));
+        api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ => EndLinked(api, isNew: true), e =>
+        {
+            if (e.ErrorCode == Conflict) FindOwnAccount(api, () => FailToAdd(api, e));
+            else FailToAdd(api, e);
+        });
+
+    private void FailToAdd(SocialApi api, ApiException e) => Fail(api, "OnPlayerVendorAddError Check details!", e);
+
+    /// <summary>They may have another of that kind, and the answer that said so was lost.</summary>
+    private void FindOwnAccount(SocialApi api, Action notFound) => _userManager.UserHelper!.getUserDetails(details =>
+    {
+        DetailsChanged?.Invoke(details);
+        if (_userManager.GetVendorId(api.VendorType) == null) notFound();
+        else AssociateToWispUser(api, alwaysSwitch: false);
+    }, _ => notFound());
 
     private void EndLinked(SocialApi api, bool isNew)
     {
@@ -290,8 +305,9 @@ public sealed class AccountLinker
             Finish();
         }, e =>
         {
-            // It is linked all the same; the next start reads them again.
+            // It is linked all the same, and whoever signs in next has to know. The next start reads the rest.
             LogError("Cannot get user details", e.GetExtra());
+            NoteLinked(api);
             Finish();
         });
 
@@ -302,6 +318,13 @@ public sealed class AccountLinker
             if (isNew) _vendorHandler.giveReward(api.VendorType);
             Linked?.Invoke(api);
         }
+    }
+
+    private void NoteLinked(SocialApi api)
+    {
+        if (_userManager.UserDetail is not { } details || _userManager.GetVendorId(api.VendorType) != null) return;
+        (details.vendors ??= []).Add(new UserVendor { vuid = api.BackendId });
+        DetailsChanged?.Invoke(details);
     }
 
     /// <summary>Somebody new begins to play on this computer. Nothing is made before they have said so.</summary>

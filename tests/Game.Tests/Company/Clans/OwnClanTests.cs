@@ -70,6 +70,12 @@ public sealed class OwnClanTests
 
         Change(game, form => form.DescriptionInputField.Text = "Bring one. Find another.", "UpdateButton");
         Change(game, form => form.NameInputField.Text += "\u00a0", "PaidUpdateButton"); // nobody would see a difference
+        Change(game, form =>
+        {
+            form.NameInputField.Focus();
+            form.NameInputField.Text = "";
+            form.NameInputField.OnDeselect(); // without a name it keeps the one that it has
+        }, "UpdateButton");
         Assert.Equal(200, game.Count(ExchangeType.Score, Coin));
         Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
         Assert.Equal((150, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));

@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Company.BookPlayer;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>A page in the harbour book belongs to its player, whatever happens to the line.</summary>
+public sealed class OwnPageTests
+{
+    /// <summary>The backend has done what it was asked, but the game hasn't heard so.</summary>
+    [Theory]
+    [InlineData("/details")]
+    [InlineData("/vendorusers")]
+    public void Whose_page_was_written_on_a_bad_line_opens_it_and_lets_somebody_else_begin(string lost)
+    {
+        var (backend, isLost) = (default(BackendInMemory), true);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request =>
+            {
+                if (!isLost || !request.Url.EndsWith(lost, StringComparison.Ordinal)) return null;
+                backend!.Answer(request);
+                return OrderlyHttp.Unreachable;
+            };
+        });
+        using var _ = backend;
+        Call(game, "Maren");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("ConfirmationPopup") || StateOf(game) == ApiState.Connected, 60);
+        game.RunUntil(() => !LoadingPanel.IsLoadingActive, 60);
+        isLost = false;
+        Scenes.First<ConfirmationPopup>()?.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        if (StateOf(game) != ApiState.Connected)
+        {
+            game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
+            game.RunUntil(() => StateOf(game) == ApiState.Connected && !LoadingPanel.IsLoadingActive, 20);
+            Assert.False(game.IsShown("DataSelectionPopup")); // there is only one game to go on with
+        }
+
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Kill();
+        Assert.NotEqual("Maren", NameOf(game));
+    }
+
+    [Fact]
+    public void The_tick_in_the_settings_closes_a_page_until_its_player_opens_it_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        Scenes.First<VendorConnectionButtonBehaviour>()!.ConnectedButton.OnSubmit();
+        Assert.Equal(ApiState.Reconnect, StateOf(game));
+        game.CloseFor(10);
+        game.Seconds(20);
+        Assert.Equal(ApiState.Reconnect, StateOf(game));
+
+        game.OpenHarbourBook().Lines[0].OpenButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        Assert.False(game.IsShown("DataSelectionPopup") || game.IsShown("ConfirmationPopup"));
+        Assert.Empty(game.Errors);
+    }
+}
