@@ -52,7 +52,8 @@ public sealed class WildlifeTests
     [Fact]
     public void The_spider_pays_once()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("BramsDen", content => content.LiftFog("BramsDen")));
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("BramsDen", content => content.LiftFog("BramsDen")));
         game.TapTitleAway();
         var spider = game.Get<WildLifeManager>().Animals.Single();
         var (gems, camera) = (game.Count(ExchangeType.Score, ScoreType.Gem), game.Get<ICameraController>());

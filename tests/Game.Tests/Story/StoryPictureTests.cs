@@ -7,7 +7,6 @@ using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Night;
 using BrindleCove.Support.Pictures;
-using SkiaSharp;
 
 namespace BrindleCove.Game.Tests.Story;
 

@@ -194,7 +194,8 @@ public class SceneSkipTests
         using var game = SceneGame.Start("BramsDen");
         var (player, isOver) = (game.Get<CutscenePlayer>(), false);
         Assert.False(game.Get<ICloudManager>().IsLifted);
-        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], ["LiftFog"], Pause)).Then(() => isOver = true);
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], ["LiftFog"], Pause))
+            .Then(() => isOver = true);
         game.Seconds(1);
         player.Skip();
         game.RunUntil(() => isOver, maxSeconds: 2);
