@@ -141,6 +141,25 @@ public class BankTests
             Scenes.All<Label>().Where(label => label.Transform.IsWithin(area)).Select(label => label.Text));
     }
 
+    /// <summary>It leaves the island only with the next visit.</summary>
+    [Fact]
+    public void A_chest_for_which_there_is_no_film_left_today_says_so_and_stays()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        game.TapTitleAway();
+        var chest = game.Reveal(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemType == MapItemType.RewardedAdChest).Id!);
+        for (var film = 0; film < 20; film++) game.Get<RewardedAdsModel>().Add(AdKeys.CHEST_AD);
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(chest, isApplicationQuiting: false, partialRemovable: true);
+        game.Seconds(1);
+        Assert.Null(Scenes.First<RewardedAdConfirmationPopup>());
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.DoesNotContain(Scenes.All<Label>(), label => label.Text.Contains("{", StringComparison.Ordinal)
+            || label.Text.Contains("tooltip.", StringComparison.Ordinal));
+        Assert.True(chest.IsThere);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_double_click_asks_for_one_more_story()
     {

@@ -1,4 +1,6 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -19,6 +21,46 @@ public sealed class GlimpseTests
         using var shown = Look(_ => { });
         using var hidden = Look(HideHouse);
         Assert.InRange(KnownPicture.ShareOff(shown, hidden, Step), 0.01f, 1);
+    }
+
+    /// <summary>Else it would hide whoever stands in front of it.</summary>
+    [Fact]
+    public void What_is_seen_from_afar_stands_above_the_fog_only_as_long_as_it_is_a_mere_shape()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("BramsDen", content => content.ChangeMap("BramsDen", ShowAllFromAfar)));
+        game.TapTitleAway();
+        var (placements, clouds) = (game.Get<IMapPlacementDataManager>(), game.Get<ICloudManager>());
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        for (var round = 0; round < 5; round++)
+        {
+            foreach (var item in items.GetAllMapItems().Where(IsInTheWay).ToList())
+            {
+                item.Object.SetActive(false);
+                placements.RemoveMapItem(item.Definition);
+                items.RemoveMapItemFromLookupDictionary(item.Definition);
+            }
+
+            clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+            clouds.RefreshComponents();
+            var seen = items.GetAllMapItems().Where(item => item.Renderers.Count > 0).ToList();
+            Assert.Contains(seen, item => item.ViewState == MapItemViewState.Foggy);
+            Assert.All(seen, item =>
+                Assert.Equal(item.ViewState == MapItemViewState.Foggy, item.Renderers[0].SortingLayer == MapLayers.Cloud));
+        }
+    }
+
+    private static bool IsInTheWay(MapItem item) =>
+        item.ViewState == MapItemViewState.Normal && item.Definition.ItemType.IsBasicMapItem();
+
+    private static void ShowAllFromAfar(MapDefinitions island)
+    {
+        foreach (var item in island.MapItemDefinitions)
+        {
+            var remark = island.MetaDefinitionItems.Find(cell => cell.CellPosition == item.Rect.Position);
+            if (remark == null) island.MetaDefinitionItems.Add(remark = new() { CellPosition = item.Rect.Position });
+            remark.MetaList.Add(new(MetaType.VisibleUnderCloud) { Data = ["Tall"] });
+        }
     }
 
     private static void HideHouse(MapDefinitions island)

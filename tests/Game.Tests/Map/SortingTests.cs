@@ -39,15 +39,16 @@ public class SortingTests
     [Fact]
     public void Things_that_cover_each_other_in_a_circle_all_get_a_place()
     {
-        // A long one along x, a long one along y and a high one between them.
+        // The crown of the first reaches over the second, which stands before the long one, and that before the first.
         var wide = new Rect(-4, -4, 8, 12);
-        var items =
-            new[] { Item(0, 3, wide, 4, 1), Item(4, 0, wide, 1, 4), Item(1, 4, wide, 5, 1), Item(5, 1, wide, 1, 3), Item(2, 1, wide) };
+        var items = new[] { Item(0, 3, wide), Item(2, 1, wide), Item(0, 2, wide, 3, 1), Item(5, 8, wide) };
 
         var order = Sort(items);
 
         Assert.Equal(items.Sum(item => item.Cells.Width * item.Cells.Height), order.Count);
         Assert.Equal(items.Length, order.Values.Distinct().Count());
+        Assert.True(order[new(5, 8)] < order[new(0, 3)]); // what stands behind all of them
+        Assert.True(order[new(0, 3)] < order[new(0, 2)] && order[new(0, 2)] < order[new(2, 1)]); // as one sees where they stand
     }
 
     [Fact]

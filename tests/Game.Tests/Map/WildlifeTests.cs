@@ -52,10 +52,19 @@ public sealed class WildlifeTests
     [Fact]
     public void The_spider_pays_once()
     {
-        using var game = LivingIsland.Start("BramsDen");
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("BramsDen", content => content.LiftFog("BramsDen")));
+        game.TapTitleAway();
         var spider = game.Get<WildLifeManager>().Animals.Single();
-        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        for (var i = 0; i < 3; i++) game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(spider));
+        var (gems, camera) = (game.Count(ExchangeType.Score, ScoreType.Gem), game.Get<ICameraController>());
+        camera.SetPositionAndZoom(new((int)spider.Transform.Position.X, (int)spider.Transform.Position.Z), 0);
+        game.Frames(2);
+        for (var i = 0; i < 3; i++)
+        {
+            var place = camera.GetCamera().WorldToScreen(spider.WildlifeAI.Body.Bounds.Center);
+            game.Loop.Finger.Tap(new(place.X, place.Y));
+        }
+
         game.Seconds(4);
         Assert.Equal(gems + 1, game.Count(ExchangeType.Score, ScoreType.Gem));
         game.CloseFor(60);

@@ -16,6 +16,7 @@ using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Support.LongPlay;
 
@@ -116,6 +117,20 @@ public sealed class InvitationTests
         }
 
         game.RunUntil(() => Row.Shown is { } next && !wishes.Exists(wish => wish.QuestInfo.QuestId == next.WishId), maxSeconds: 5);
+    }
+
+    [Fact]
+    public void Whoever_follows_a_wish_where_it_was_made_is_led_to_what_it_takes()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("GardensOfGold", 29));
+        game.TapTitleAway();
+        game.RunUntil(() => WishesOf(game, "GardensOfGold").Exists(wish => wish.QuestInfo.QuestId == Row.Shown?.WishId));
+        game.Seconds(1);
+        game.Get<IGuideManager>().ResetGuide();
+        game.Tap("InvitationCard");
+        game.Seconds(2);
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -107,6 +107,30 @@ public sealed class QuestListTests
     }
 
     [Fact]
+    public void A_list_that_leaves_before_the_seal_is_set_pays_all_the_same()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(2);
+        var (coins, gems) = (game.Coins, game.Gems);
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        game.ReportPine(2);
+        game.RunUntil(() => game.List.Completion.IsSettingSeal);
+        game.Seconds(0.3f);
+        game.List.HideLockBin.Add("Test");
+        game.Seconds(5);
+        game.List.HideLockBin.Remove("Test");
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null && !game.List.IsAnyAnimationPlaying(), maxSeconds: 30);
+        game.Seconds(3);
+        Assert.Equal((coins + 10, gems + 1, 3, false),
+            (game.Coins, game.Gems, game.Count(QuestGame.Wood), game.List.InteractableLockBin.IsLocked()));
+        Assert.Null(game.List.GetQuestAreaItem(QuestGame.Pines));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Nobody_hears_a_panel_close_that_stays_for_its_seal()
     {
         using var game = new QuestGame();

@@ -46,6 +46,26 @@ public sealed class QuestPanelTests
     }
 
     [Fact]
+    public void A_building_keeps_what_its_panel_has_handed_over()
+    {
+        using var game = new QuestGame(areBothOpen: true);
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        game.Give(QuestGame.Wood, 9);
+        game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Bridge)!);
+        game.Seconds(1);
+        var wood = game.List.Details.Panel.Parts.TaskIngredientItems[0];
+        var place = UIUtils.GetWorldRectCenter(wood.UseButton.Rect());
+        for (var click = 0; click < 2; click++) game.Loop.Finger.Tap(place);
+        Assert.Equal((5, true, false), (game.Count(QuestGame.Wood), wood.CompleteIcon.Object.ActiveSelf, wood.UseButton.Object.ActiveSelf));
+        game.CloseFor(60);
+        game.Give(QuestGame.Rope, 2);
+        game.FinishStep();
+        Assert.Equal(5, game.Count(QuestGame.Wood));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_panel_told_to_close_twice_tells_of_one_quest_once()
     {
         using var game = new QuestGame();

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
@@ -17,6 +19,25 @@ namespace BrindleCove.Game.Tests.Quests;
 
 public sealed class StoryQuestTests
 {
+    [Fact]
+    public void A_save_goes_on_without_a_quest_that_is_no_longer_told()
+    {
+        using var game = new QuestGame();
+        game.ReportPine();
+        game.Save();
+        var data = game.Get<DataManager>();
+        var quests = data.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS)!;
+        quests.Quests.Insert(0, new() { QuestId = 424242 });
+        data.SetData(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS, quests);
+        game.Save();
+        game.Kill();
+        Assert.Equal(1, game.Quests.GetStoryQuestModel(QuestGame.Pines)!.TaskModels[0].Progress);
+        Assert.Null(game.Quests.GetStoryQuestModel(424242));
+        game.ReportPine();
+        game.RunUntil(() => game.Quests.IsFinished(QuestGame.Pines));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void The_story_goes_on_in_order_by_what_the_player_does()
     {

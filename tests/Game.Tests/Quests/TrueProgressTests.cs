@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings.Workshops;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -120,6 +121,42 @@ public sealed class TrueProgressTests
         Assert.Equal(1, handler.GetTrueProgress(task));
         task.ChangeProgress(2);
         Assert.Equal(2, handler.GetTrueProgress(task)); // what was counted is never taken back
+    }
+
+    [Theory]
+    [InlineData(TaskType.ClearMapItemMultiple, "Tree", "Pine")]
+    [InlineData(TaskType.RestoreMapItemMultiple, "RestorableBuilding", "TestBridge")]
+    public void To_any_of_several_kinds_the_way_is_shown(TaskType type, string itemType, string kind)
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.Seconds(3);
+        var parameters = new KeyValueParameters($"{Here}MapItemType:{itemType}_");
+        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, $"""["{kind}","Oak"]""");
+        var (handler, task) = TaskOf(game, type, parameters, 2);
+        Assert.DoesNotContain("task.", handler.GetTranslation(task), StringComparison.Ordinal);
+        MapItemDefinition? goal = null;
+        game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => goal = signal.Guide.Target);
+        handler.ShowHint(task);
+        game.Seconds(1);
+        Assert.Equal(kind, goal?.ItemSubType);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_workshop_calls_with_whatever_completes_its_task()
+    {
+        using var mill = new WorkshopGame("Base");
+        var (handler, task) = TaskOf(mill.Game.Get<TaskHandlersManager>(), TaskType.CraftInBuilding,
+            new("MapItemType:ProductionBuilding_MapItemSubType:Watermill_"), 2, "Base");
+        mill.Give(WorkshopGame.Wood, 9);
+        mill.Begin(WorkshopGame.Plank);
+        task.ChangeProgress(1);
+        Assert.False(handler.IsTaskReadyToComplete(task));
+        mill.Seconds(31);
+        Assert.True(handler.IsTaskReadyToComplete(task));
+        task.ChangeProgress(0);
+        Assert.False(handler.IsTaskReadyToComplete(task)); // it takes two
     }
 
     /// <summary>The first step wants 4 wood, 2 ropes and 100 coins.</summary>

@@ -57,6 +57,24 @@ public class DialogueTests
     }
 
     [Fact]
+    public void Arrow_keys_choose_an_answer_and_enter_gives_it()
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var (dialogues, lines) = (game.Get<DialogueManager>(), new List<int>());
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(signal => lines.Add(signal.SpeechInfo.Id));
+        dialogues.StartDialog("question");
+        game.RunUntil(() => lines.Count == 1);
+        game.Seconds(2);
+        foreach (var key in (Key[])[Key.Enter, Key.Up, Key.Down]) game.Press(key); // the first, the last, and round to the first
+        game.Seconds(1);
+        Assert.Single(lines);
+        game.Press(Key.Enter);
+        game.RunUntil(() => lines.Count == 2);
+        Assert.Equal(2, lines[1]);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_double_click_turns_one_page_on_a_slow_machine_too()
     {
         using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));

@@ -117,6 +117,20 @@ public sealed class JourneyArrowTests
     }
 
     [Fact]
+    public void The_arrow_over_an_animal_does_what_a_click_on_it_does()
+    {
+        using var game = StartWithHens(out var house);
+        var (guides, pictures) = (game.Get<IGuideManager>(), game.Get<GuidePictures>());
+        game.Whole.TapTitleAway();
+        guides.AddAnimalGuide(house.Definition, new AnimalSlotModel(0));
+        game.Whole.Seconds(1);
+        pictures.WorldArrow!.Button.OnSubmit();
+        game.Whole.RunUntil(() => game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal((true, false), (game.Whole.IsShown("AnimalPopup"), guides.IsAnyGuideActive()));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void The_way_to_something_on_the_island_does_not_hang_over_the_merge_table()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

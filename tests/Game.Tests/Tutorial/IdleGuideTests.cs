@@ -3,11 +3,13 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Mines.Popup;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Buildings.Farming;
 using BrindleCove.Game.Tests.Buildings.Workshops;
 using BrindleCove.Game.Tests.Quests;
 using BrindleCove.Game.Tutorial.Idle;
@@ -66,6 +68,18 @@ public class IdleGuideTests
         farm.Give(ExchangeType.ResourceItem, FarmGame.Wheat, 0);
         farm.Whole.Seconds(3);
         AssertShowsAnotherBed(farm);
+    }
+
+    [Fact]
+    public void They_are_shown_what_to_drag_to_a_tree()
+    {
+        using var orchard = OrchardGame.NewGame();
+        orchard.Whole.Tap(OrchardGame.FirstBedId);
+        orchard.Whole.Seconds(50);
+        var popup = orchard.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!;
+        Assert.Equal((true, true), (Hand.IsShown, Hand.IsAt(popup.TreeSelectArea.GetSelectedItem()!.Transform)));
+        Assert.Equal(Spot.On(popup.MapItem), Assert.Single(Hand.Way));
+        Assert.Empty(orchard.Whole.Errors);
     }
 
     [Fact]

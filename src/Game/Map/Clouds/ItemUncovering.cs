@@ -137,7 +137,7 @@ public sealed class ItemUncovering
             return;
         }
 
-        if (!Items.IsSurroundedByDeepFog(item.Definition.Rect)) item.SetGhostView();
+        if (!Items.IsSurroundedByDeepFog(item.Definition.Rect)) TurnPale(item);
     }
 
     private bool HasWalkableSide(MapItem item) => SidesOf(item).Any(

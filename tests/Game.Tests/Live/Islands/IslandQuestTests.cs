@@ -2,20 +2,26 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
@@ -83,6 +89,43 @@ public sealed class IslandQuestTests
         game.RunUntil(() => list.GetQuestAreaItem(quest.QuestInfo.QuestId) == null, 20);
         Assert.Equal(QuestState.Finished, quest.State);
         Assert.False(game.Get<UnclaimedQuests>().IsAnyListed);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_to_tidy_up_is_led_from_the_window_to_something_that_can_be_cleared()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Sail(game);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var guides = game.Get<IGuideManager>();
+        guides.ResetGuide();
+        Scenes.All<EventTaskItem>().First(row => row.QuestModel.TaskModels[0].TaskInfo.IsOf(TaskType.ClearAnyMapItem))
+            .Parts.HintButton.OnSubmit();
+        game.Seconds(3);
+        var wanted = game.Get<BasicMapItemInteractionHandler>().Bubbles.FocusedMapItem;
+        Assert.Equal((false, true, true),
+            (game.Get<PopupManager>().IsAnyPopupOpen(), guides.IsAnyGuideActive(), wanted?.Definition.ItemType.IsClearableMapItem()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_asks_there_for_a_quest_of_the_great_story_is_led_home_and_to_its_row()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        game.Reopen([2005]);
+        var quest = game.Get<StoryQuestManager>().GetStoryQuestInfo(2005)!;
+        Sail(game);
+        game.Seconds(15); // first they are shown what they came for
+        game.Get<QuestRequirementSearcher>().Lead(quest);
+        game.Seconds(1);
+        game.TapIn("ScreenArrow", "ArrowButton");
+        game.Seconds(1);
+        game.Get<HomeArea>().Sign.SailButton.OnSubmit();
+        game.RunUntil(() => game.Get<MapLoadManager>().IsActiveMapBase() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        game.RunUntil(() => game.Get<IGuideManager>().IsQuestGuideActive(quest.QuestId));
         Assert.Empty(game.Errors);
     }
 

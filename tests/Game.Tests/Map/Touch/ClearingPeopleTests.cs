@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -50,6 +51,28 @@ public sealed class ClearingPeopleTests
         game.Tap(8, 6);
         Assert.Equal(second, game.Bubbles.FocusedMapItem);
         game.Loop.RunUntil(() => second.ViewState == MapItemViewState.Removing);
+        Assert.Null(game.Bubbles.BubbleOf(second));
+        game.UntilCleared();
+        Assert.Equal((30, 6), (game.Energy, game.Count(TouchGame.Wood)));
+        game.AssertQuiet();
+    }
+
+    [Fact]
+    public void What_waits_already_is_ordered_only_once_however_often_it_is_clicked()
+    {
+        using var game =
+            new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 8, 6), people: ["Arlen"]);
+        var second = game.ItemAt(8, 6)!;
+        game.Removals.TryRemoveMapItem(game.ItemAt(4, 6)!, false, true);
+        game.Removals.TryRemoveMapItem(second, false, true);
+        game.Removals.MakeInteractableAllQueuedItems(); // a window has opened
+        for (var click = 0; click < 2; click++)
+        {
+            game.Tap(8, 6);
+            game.Loop.Seconds(0.6f);
+        }
+
+        Assert.True(game.Get<IMapInteractionManager>().IsMapItemLocked(second));
         Assert.Null(game.Bubbles.BubbleOf(second));
         game.UntilCleared();
         Assert.Equal((30, 6), (game.Energy, game.Count(TouchGame.Wood)));

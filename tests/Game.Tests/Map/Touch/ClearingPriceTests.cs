@@ -16,6 +16,23 @@ namespace BrindleCove.Game.Tests.Map.Touch;
 public sealed class ClearingPriceTests
 {
     [Fact]
+    public void What_costs_gems_is_bought_once_and_opens_at_once()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Rock, "Marble", 6, 6), energy: 0);
+        game.Give(ExchangeType.Score, ScoreType.Gem, 7);
+        game.Tap(6, 6);
+        game.Loop.Seconds(1);
+        game.Tap(6, 6);
+        game.Loop.Seconds(1);
+        Assert.Equal(7, game.Whole.Count(ExchangeType.Score, ScoreType.Gem));
+        game.Whole.AgreeToSpendGems();
+        game.Loop.Seconds(4);
+        Assert.Equal((null, 4, TouchGame.CoinsAtFirst + 9),
+            (game.ItemAt(6, 6), game.Whole.Count(ExchangeType.Score, ScoreType.Gem), game.Coins));
+        game.AssertQuiet();
+    }
+
+    [Fact]
     public void Too_little_energy_clears_a_part()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6));

@@ -18,7 +18,9 @@ internal sealed class TouchGame : IDisposable
     public const int CoinsAtFirst = 150;
     private const string Index = "TreasureIsland";
 
-    /// <summary>Pines cost 10, oaks and boxes want a key, brambles cost more than anybody has at first, granite needs level 12.</summary>
+    /// <summary>
+    /// Pines cost 10, oaks and boxes want a key, brambles cost more than anybody has at first, granite needs level 12, marble costs gems.
+    /// </summary>
     private const string MapItems = """
         {"MapItemInfos":[
         {"Type":50,"SubType":"Pine","EnergyRequirement":10,"BaseRewards":[{"t":2,"st":1,"v":7},{"t":3,"st":30,"v":3}]},
@@ -26,6 +28,7 @@ internal sealed class TouchGame : IDisposable
         {"Type":60,"SubType":"Bramble","EnergyRequirement":100,"BaseRewards":[{"t":3,"st":30,"v":10}]},
         {"Type":70,"SubType":"Daisies","BaseRewards":[{"t":3,"st":30,"v":1}]},
         {"Type":80,"SubType":"Granite","EnergyRequirement":1,"LevelRequirement":12},
+        {"Type":80,"SubType":"Marble","GemRequirement":3,"BaseRewards":[{"t":2,"st":1,"v":9}]},
         {"Type":90,"SubType":"Pine","EnergyRequirement":2},
         {"Type":90,"SubType":"Oak","EnergyRequirement":4},
         {"Type":100,"SubType":"Sea-Chest","BaseRewards":[{"t":2,"st":1,"v":20}]},

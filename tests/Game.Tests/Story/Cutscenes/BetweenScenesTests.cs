@@ -28,6 +28,25 @@ namespace BrindleCove.Game.Tests.Story.Cutscenes;
 /// <summary>What comes before a scene and after it, and what it leaves to the player.</summary>
 public class BetweenScenesTests
 {
+    /// <summary>Others wait behind it, and the map with them.</summary>
+    [Fact]
+    public void A_scene_that_cannot_be_played_is_passed_over()
+    {
+        using var game = SceneGame.Start();
+        var (queue, played, map) = (game.Get<CutscenePlayQueue>(), new List<string>(), game.Get<MapLoadManager>().GetActiveMapIndex()!);
+        game.Get<SignalBus>().Subscribe<CutscenePlayFinishedSignal>(signal => played.Add(signal.CutsceneInfo.Name));
+        queue.PlayLockBin.Add("Test");
+        queue.EnqueueWanted("never written", map);
+        queue.EnqueueCutsceneByMap(new("broken", [], IsPreCutscene: true) { Rest = new() { Name = "broken" } }, map);
+        queue.EnqueueCutsceneByMap(new("moment", [], IsPreCutscene: true), map);
+        queue.PlayLockBin.Remove("Test");
+        game.RunUntil(() => played.Count > 0);
+        game.RunUntil(() => queue.IsIdle);
+        game.Seconds(1);
+        Assert.Equal(["moment"], played);
+        Assert.Empty(SceneGame.LocksIn(game));
+    }
+
     [Fact]
     public void A_scene_that_the_end_of_the_game_has_cut_short_begins_again()
     {

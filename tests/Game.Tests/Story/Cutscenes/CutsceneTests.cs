@@ -117,6 +117,25 @@ public class CutsceneTests
     }
 
     [Fact]
+    public void People_look_at_each_other_and_the_view_lets_go_of_whoever_walks_on()
+    {
+        using var game = SceneGame.Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["ShowCharacter", "Character", "Tobo", "CellX", "8", "CellY", "27", "Facing", "Right"], SmallScenes["walk"][0],
+            ["LookAtCharacter", "Character", "Arlen", "OtherCharacter", "Tobo"],
+            ["LookAtCharacter", "Character", "Tobo", "OtherCharacter", "Nobody"], ["StartCameraFollow", "Character", "Arlen"], Pause,
+            ["StopCameraFollow", "Character", "Arlen"], SmallScenes["walk"][1], ["Wait", "Duration", "9"]));
+        game.RunUntil(() => game.Get<CutscenePlayer>().GetPlayingCutsceneCommands()[0].CommandName == "Wait");
+        Assert.Equal((0, 135), (RotationOf("Arlen"), RotationOf("Tobo")));
+        game.Seconds(5);
+        Assert.Equal(135, RotationOf("Arlen")); // he has arrived
+        Assert.Equal(new(8, 24), game.Get<ICameraController>().CameraPositionController.GetCellPosition());
+        Assert.Empty(game.Errors);
+
+        float RotationOf(string name) => game.Get<CharacterManager>().GetCharacterController(name)!.GetModel().TargetRotation;
+    }
+
+    [Fact]
     public void Another_page_takes_the_place_of_the_one_that_is_held_up()
     {
         using var game = SceneGame.Start();

@@ -45,6 +45,24 @@ public sealed class SceneMomentTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whatever keeps the list away, the map isn't locked for ever.</summary>
+    [Fact]
+    public void The_story_goes_on_without_rewards_that_nobody_claims_and_they_come_later()
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10"));
+        game.TapTitleAway();
+        game.Seconds(5);
+        var (queue, coins) = (game.Get<CutscenePlayQueue>(), game.Coins);
+        game.List.HideLockBin.Add("Test");
+        game.ReportPine(2);
+        game.RunUntil(queue.IsPlaying, maxSeconds: 60);
+        game.RunUntil(() => !queue.IsPlaying());
+        game.List.HideLockBin.Remove("Test");
+        game.RunUntil(() => game.Coins == coins + 10);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("12", "80", true)]
     [InlineData("12", "20", false)] // the scene has led them elsewhere

@@ -4,6 +4,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -185,5 +186,65 @@ public class SceneSkipTests
         Assert.False(isOver);
         player.Skip();
         Assert.True(isOver);
+    }
+
+    [Fact]
+    public void Who_skips_the_moment_when_the_fog_lifts_has_a_clear_sky_for_good()
+    {
+        using var game = SceneGame.Start("BramsDen");
+        var (player, isOver) = (game.Get<CutscenePlayer>(), false);
+        Assert.False(game.Get<ICloudManager>().IsLifted);
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], ["LiftFog"], Pause))
+            .Then(() => isOver = true);
+        game.Seconds(1);
+        player.Skip();
+        game.RunUntil(() => isOver, maxSeconds: 2);
+        Assert.True(game.Get<ICloudManager>().IsLifted);
+        game.CloseFor(60);
+        Assert.True(game.Get<ICloudManager>().IsLifted);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whatever covers the view beside the last command goes with the scene.</summary>
+    [Fact]
+    public void A_scene_that_ends_while_it_covers_the_screen_opens_it()
+    {
+        using var game = SceneGame.Start();
+        string[][] covers =
+        [
+            ["CutsceneFade", "TranslationKey", "small.later", "Duration", "9"], ["CutsceneFadeIn", "TranslationKey", "small.later"],
+            ["CutsceneFadeOut"], ["LastWords", "TranslationKey", "small.later"],
+        ];
+        foreach (var cover in covers)
+        {
+            var scene = SmallStory.Scene(cover, ["Wait", "Duration", "0.3"]);
+            var (start, beside, wait, end) = (scene.Data[0], scene.Data[1], scene.Data[2], scene.Data[3]);
+            (start.NextCommands, beside.NextCommands, wait.Requirements) = ([beside.Id, wait.Id], [], [start.Id]);
+            var isOver = false;
+            game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+            game.RunUntil(() => isOver, maxSeconds: 1);
+            game.Seconds(2);
+            Assert.True(LocksIn(game).Count == 0, $"\"{cover[0]}\" leaves {string.Join(", ", LocksIn(game))}");
+            Assert.False(Scenes.First<LastWords>(inactive: true)!.Canvas.ActiveSelf);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The map stays locked until then.</summary>
+    [Fact]
+    public void A_command_that_never_ends_keeps_its_scene_for_a_minute()
+    {
+        using var game = SceneGame.Start();
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["CutsceneFadeIn", "TranslationKey", "small.later"], Pause))
+            .Then(() => isOver = true);
+        game.Seconds(0.3f);
+        game.Get<CutsceneFadeComponent>().Reset(); // nobody hears any more that it has closed
+        game.Seconds(50);
+        Assert.False(isOver);
+        game.RunUntil(() => isOver, maxSeconds: 15);
+        game.Seconds(1);
+        Assert.Empty(LocksIn(game));
     }
 }
