@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Objects;
-
 namespace BrindleCove.Engine.Wiring;
 
 /// <summary>

@@ -44,15 +44,25 @@ public sealed class HudRoom
     /// <param name="canvas">Its size.</param>
     public bool IsFree(Rect thing, Vector2 canvas) => IsFree(UIUtils.CanvasToScreen(thing, canvas));
 
-    /// <summary>Quests and buttons stand at the left edge: where it would cover some, it may begin beside them.</summary>
+    /// <summary>
+    /// Quests and buttons stand at the left edge, some in a row: where it would cover any, it may begin beside them all.
+    /// </summary>
     /// <param name="thing">What it takes up, in pixels.</param>
     public float FindLeftEdge(Rect thing)
     {
         Look();
-        var edge = 0f;
-        foreach (var button in _taken)
+        var (edge, gap) = (0f, Gap * Screen.Size.Y);
+        for (var i = 0; i < MostSteps; i++)
         {
-            if (button.X < LeftShare * Screen.Size.X && button.Overlaps(thing)) edge = Math.Max(edge, button.XMax + (Gap * Screen.Size.Y));
+            var former = edge;
+            foreach (var button in _taken)
+            {
+                var isAtEdge = button.X < Math.Max(LeftShare * Screen.Size.X, former + (2 * gap));
+                if (isAtEdge && button.Overlaps(thing)) edge = Math.Max(edge, button.XMax + gap);
+            }
+
+            if (edge == former) break;
+            thing = thing with { X = Math.Max(thing.X, edge) };
         }
 
         return edge;

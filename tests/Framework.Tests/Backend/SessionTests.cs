@@ -67,6 +67,20 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((1, written), (warnings, IdsWritten().Count));
     }
 
+    [Fact]
+    public void A_game_whose_id_is_not_renewed_does_not_end_one_that_has_begun_since()
+    {
+        using var older = PlayOnTwoDevices();
+        var warnings = 0;
+        SessionManager.onMultipleSession = () => warnings++;
+        _server.Instead = request => FindNoId(request) ?? (IsSessionWrite(request) ? RealServer.Refusal(400, "bad-request") : null);
+        older.Loop.Seconds(40);
+        _server.Instead = null;
+        PlayElsewhere();
+        older.Loop.Seconds(40);
+        Assert.Equal(1, warnings);
+    }
+
     /// <summary>It knew the save already, and would write over what the other one has brought there since.</summary>
     [Theory]
     [InlineData(false)]

@@ -95,7 +95,9 @@ public sealed class WispCoreClient
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";
 
-    /// <summary>This game's mark on each save: none counts any more once another game has begun. None until it has asked the backend to note it.</summary>
+    /// <summary>
+    /// This game's mark on each save: none counts any more once another game has begun. None until it has asked the backend to note it.
+    /// </summary>
     public string? SessionId { get; set; }
 
     /// <summary>The backend didn't know the player, who has played before: their login has made them once more.</summary>

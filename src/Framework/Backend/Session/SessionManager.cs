@@ -34,6 +34,7 @@ public sealed class SessionManager : Service
     private TmpDataSyncer _sessionSyncer = null!; // set by Init, before the first check
     private CancellationTokenSource _writing = new();
     private string _sessionId = "";
+    private string? _newId; // the same at each try: one that seemed lost may still arrive
     private bool _creatingSession;
     private bool _isAsked;
     private int _latestLook; // at the save: what an older one tells is out of date
@@ -45,7 +46,7 @@ public sealed class SessionManager : Service
 
     public override bool MayWaitForConnection => true;
 
-    /// <summary>It has tried to write its id, and from then on its saves bear it.</summary>
+    /// <summary>It has tried to write its id, and the backend hasn't refused it. From then on its saves bear it.</summary>
     private bool HasBegun => _userManager.client?.SessionId != null;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
@@ -68,7 +69,7 @@ public sealed class SessionManager : Service
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
     /// Not called when another game has taken over, as long as the backend can't answer, or where the id is missing and the save can't be
-    /// read. Without a login, and before the first try to write an id, it is called at once.
+    /// read. Without a login, and as long as the backend hasn't taken an id, it is called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
     {
@@ -236,7 +237,7 @@ public sealed class SessionManager : Service
         if (_creatingSession) return;
         _creatingSession = true;
         _writing = new();
-        var id = _userManager.client!.SessionId ??= CreateSessionId();
+        var id = _userManager.client!.SessionId = _newId ??= CreateSessionId();
         _sessionSyncer.SetAsync(id, Duration(), _ =>
         {
             _creatingSession = false;
@@ -247,7 +248,9 @@ public sealed class SessionManager : Service
         {
             _creatingSession = false;
             if (e.IsUnanswered()) return;
-            _userManager.client!.SessionId = null; // or no save would count while the id of an earlier run stands there
+
+            // Or no save would count while the id of an earlier run stands there
+            if (_sessionId.Length == 0) _userManager.client!.SessionId = null;
             LogManager.sendLogErrorEvent("Session is not created", LogPriority.LOW, extra: e.GetExtra());
         }, _writing.Token);
     }
@@ -260,7 +263,7 @@ public sealed class SessionManager : Service
         _dataManager.ForceDisableLocalSync.Add(MultipleSessionLock);
         _dataManager.ForceDisableCloudSync.Add(MultipleSessionLock);
         _dataManager.InterruptCloudSave();
-        TriggerMultipleSessionError(_sessionId, serverSessionId);
+        TriggerMultipleSessionError(_newId, serverSessionId);
     }
 
     private int Duration() => _userManager.getSettings(ServerNumbers.SessionSeconds).ParseOrDefault(DefaultSeconds);

@@ -3,8 +3,8 @@ using BrindleCove.Framework.Ui.Arranging;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// A kindness has no price tag. The button tells what it costs as soon as the mouse is on it, so before it can be pressed, or when the
-/// player hasn't got enough. To fingers it always does: they can't come near without a press.
+/// A kindness has no price tag. The button tells what it costs as soon as the mouse is on it, or when the player hasn't got enough. To
+/// fingers it always does: they can't come near without a press.
 /// </summary>
 public sealed class QuietPrice : Component
 {

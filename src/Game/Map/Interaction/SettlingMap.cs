@@ -98,7 +98,8 @@ public sealed class SettlingMap : Component
     protected override void OnUpdate()
     {
         if (_camera.IsMovedByOthers) Settle();
-        if (Input.TouchCount > 0) (_lastClick, _hasClickedInScene) = (Input.GetTouch(0).Position, true);
+        if (Input.TouchCount > 0) _lastClick = Input.GetTouch(0).Position;
+        _hasClickedInScene |= InputHelper.NewTouch != null;
         if (_lastLine is { } place && HasLeft(place)) _lastLine = null;
         Bubbles.BlocksTouches = !IsDeaf;
         _hudVeil.Layer.BlocksTouches = Time.UnscaledNow >= _hudHearsAt;

@@ -103,7 +103,7 @@ public sealed class NextStep : Component
                 continue;
             }
 
-            if (IsSoughtInVain(next)) Show(next);
+            if (IsSoughtInVain(next)) ShowOnce(next);
         }
     }
 
@@ -128,10 +128,15 @@ public sealed class NextStep : Component
         Show(task);
     }
 
+    private void ShowOnce(QuestTaskModel task)
+    {
+        _shown.Add(task);
+        Show(task);
+    }
+
     /// <summary>One thing after the other: this is to be found first.</summary>
     private void Show(QuestTaskModel task)
     {
-        _shown.Add(task);
         _goalMarks.Show(task);
         _restingPlayer.NoteProgress();
     }
@@ -165,7 +170,7 @@ public sealed class NextStep : Component
         _clearedFor = null;
         var marked = _basicMapItemInteractionHandler.GetFocusedInteractionUI()?.MapItem;
         if (marked != null && IsFor(quest, marked.Definition)) return;
-        if (quest.GetFirstUnfinishedTaskModel() is { } task && _goalMarks.IsHere(task)) Show(task);
+        if (quest.GetFirstUnfinishedTaskModel() is { } task && _goalMarks.IsHere(task)) ShowOnce(task);
     }
 
     /// <summary>Clearing it is what the quest asks for, or gives that.</summary>

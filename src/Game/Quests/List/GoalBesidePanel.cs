@@ -20,6 +20,7 @@ public sealed class GoalBesidePanel : Component
     [Inject] private readonly HintableCells _hintableCells = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
@@ -45,7 +46,8 @@ public sealed class GoalBesidePanel : Component
     {
         if (isMarked && _restingPlayer.IsFinder && quest.GetFirstUnfinishedTaskModel() is { } task)
         {
-            _priceBubbles.LetGo(); // what the quest before was about may stay marked otherwise
+            // What the quest before was about may stay marked otherwise. What somebody is led to stays: nothing else would mark it again.
+            if (!_guideManager.IsAnyContinuousGuideActive()) _priceBubbles.LetGo();
             _goalMarks.TryShowAsked(task);
         }
 

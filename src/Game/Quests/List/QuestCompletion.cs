@@ -75,11 +75,10 @@ public sealed class QuestCompletion : Component
     {
         var questId = quest.GetQuestInfo().QuestId;
         var endsDeed = _stage.GetDeeds().Count > 0;
+        var isNew = Area.NewQuests.IsAwaited(quest);
         while (!Area.IsCompletelyShown()) yield return null;
-        var isNew = false;
         while (Area.Rows.Find(questId) == null && Area.NewQuests.IsAwaited(quest))
         {
-            isNew = true;
             Area.NewQuests.TryShowNewQuests();
             yield return null;
         }
