@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Ui;

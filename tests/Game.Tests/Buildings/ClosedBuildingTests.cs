@@ -5,7 +5,6 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
 

@@ -1,9 +1,7 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Quests.Side;
-using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Remarks;
 

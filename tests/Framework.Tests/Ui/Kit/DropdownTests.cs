@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Kit.Lists;
 
 namespace BrindleCove.Framework.Tests.Ui.Kit;
 

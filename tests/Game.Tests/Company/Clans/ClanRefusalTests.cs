@@ -14,7 +14,6 @@ using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Company.Clans.Search;
-using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Support.Headless;

@@ -12,7 +12,10 @@ public sealed class VersionPatch_0_16_11 : SavePatch
     /// <summary>The farther an island, the higher its level.</summary>
     private static readonly Dictionary<string, int> _levelValuesForExpeditions = new()
     {
-        ["VolcanoIsland"] = 11, ["FarfarIsland"] = 13, ["Dreamland"] = 15, ["Desert"] = 17,
+        ["VolcanoIsland"] = 11,
+        ["FarfarIsland"] = 13,
+        ["Dreamland"] = 15,
+        ["Desert"] = 17,
     };
 
     private static readonly (int AboveLevel, int Energy)[] _maxEnergyByLevel = [(1, 51), (3, 53), (7, 54), (9, 56), (11, 57)];
