@@ -251,7 +251,8 @@ public static class HudScene
         var place = b.New<Canvas>("Remarks", canvas.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, 160);
         var tooltip = b.Tooltip(place);
         tooltip.PlaceOverMap = b.New<Canvas>("RemarksOverMap", canvas.Transform).Sized(0, 0).CenteredAt(Align.LowerCenter, 0, 84).Transform;
-        tooltip.FindLeftEdge = place => b.Container.Resolve<HudRoom>().FindLeftEdge(place);
+        var room = new Lazy<HudRoom>(() => b.Container.Resolve<HudRoom>()); // its parts are only made after this
+        tooltip.FindLeftEdge = place => room.Value.FindLeftEdge(place);
         b.Container.BindSelf<TooltipComponent>().AsInstance(tooltip);
     }
 }

@@ -125,8 +125,8 @@ public sealed class LogManagerTests
     }
 
     [Theory]
-    [InlineData("/home/anna/cove/src/Game/Hive.cs")]
-    [InlineData(@"C:\Users\anna\cove\src\Game\Hive.cs")]
+    [InlineData("/cove/src/Game/Hive.cs")]
+    [InlineData(@"C:\cove\src\Game\Hive.cs")]
     public void A_record_names_its_class_wherever_the_game_was_built(string callerFile)
     {
         using var project = TestProject.Start();
