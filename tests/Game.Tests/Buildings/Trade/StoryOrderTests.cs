@@ -44,6 +44,22 @@ public sealed class StoryOrderTests
     }
 
     [Fact]
+    public void The_market_opens_on_the_order_that_the_story_waits_for()
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        BeginStoryOfEggs(trade);
+        trade.Get<IMerchantManager>().CheckInitial(market);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        var window = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        var notes = window.GetOrderItems();
+        Assert.True(trade.Get<IMerchantManager>().IsReadyToComplete(notes[0].GetOrderModel())); // somebody else could be served, too
+        Assert.NotEqual(TradeGame.Egg, notes[0].GetOrderModel().OnlyGoods);
+        Assert.Equal(TradeGame.Egg, window.OrderDetailItem.Order!.OnlyGoods);
+    }
+
+    [Fact]
     public void Who_has_served_all_that_a_quest_asks_for_is_not_called_to_the_next_customer()
     {
         const int ClayAndOrders = 2009, Clay = 20;

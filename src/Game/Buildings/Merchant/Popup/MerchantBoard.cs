@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
@@ -17,6 +18,7 @@ public sealed class MerchantBoard : Component
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly QuestGoods _questGoods = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly BuildingLastSelectionManager _lastSelections = null!;
 
     private readonly List<MerchantOrderItem> _items = [];
@@ -88,20 +90,24 @@ public sealed class MerchantBoard : Component
     }
 
     /// <summary>
-    /// A note that can be filled, or the one that was chosen last. None if the player is to choose. What the story needs isn't laid before
-    /// them: the next click would give it away.
+    /// A note that can be filled, first the one that the story waits for, or the one that was chosen last. None if the player is to
+    /// choose. What the story needs isn't laid before them: the next click would give it away.
     /// </summary>
     public void SelectBest(bool isAutoSelected)
     {
         if (_items.Count == 0 || _tutorialManager.IsTutorialActive<IOrderChoiceLesson>()) return;
         var last = ByPlace.ElementAtOrDefault(_lastSelections.GetSelection(_definition.ItemType, _definition.ItemSubType)) ?? ByPlace[0];
-        var best = _items.Find(item => IsReady(item) && !TakesFromStory(item))
+        var ready = _items.FindAll(item => IsReady(item) && !TakesFromStory(item));
+        var best = ready.Find(IsAwaited) ?? ready.FirstOrDefault()
             ?? (TakesFromStory(last) ? _items.Find(item => !TakesFromStory(item)) : null);
         (best ?? last).SetSelection(true, isAutoSelected);
     }
 
     private bool IsReady(MerchantOrderItem item) =>
         !_merchantManager.IsDeleting(item.GetOrderModel()) && _merchantManager.IsReadyToComplete(item.GetOrderModel());
+
+    private bool IsAwaited(MerchantOrderItem item) =>
+        OpeningOrders.IsOfStory(item.GetOrderModel()) && _storyQuestManager.IsActive(EggOrders.ForPella);
 
     private bool TakesFromStory(MerchantOrderItem item) =>
         IsReady(item) && _questGoods.FindThatMisses(item.GetOrderModel().Requirements) != null;
