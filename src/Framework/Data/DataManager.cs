@@ -101,6 +101,10 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         if (_cloudStorage.IsReady) _cloudStorage.Compare();
     }
 
+    /// <summary>This game has once read the save in the cloud, or never will.</summary>
+    public bool HasReadCloud =>
+        !_cloudStorage.EnableLoad || _cloudStorage.GetData(WispDataConstants.WISPDATA_KEYWORD_APPINFO) != null;
+
     /// <summary>Another game has taken over the save in the cloud since this one read it there.</summary>
     /// <param name="there">As it is now.</param>
     public bool IsTakenOver(WispAppInfoData there) =>

@@ -122,6 +122,24 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
+    /// <summary>It can't tell by the save yet who has come since.</summary>
+    [Fact]
+    public void A_game_that_never_heard_of_its_id_nor_read_the_save_does_not_end_one_that_has_begun_since()
+    {
+        using var older = PlayOnTwoDevices(
+            request => RefuseSave(request) ?? (IsSessionWrite(request) ? RealServer.Lost(HttpEnd.Error) : null));
+        older.Loop.Seconds(20); // its id isn't on its way any more
+        _server.Instead = null;
+        PlayElsewhere();
+        var written = IdsWritten().Count;
+        older.Loop.Seconds(30);
+        Assert.Equal(written, IdsWritten().Count);
+
+        older.Loop.Seconds(40); // it has looked once more
+        older.SetLevel(9);
+        Assert.True(older.SaveToCloud());
+    }
+
     /// <summary>The save there is of another device, as it was when this one began.</summary>
     [Fact]
     public void A_game_whose_id_ran_out_before_it_could_read_the_save_goes_on()
@@ -132,7 +150,7 @@ public sealed class SessionTests : IDisposable
         game.Loop.Seconds(1);
         _server.Instead = null;
         game.Loop.Sleep(100_000);
-        game.Loop.Seconds(70);
+        game.Loop.Seconds(80); // it looks for the save once a minute, and then for its id
         Assert.False(game.Data.ForceDisableLocalSync.IsLocked());
         game.SetLevel(9);
         Assert.True(game.SaveToCloud());

@@ -69,7 +69,7 @@ public sealed class SessionManager : Service
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
     /// Not called when another game has taken over, as long as the backend can't answer, or where the id is missing and the save can't be
-    /// read. Without a login, and as long as the backend hasn't taken an id, it is called at once.
+    /// read or never was. Without a login, and as long as the backend hasn't taken an id, it is called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
     {
@@ -179,6 +179,12 @@ public sealed class SessionManager : Service
     /// </summary>
     private void CheckSave(Action? onSessionOk)
     {
+        if (!_dataManager.HasReadCloud)
+        {
+            _isAsked = false; // without an earlier time to compare with, the save tells nothing
+            return;
+        }
+
         var look = ++_latestLook;
         _userManager.DataProvider!.getDataAsync(documents =>
         {

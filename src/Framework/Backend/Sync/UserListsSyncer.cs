@@ -60,10 +60,12 @@ public sealed class UserListsSyncer(string listId, WispCoreClient client)
             GiveUp("Cannot add member list, returning empty list. Check Details!", e, callback));
     }
 
-    public void AddListMemberByIdAsync(List<string> appUserIds, Action<List<string>?> callback) =>
-        AddListMemberAsync(new() { [AppUserIds] = appUserIds }, callback);
+    /// <summary>As <see cref="AddListMemberAsync"/>, by the numbers with which app user ids begin.</summary>
+    public void AddListMemberByIdAsync(List<string> numbers, Action<List<string>?> callback) =>
+        AddListMemberAsync(new() { [AppUserIds] = numbers }, callback);
 
-    public void AddListMemberByIdAsync(string appUserId, Action<List<string>?> callback) => AddListMemberByIdAsync([appUserId], callback);
+    /// <inheritdoc cref="AddListMemberByIdAsync(List{string}, Action{List{string}?})"/>
+    public void AddListMemberByIdAsync(string number, Action<List<string>?> callback) => AddListMemberByIdAsync([number], callback);
 
     /// <summary>Puts these members in the place of all others. Without an error callback, errors are logged.</summary>
     public void SetListAsync(string vid, List<string> vendorUserIds, Action<List<string>?> callback, Action<ApiException>? error = null) =>

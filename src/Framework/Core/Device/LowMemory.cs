@@ -28,8 +28,6 @@ public sealed class LowMemory : EngineSystem
         var memory = GC.GetGCMemoryInfo(GCKind.Any);
         var wasShort = _isShort;
         _isShort = memory.HighMemoryLoadThresholdBytes > 0 && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
-        if (_isShort && !wasShort) Raise();
+        if (_isShort && !wasShort) Warned?.Invoke();
     }
-
-    internal void Raise() => Warned?.Invoke();
 }

@@ -18,8 +18,8 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     /// <summary>In the data folder. What others write there goes after two weeks, too.</summary>
     public const string Folder = "logs";
-    internal const int MostFiles = 5;
-    internal const int MostBytes = 2 * 1024 * 1024;
+    private const int MostFiles = 5;
+    private const int MostBytes = 2 * 1024 * 1024;
 
     private const string CurrentFile = Folder + "/game.log";
     private const double SecondsBetweenWrites = 5;
