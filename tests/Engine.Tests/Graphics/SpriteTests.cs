@@ -21,6 +21,9 @@ public sealed class SpriteTests : IDisposable
 
         arrange(front, back);
         Assert.True(_easel.ColorAt() == "ff0000", rule);
+
+        (front.SortingLayer, front.Order) = (back.SortingLayer, back.Order - 1);
+        Assert.Equal("0000ff", _easel.ColorAt());
     }
 
     [Fact]

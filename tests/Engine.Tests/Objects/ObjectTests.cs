@@ -89,11 +89,25 @@ public sealed class ObjectTests
                 child.Object.SetActive(true);
                 parent.SetActive(false);
                 child.Object.SetActive(false);
+                child.Object.SetActive(true);
+                child.Object.SetActive(false);
                 parent.SetActive(true);
                 stage.Note("still off");
                 child.Object.SetActive(true);
             },
             "a create, a enable, a disable, a enable, a disable, still off, a enable"
+        },
+        {
+            "goes on with the routine that it begins when it is switched on",
+            stage =>
+            {
+                var probe = stage.Add("a");
+                probe.Object.SetActive(false);
+                probe.InOnEnable = () => probe.StartRoutine(stage.After("routine", [null]));
+                probe.Object.SetActive(true);
+                stage.Game.Frames(1);
+            },
+            "a create, a enable, a disable, a enable, a start, routine 1"
         },
         {
             "may end others of its tree in its last words",
@@ -275,11 +289,13 @@ public sealed class ObjectTests
         var moved = new SceneObject("moved").Transform;
         moved.Position = new(3, 0, 0);
         moved.SetParent(parent);
+        Assert.DoesNotContain(moved.Object, Scenes.Active.Roots);
 
         Assert.Equal(("made", 1), (made.Object.Name, made.Transform.SiblingIndex));
         Assert.Equal(new(12, 0, 0), made.Transform.Position);
         Assert.Equal(new(3, 0, 0), moved.Position);
         moved.SetParent(null, keepWorld: false);
+        Assert.Contains(moved.Object, Scenes.Active.Roots);
         Assert.Equal(new(-3.5f, 0, 0), moved.Position);
     }
 

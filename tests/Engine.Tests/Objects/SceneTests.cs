@@ -115,6 +115,21 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void When_the_active_scene_goes_another_takes_its_place()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", _ => { });
+        Scenes.Define("Map", _ => { });
+        Scenes.Load("Main");
+        Scenes.Load("Map", LoadMode.Additive);
+        stage.Game.Frames(1);
+        Scenes.Active = Scenes.AllLoaded[1];
+        Scenes.Unload("Map");
+        stage.Game.Frames(1);
+        Assert.Equal("Main", new SceneObject("something").Scene.Name);
+    }
+
+    [Fact]
     public void A_single_load_ends_all_others_before_the_new_scene_is_built()
     {
         using var stage = new Stage();

@@ -85,6 +85,7 @@ public sealed class ColliderTests
         one.Object.Get<BoxCollider>()!.Size = two.Object.Get<BoxCollider>()!.Size = new(80, 80, 0);
         board.Stage.Game.Finger.Press(new(200, 300));
         board.Stage.Game.Finger.MoveTo(new(645, 300));
+        board.Stage.Game.Finger.MoveTo(new(646, 300)); // it stays over both
         board.Stage.Game.Finger.Release();
         Assert.Equal("tile over one, tile over two, tile let go", board.Stage.Story);
 

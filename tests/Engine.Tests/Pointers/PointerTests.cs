@@ -54,6 +54,15 @@ public sealed class PointerTests
             "a down, a begin, a drag, a up, b gets a, a end"
         },
         {
+            "a tap on what can be dragged is no drag",
+            board =>
+            {
+                board.Square<Dragged>("a", 200, 300);
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "a down, a up"
+        },
+        {
             "a button inside a list that is dragged isn't clicked",
             board =>
             {
@@ -147,6 +156,17 @@ public sealed class PointerTests
                 board.Stage.Game.Finger.Drag(Left, Left + new Vector2(0, 40), 0.02f);
             },
             "b down, b begin, b drag, b up, b end"
+        },
+        {
+            "on the map what has come to light is clicked at once",
+            board =>
+            {
+                var (front, told) = (board.Solid<Pressed>("a", 200, 300), 0);
+                board.Solid<Pressed>("b", 200, 300, depth: 6);
+                front.Also = _ => front.Object.SetActive(++told < 3);
+                for (var i = 0; i < 2; i++) board.Stage.Game.Finger.Tap(Left);
+            },
+            "a down, a up, a click, b down, b up, b click"
         },
         {
             "what lies still hears each of many clicks",

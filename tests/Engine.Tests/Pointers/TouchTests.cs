@@ -87,6 +87,20 @@ public sealed class TouchTests
                 + "1000 Ended (460, 100) + 1001 Ended (820, 100), -"
         },
         {
+            "whoever turns on parts the same two fingers further",
+            stage =>
+            {
+                for (var notch = 0; notch < 2; notch++)
+                {
+                    stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(640, 100)));
+                    stage.Game.Frames(1);
+                }
+                stage.Game.Frames(1);
+            },
+            "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (424, 100) + 1001 Moved (856, 100), "
+                + "1000 Ended (424, 100) + 1001 Ended (856, 100)"
+        },
+        {
             "they part by the same turn of the hand where lists follow the fingers",
             stage =>
             {
@@ -252,6 +266,50 @@ public sealed class TouchTests
         stage.Game.Window.Report(new PlatformEvent.Focused(false));
         stage.Game.Frames(1);
         Assert.Equal((false, true), (Input.KeyHeld(Key.Escape), Input.ButtonUp(1)));
+    }
+
+    /// <summary>The text field takes nothing back, and the keys from F1 to F12 type nothing.</summary>
+    [Theory]
+    [InlineData(Key.Z, true, false)]
+    [InlineData(Key.Y, false, false)]
+    [InlineData(Key.F8, false, true)]
+    public void Of_the_keys_of_somebody_who_types_few_mean_something_else(Key key, bool isWithControl, bool isDown)
+    {
+        using var stage = new Stage();
+        GameLoop.Current.Get<InputSystem>().Typist = new BrokenTypist();
+        stage.Game.Window.Report(new PlatformEvent.KeyChanged(key, true, false, true));
+        stage.Game.Frames(1);
+        Assert.Equal((isWithControl, isDown), (Input.KeyWithControl(key), Input.KeyDown(key)));
+    }
+
+    [Fact]
+    public void Whoever_takes_a_finger_has_no_mouse_until_it_moves_in_the_window()
+    {
+        using var stage = new Stage();
+        Assert.True(HasMouseAfter(new PlatformEvent.MouseMoved(new(5, 5))));
+        Assert.False(HasMouseAfter(new PlatformEvent.Pointer(1, TouchPhase.Began, new(5, 5))));
+        Assert.False(HasMouseAfter(new PlatformEvent.MouseMoved(new(-5, 5))));
+        Assert.True(HasMouseAfter(new PlatformEvent.MouseMoved(new(5, 5))));
+
+        bool HasMouseAfter(PlatformEvent happened)
+        {
+            stage.Game.Window.Report(happened);
+            stage.Game.Frames(1);
+            return Input.HasMouse;
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 2)]
+    public void Over_what_hangs_over_the_map_the_wheel_turns_the_map(bool hangsOverWorld, int touches)
+    {
+        using var board = new Board();
+        board.Canvas.HangsOverWorld = hangsOverWorld;
+        board.Square<Pressed>("bubble", 200, 300, new SceneObject("bubbles", board.Canvas.Transform).Add<Canvas>());
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(200, 300)));
+        board.Stage.Game.Frames(1);
+        Assert.Equal(touches, Input.TouchCount);
     }
 
     private static string Describe()

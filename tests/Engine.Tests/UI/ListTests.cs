@@ -123,6 +123,37 @@ public sealed class ListTests
     }
 
     [Fact]
+    public void Past_its_end_a_list_gives_way_less_and_less()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        board.Stage.Game.Finger.Press(Place);
+        board.Stage.Game.Finger.MoveTo(Place - new Vector2(0, 40));
+        var before = list.Content.AnchoredPosition.Y;
+        board.Stage.Game.Finger.MoveTo(Place - new Vector2(0, 80));
+        Assert.InRange(before - list.Content.AnchoredPosition.Y, 5, 20);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.5f, false)]
+    public void A_list_that_is_thrown_glides_on_unless_the_finger_has_rested(float secondsOfRest, bool isGliding)
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        var finger = board.Stage.Game.Finger;
+        finger.Press(Place);
+        for (var way = 15; way <= 75; way += 15) finger.MoveTo(Place + new Vector2(0, way));
+        board.Stage.Game.Seconds(secondsOfRest);
+        finger.Release();
+        var place = list.Content.AnchoredPosition.Y;
+        board.Stage.Game.Seconds(1);
+        Assert.Equal(isGliding, list.Content.AnchoredPosition.Y > place + 20);
+    }
+
+    [Fact]
     public void A_finger_stops_a_list_that_still_glides_also_by_one_of_its_buttons()
     {
         using var board = new Board();

@@ -69,6 +69,7 @@ public sealed class TextFieldTests
         var group = board.Canvas.Object.Add<CanvasGroup>();
         group.Interactable = false;
         board.Stage.Game.Finger.Tap(Place);
+        Assert.False(field.IsFocused);
         group.Interactable = true;
         if (isGivenByCode) field.Focus();
         else board.Stage.Game.Finger.Tap(Place);
@@ -110,6 +111,8 @@ public sealed class TextFieldTests
         PressWithControl(Key.V);
         PressWithControl(Key.V);
         Assert.Equal("ByeBye", field.Text);
+        PressWithControl(Key.C);
+        Assert.Equal("ByeBye", game.Window.Clipboard);
 
         void PressWithControl(Key key)
         {

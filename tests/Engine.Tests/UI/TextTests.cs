@@ -216,26 +216,34 @@ public sealed class TextTests
     public void Japanese_is_drawn_sign_by_sign_and_upright()
     {
         using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
-        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(Mountains)];
-        var canvas = new SceneObject("Canvas").Add<Canvas>();
-        canvas.ReferenceSize = new(400, 200);
-        var label = new SceneObject("text", canvas.Transform).Add<Label>().Sized(400, 200);
-        label.Style = new TextStyle { Size = 10 * PixelFont.Em };
-        label.Text = "山へ";
-        game.Frames(1);
+        var label = WriteLarge(Mountains, "山へ");
 
         // "To the mountains", each of their pixels ten of ours.
-        Assert.Equal(
-            [
-                "...#...........",
-                "...#.....##....",
-                "#..#..#.#..#...",
-                "#..#..#.....#..",
-                "#..#..#......#.",
-                "#######........",
-            ],
-            Read(((RasterSurface)game.Loop.Host.Surface!).ToPicture(), 15, 6));
+        string[] both =
+        [
+            "...#...........",
+            "...#.....##....",
+            "#..#..#.#..#...",
+            "#..#..#.....#..",
+            "#..#..#......#.",
+            "#######........",
+        ];
+        Assert.Equal(both, Read(Draw(game), 15, 6));
+        label.VisibleCharacters = 1;
+        Assert.Equal(both.Select(row => row[..7].PadRight(15, '.')), Read(Draw(game), 15, 6));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Letters_fade_together_with_their_outline()
+    {
+        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
+        var label = WriteLarge(new PixelFont().With('山', [.. Enumerable.Repeat("########", PixelFont.Em)]), "山");
+        label.Outline = new Outline(new Color(1, 0, 0), 0.2f);
+        label.Color = Color.White.WithAlpha(0.5f);
+        var middle = Draw(game).GetPixel(200, 100);
+        Assert.InRange(middle.Red, 126, 129); // and nothing of the red line that lies under it
+        Assert.Equal(middle.Green, middle.Red);
     }
 
     [Fact]
@@ -258,6 +266,24 @@ public sealed class TextTests
         label.Style = new TextStyle { Size = 20 };
         label.Text = text;
         return label;
+    }
+
+    /// <summary>In the middle of a picture of 400 x 200.</summary>
+    private static Label WriteLarge(PixelFont font, string text)
+    {
+        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(font)];
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ReferenceSize = new(400, 200);
+        var label = new SceneObject("text", canvas.Transform).Add<Label>().Sized(400, 200);
+        label.Style = new TextStyle { Size = 10 * PixelFont.Em };
+        label.Text = text;
+        return label;
+    }
+
+    private static SKBitmap Draw(TestLoop game)
+    {
+        game.Frames(1);
+        return ((RasterSurface)game.Loop.Host.Surface!).ToPicture();
     }
 
     /// <summary>Letters on one height are a line.</summary>

@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace BrindleCove.Engine.UI.Text;
 
 /// <summary>
-/// A text. With <see cref="Markup"/> it understands color=#RRGGBBAA, size=%, align, sprite=N, link, b and i in
-/// angle brackets. Turn it off for what players wrote: that is drawn as typed then.
+/// A text. With <see cref="Markup"/> it understands color=#RRGGBBAA or color=red, size=%, align, sprite=N, link, b and i
+/// in angle brackets. Turn it off for what players wrote: that is drawn as typed then.
 /// </summary>
 public class Label : Graphic, ILayoutSource
 {

@@ -8,7 +8,7 @@ namespace BrindleCove.Engine.UI.Text;
 internal sealed class MarkupReader(Action<int, TextMark> setMark)
 {
     private readonly StringBuilder _plain = new();
-    private readonly Stack<(string Tag, TextMark Before)> _open = [];
+    private readonly List<(string Tag, Func<TextMark, TextMark> Change)> _open = [];
     private TextMark _mark = new();
 
     public string Read(string text)
@@ -32,69 +32,34 @@ internal sealed class MarkupReader(Action<int, TextMark> setMark)
         var name = (equals < 0 ? tag : tag[..equals]).Trim().ToLowerInvariant();
         var value = equals < 0 ? "" : tag[(equals + 1)..].Trim().Trim('"', '\'');
         if (name == "sprite") return PlaceSprite(value);
-        if (Open(name, value) is not { } mark) return false;
+        if (Understand(name, value) is not { } change) return false;
 
-        _open.Push((name, _mark));
-        Set(mark);
+        _open.Add((name, change));
+        FollowTags();
         return true;
     }
 
-    private TextMark? Open(string name, string value) => name switch
+    private static Func<TextMark, TextMark>? Understand(string name, string value) => name switch
     {
-        "b" when value == "" => _mark with { Bold = true },
-        "i" when value == "" => _mark with { Italic = true },
-        "link" => _mark with { Link = value },
-        "color" when ReadColor(value) is { } color => _mark with { Color = color },
-        "size" when ReadScale(value) is { } scale => _mark with { Scale = scale },
-        "align" when ReadAlign(value) is { } align => _mark with { Align = align },
+        "b" when value == "" => mark => mark with { Bold = true },
+        "i" when value == "" => mark => mark with { Italic = true },
+        "link" => mark => mark with { Link = value },
+        "color" when ReadColor(value) is { } color => mark => mark with { Color = color },
+        "size" when ReadScale(value) is { } scale => mark => mark with { Scale = scale },
+        "align" when ReadAlign(value) is { } align => mark => mark with { Align = align },
         _ => null,
     };
 
     /// <summary>Ends the innermost tag of that name; tags that were opened inside it go on.</summary>
     private bool Close(string name)
     {
-        if (name is not ("b" or "i" or "link" or "color" or "size" or "align")) return false;
-        if (!IsOpen(name)) return true;
+        var place = _open.FindLastIndex(open => open.Tag == name);
+        if (place < 0) return name is "b" or "i" or "link" or "color" or "size" or "align"; // it closes nothing, and is no text either
 
-        var inner = new Stack<(string Tag, TextMark Mark)>();
-        var current = _mark;
-        while (_open.Peek().Tag != name)
-        {
-            var (tag, before) = _open.Pop();
-            inner.Push((tag, current));
-            current = before;
-        }
-
-        var mark = _open.Pop().Before;
-        foreach (var (tag, opened) in inner)
-        {
-            _open.Push((tag, mark));
-            mark = CopyPart(tag, opened, mark);
-        }
-
-        Set(mark);
+        _open.RemoveAt(place);
+        FollowTags();
         return true;
     }
-
-    private bool IsOpen(string name)
-    {
-        foreach (var open in _open)
-        {
-            if (open.Tag == name) return true;
-        }
-
-        return false;
-    }
-
-    private static TextMark CopyPart(string tag, TextMark from, TextMark to) => tag switch
-    {
-        "b" => to with { Bold = true },
-        "i" => to with { Italic = true },
-        "link" => to with { Link = from.Link },
-        "color" => to with { Color = from.Color },
-        "size" => to with { Scale = from.Scale },
-        _ => to with { Align = from.Align },
-    };
 
     private bool PlaceSprite(string value)
     {
@@ -105,10 +70,11 @@ internal sealed class MarkupReader(Action<int, TextMark> setMark)
         return true;
     }
 
-    private void Set(TextMark mark)
+    private void FollowTags()
     {
-        _mark = mark;
-        setMark(_plain.Length, mark);
+        _mark = new();
+        foreach (var (_, change) in _open) _mark = change(_mark);
+        setMark(_plain.Length, _mark);
     }
 
     private static Color? ReadColor(string value) => value.ToLowerInvariant() switch

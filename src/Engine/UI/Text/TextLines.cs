@@ -37,10 +37,8 @@ internal static class TextLines
             if (lastInNeed > 0) return (lastInNeed, true);
         }
 
-        return (shaped.Text.Length, width > limit && !EndsInSpace(shaped.Text));
+        return (shaped.Text.Length, width > limit && !LineBreaker.IsSpace(shaped.Text[^1]));
     }
-
-    private static bool EndsInSpace(string text) => text.Length > 0 && LineBreaker.IsSpace(text[^1]);
 
     private static TextLine Measure(ShapedText shaped, int start, int end)
     {
