@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
@@ -164,7 +165,14 @@ public sealed class GameContent
     public bool HasItem(string id) => Islands.Exists(island => island.Pieces.ContainsKey(id));
 
     /// <summary>A whole number among the settings, 0 if nobody has written it.</summary>
-    public int Setting(string name) => Table<ConfigurationCollection>().GetIntConfiguration(name, default, 0);
+    /// <exception cref="FormatException">Something else stands there.</exception>
+    public int Setting(string name)
+    {
+        var text = Table<ConfigurationCollection>().GetStringConfiguration(name, default, "0");
+        return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"The setting \"{name}\" must be a whole number, not \"{text}\".");
+    }
 
     /// <summary>A table in the form in which the game has it.</summary>
     public T Table<T>() => Table<T>(ContentTables.NameOf<T>());

@@ -15,9 +15,6 @@ public sealed class MergeBundles : IBundleSource
     private const string Art = "art/merge";
     private const string Themes = nameof(MergeThemeInfoCollection);
 
-    /// <summary>The table of all things.</summary>
-    private const string Definitions = "TileDefinitionCollection";
-
     /// <summary>Rooms fill the screen and are a little out of focus.</summary>
     private const float RoomScale = 1.2f;
 
@@ -30,9 +27,9 @@ public sealed class MergeBundles : IBundleSource
         !Directory.Exists(Path.Combine(folders.Sources, MergeRows.Folder)) ? [] :
     [
         new(MergeInfoManager.MERGE_BUNDLE_NAME,
-            [MergeRows.Folder, Art, .. CollectionsBundle.SourcesOf(folders, "MergeEventCollection", Definitions, "TileRecipeCollection")],
+            [MergeRows.Folder, Art, .. CollectionsBundle.SourcesOf(folders, MergeTables.Weeks, MergeTables.Things, MergeTables.Chains)],
             [.. Code, "src/Game/Merge/Content/MergeAtlasManager.cs"], bundle => MakeTable(bundle, folders)),
-        new("merge", [Art, .. CollectionsBundle.SourcesOf(folders, Definitions)], Code,
+        new("merge", [Art, .. CollectionsBundle.SourcesOf(folders, MergeTables.Things)], Code,
             bundle => Bake(
                 bundle, "merge", PicturesIn(folders, "").ExceptBy(ThingsIn(CollectionsBundle.Read(folders)), NameOf),
                 InterfaceAtlases.Sharp)),
@@ -65,7 +62,7 @@ public sealed class MergeBundles : IBundleSource
 
     /// <summary>The names of the things' pictures.</summary>
     private static IEnumerable<string> ThingsIn(Dictionary<string, JsonObject> collections) =>
-        collections[Definitions]["TileDefinitionList"]!.AsArray().Select(thing => (string)thing!["TemplateName"]!);
+        collections[MergeTables.Things]["TileDefinitionList"]!.AsArray().Select(thing => (string)thing!["TemplateName"]!);
 
     private static string[] PicturesIn(ContentFolders folders, string folder)
     {

@@ -2,6 +2,8 @@ using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Collections;
+using BrindleCove.Game.Merge.Content;
 
 namespace BrindleCove.ContentTools.Merging;
 
@@ -14,14 +16,19 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
     /// <summary>The state of what lies under a net, until something like it is pushed there.</summary>
     public const string Netted = "Locked";
 
+    /// <summary>The names of the tables that take part.</summary>
+    public static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
+    public static readonly string Things = ContentTables.NameOf<TileDefinitionTable>();
+    public static readonly string Chains = ContentTables.NameOf<TileRecipeTable>();
+
     private readonly JsonObject _written = ContentJson.ReadObject(file);
-    private readonly Dictionary<int, JsonArray> _chains = Rows(collections, "TileRecipeCollection")
+    private readonly Dictionary<int, JsonArray> _chains = Rows(collections, Chains)
         .ToDictionary(chain => (int)chain["Id"]!, chain => chain["TileEvolveStepIds"]!.AsArray());
-    private readonly Dictionary<int, string> _types = Rows(collections, "TileDefinitionCollection")
+    private readonly Dictionary<int, string> _types = Rows(collections, Things)
         .ToDictionary(thing => (int)thing["Id"]!, thing => (string)thing["TileType"]!);
 
     /// <summary>By the name of the board, in the order of the weeks.</summary>
-    public IEnumerable<(string Board, List<Thing> Things)> All() => Rows(collections, "MergeEventCollection")
+    public IEnumerable<(string Board, List<Thing> Things)> All() => Rows(collections, Weeks)
         .Select(week =>
             ((string)week["BoardId"]!, ThingsOf((string)week["Theme"]!, [.. week["Recipes"]!.AsArray().Select(recipe => (int)recipe!)])));
 

@@ -126,7 +126,7 @@ public sealed class SeaBundles : IBundleSource
                     && SKPoint.Distance(place, other) < distance) return;
             }
 
-            _grid[(column, row)] = place;
+            _grid.TryAdd((column, row), place); // two may lie far enough apart in one square: the first one stays
         }
     }
 }

@@ -72,6 +72,14 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "decoration.enable.condition: it must be a quest before 992")]
     [InlineData("settings/guides.json", "\"DailyGift.TimeInterval\": 86400", "\"DailyGift.TimeInterval\": 0",
         "DailyGift.TimeInterval: a number above 0")]
+    [InlineData("settings/economy.json", "\"Farm.Requirement.Fertilizer.Type\": 1200", "\"Farm.Requirement.Fertilizer.Type\": 12000",
+        "Farm.Requirement.Fertilizer.Type: it must be the number of an item")]
+    [InlineData("settings/map.json", "\"MysteriousCave.UnlockLevel\": 22", "\"MysteriousCave.UnlockLevel\": 22.5",
+        "\"MysteriousCave.UnlockLevel\" must be a whole number, not \"22.5\"")]
+    [InlineData("server/settings.json", "\"minVer\": \"0.0.1\", ", "", "without \"minVer\" no save is ever loaded")]
+    [InlineData("collections/InventoryStageInfos.json", "\"InventoryStageInfos\": [",
+        "\"InventoryStageInfos\": [{ \"Id\": 9, \"Stage\": 3 },",
+        "Id 3: another row has the \"Stage\" 3")]
     [InlineData("settings/live.json", "1;3;5", "1, 3, 5", "Slot.Token.Multipliers: it must name whole numbers above 0")]
     [InlineData("settings/guides.json", "2108;2041", "2108;2", "Store.Review.StoryQuestIDs: it must name quests of the story")]
     [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]

@@ -1,3 +1,5 @@
+using BrindleCove.ContentTools.Checks;
+
 namespace BrindleCove.ContentTools.Tests.Checks;
 
 public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<ContentCopy>
@@ -67,4 +69,15 @@ public sealed class FieldMistakeTests(ContentCopy content) : IClassFixture<Conte
         "\"QuestGroups[0].QuestSetList[1].Id\" is the same as one before it")]
     public void A_mistake_is_named_with_its_place(string file, string text, string wrong, string expected) =>
         content.Expect($"{file}.json", text, wrong, expected);
+
+    [Fact]
+    public void The_price_of_a_ship_may_stand_before_her_goods()
+    {
+        const string goods =
+            """{ "t": 3, "st": 1120, "v": 3 }, { "t": 3, "st": 60, "v": 3 }, { "t": 3, "st": 1100, "v": 8 }""";
+        const string price = """{ "t": 2, "st": 1, "v": 150 }""";
+        using var _ = content.Change("collections/SailBuildings.json", $"{goods}, {price}", $"{price}, {goods}");
+
+        Assert.Empty(ContentCheck.Run(content.Folders));
+    }
 }

@@ -63,6 +63,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
 
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
+    [InlineData(Story, "\"StoryQuests\": [", "\"StoryQuests\": [{ \"QuestId\": 47, \"Tasks\": [{ \"TaskId\": 1 }] },",
+        "QuestId 47: this number has another meaning in old saves")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "",
         "StoryQuests.library.json: error: QuestId 2044: players would read nothing here")]
     [InlineData("collections/StoryQuests.library.json", "\"AfterTaskId\": 1", "\"AfterTaskId\": 2",

@@ -21,7 +21,7 @@ internal static class Rhythm
     private const int MostEnergy = 150;
     private const int LeastCoins = 100;
     private const int MostCoins = 600;
-    private const int LongestStretch = 3;
+    private const int TooManyInARow = 3;
 
     public static IEnumerable<Mistake> Faults(GameContent content, IReadOnlyList<PurseLine> story)
     {
@@ -54,9 +54,9 @@ internal static class Rhythm
         foreach (var line in story)
         {
             outside = amount(line) >= least && amount(line) <= most ? 0 : outside + 1;
-            if (outside == LongestStretch)
+            if (outside == TooManyInARow)
                 yield return line.Quest.Wrong(
-                    $"players have {amount(line)} {what} after it, and {least} to {most} are good. So it was after the {LongestStretch - 1} before it: change what they give or cost.");
+                    $"players have {amount(line)} {what} after it, and {least} to {most} are good. So it was after the {TooManyInARow - 1} before it: change what they give or cost.");
         }
     }
 

@@ -35,7 +35,6 @@ public sealed partial class SettingRule : IContentRule
         // The order with eggs has to earn the chest of the market, the one before it must not.
         (MerchantKeys.InitialTargetKey, 24, 45),
         (FertilizerKind.CompostSecondsKey, 1, int.MaxValue),
-        (FertilizerKind.SpecialFeedKey, 1, 99_999),
         (FertilizerKind.SpecialFeedSecondsKey, 1, int.MaxValue),
         (EncounterPotions.AmountKey, 1, int.MaxValue),
         (EnergyKeys.BaseMaximumValue, 1, int.MaxValue),
@@ -95,6 +94,9 @@ public sealed partial class SettingRule : IContentRule
                 if (values.SelectMany(value => value.Split(';', StringSplitOptions.RemoveEmptyEntries)).Any(text =>
                     !int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) || !isKnown(content, number)))
                     yield return new("settings", name, $"it must name {wanted}, with \";\" between them.");
+        foreach (var name in UseRule.Helpers)
+            if (!settings.GetValueOrDefault(name, [""]).TrueForAll(value => content.Goods.Keys.Any(item => $"{item}" == value)))
+                yield return new("settings", name, "it must be the number of an item in ResourceItems.");
         foreach (var (name, values) in settings)
         {
             if (NeverZero().IsMatch(name) && values.Exists(value => ToNumber(value) <= 0))

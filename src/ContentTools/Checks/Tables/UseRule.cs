@@ -26,7 +26,7 @@ public sealed class UseRule : IContentRule
     private const string Unread = "CompensationReward";
 
     /// <summary>The settings that name what helps beds and animals.</summary>
-    private static readonly string[] Helpers = [FertilizerKind.SpecialFeedKey, FertilizerKind.CompostKey];
+    internal static readonly string[] Helpers = [FertilizerKind.SpecialFeedKey, FertilizerKind.CompostKey];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {

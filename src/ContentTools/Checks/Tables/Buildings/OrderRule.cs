@@ -92,7 +92,7 @@ public sealed class OrderRule : IContentRule
                     ship.Row(),
                     $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
             if (!group.UpgradeRequirements.TrueForAll(stage =>
-                stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..] && IsShown(stage.Ingredients)))
+                stage.Ingredients.Exists(item => item.Type == ExchangeType.ResourceItem) && IsShown(stage.Ingredients)))
                 yield return Mistake.InTable<SailBuildingInfoCollection>(
                     ship.Row(), $"every stage is paid in goods, of one to {MostGoods} kinds, and at most one price in coins or gems.");
         }

@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.ContentTools.Checks.Tables.Buildings;
 
 /// <summary>
-/// Each step of a workshop makes itself better, not another one, and leads to no more places than it can have. Masterpieces come with them.
+/// Each step of a workshop is for that workshop alone, and leads to no more places than it can have. Masterpieces come with them.
 /// </summary>
 public sealed class StepRule : IContentRule
 {

@@ -11,16 +11,13 @@ using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Lesson;
+using static BrindleCove.ContentTools.Merging.MergeTables;
 
 namespace BrindleCove.ContentTools.Checks.Tables.Merge;
 
 /// <summary>At the merge table everything can be made, every wish can be fulfilled, and each week begins with its lesson.</summary>
 public sealed class MergeRule : IContentRule
 {
-    private static readonly string Things = ContentTables.NameOf<TileDefinitionTable>();
-    private static readonly string Chains = ContentTables.NameOf<TileRecipeTable>();
-    private static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
-
     public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
         ? [.. InChains(content), .. Bubbles(content), .. Room(content), .. Restless(content), .. Kinds(content), .. Hens(content),
             .. Looks(content), .. Album(content), .. Generators(content), .. Fleeting(content), .. Orders(content), .. Boards(content),
@@ -221,7 +218,7 @@ public sealed class MergeRule : IContentRule
             var first = Numbers(content.RowsOf(Chains)
                 .First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
             var there = cells.ConvertAll(cell => things.Find(thing => (thing.X, thing.Y) == cell));
-            if (there is not [null, { State: MergeTables.Netted } one, { State: MergeTables.Netted } two]
+            if (there is not [null, { State: Netted } one, { State: Netted } two]
                 || (one.Definition, two.Definition) != (first[0], first[1]))
                 yield return new("merge/tables.json", board,
                     $"the lesson needs \".\", \"a1\" and \"a2\" on {string.Join(", ", cells)}, counted from the lower left corner.");
