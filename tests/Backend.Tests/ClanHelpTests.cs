@@ -117,6 +117,7 @@ public sealed class ClanHelpTests : IDisposable
         friend.Join(1);
         var request = friend.AskForEnergy(1).Data["id"]!.ToString();
         for (var gift = 0; gift < 995; gift++) _backend.Give(friend.Id, new Messages.SupportGift("", []));
+        Assert.Equal("forbidden", Tell(request, 0).ErrorCode); // they haven't helped yet
         Assert.Equal(200, _player.Send("PUT", $"1/counters/{request}/tasks/0/progress?force=1", new { value = 10 }).Status);
         var codes = Enumerable.Range(0, 20).Select(number => Tell(new string('0', number) + request, number).ErrorCode).ToList();
         Assert.Equal([null, .. Enumerable.Repeat("already-sent", 19)], codes);
