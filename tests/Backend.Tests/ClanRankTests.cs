@@ -34,6 +34,8 @@ public sealed class ClanRankTests : IDisposable
             (stranger, "GET", $"{clan}/counters", null, "not-member"),
             (stranger, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x" } }, "not-member"),
             (member, "POST", $"{clan}/messages", new { type = "SupportMessage", message = new { m = "x" } }, "forbidden"),
+            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "", typ = 1, id = owner.Id } },
+                "forbidden"),
             (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "", typ = 2, id = member.Id } },
                 "forbidden"),
             (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 3, id = owner.Id } },

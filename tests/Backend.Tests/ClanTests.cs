@@ -176,6 +176,16 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void A_clan_that_a_player_has_founded_has_done_no_tasks_without_players()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        player.Wait(70 * Day);
+        Assert.Equal(0, player.Get($"{clan}").Data["totalScore"]!.GetValue<int>());
+        Assert.InRange(player.Get("1").Data["totalScore"]!.GetValue<int>(), 30, 60); // neighbours were busy long before
+    }
+
+    [Fact]
     public void Whoever_talks_is_there_at_any_hour()
     {
         var player = new ClanPlayer(_backend, "abc");
