@@ -92,6 +92,20 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal(200, _player.Wait(Hour).AskForEnergy(1).Status);
     }
 
+    /// <summary>Else energy would have no end.</summary>
+    [Theory]
+    [InlineData("", "forbidden")]
+    [InlineData("staff", null)]
+    public void Only_makers_take_a_request_back_and_ask_again_at_once(string role, string? refusal)
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Monday), options: new BackendOptions { Role = role });
+        var player = new ClanPlayer(backend, "abc");
+        player.Join(1);
+        var request = player.AskForEnergy(1).Data["id"];
+        Assert.Equal(refusal, player.Send("DELETE", $"1/counters/{request}").ErrorCode);
+        Assert.Equal(refusal, player.AskForEnergy(1).ErrorCode);
+    }
+
     /// <summary>Everybody's game reads what one of them has sent.</summary>
     [Fact]
     public void A_broken_request_breaks_nothing_for_the_others()
@@ -117,6 +131,7 @@ public sealed class ClanHelpTests : IDisposable
         friend.Join(1);
         var request = friend.AskForEnergy(1).Data["id"]!.ToString();
         for (var gift = 0; gift < 995; gift++) _backend.Give(friend.Id, new Messages.SupportGift("", []));
+        Assert.Equal("forbidden", Tell(request, 0).ErrorCode); // they haven't helped yet
         Assert.Equal(200, _player.Send("PUT", $"1/counters/{request}/tasks/0/progress?force=1", new { value = 10 }).Status);
         var codes = Enumerable.Range(0, 20).Select(number => Tell(new string('0', number) + request, number).ErrorCode).ToList();
         Assert.Equal([null, .. Enumerable.Repeat("already-sent", 19)], codes);

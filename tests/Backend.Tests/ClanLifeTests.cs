@@ -118,6 +118,15 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_sails_on_from_a_clan_that_a_player_has_founded()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        for (var day = 0; day < 100; day++) Assert.DoesNotContain(player.Wait(Day).Chat(clan), line => line.Kind == Gone);
+    }
+
+    [Fact]
     public void A_new_clan_hears_once_of_the_weeks_task()
     {
         using var backend = new TestBackend(clock: ManualTime.At(Start));

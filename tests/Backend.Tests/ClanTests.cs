@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Tests;
 
-/// <summary>Finding a clan, coming and leaving, and who may do what.</summary>
+/// <summary>Finding a clan, coming and leaving.</summary>
 public sealed class ClanTests : IDisposable
 {
     private const int Minute = 60;
@@ -93,51 +93,6 @@ public sealed class ClanTests : IDisposable
         Assert.InRange(player.Send(method, road, body).Status, 400, 403);
     }
 
-    [Fact]
-    public void Nobody_does_what_their_rank_cant()
-    {
-        var (owner, member, stranger) =
-            (new ClanPlayer(_backend, "owner"), new ClanPlayer(_backend, "member"), new ClanPlayer(_backend, "stranger"));
-        var clan = owner.Found("Hats").Data["id"]!.GetValue<int>();
-        Assert.Equal(200, member.Join(clan).Status);
-        object form = new { name = "Mine", description = "", emblem = """{"1":"1"}""", howToJoin = "open", requirements = new { level = 1 } };
-        (ClanPlayer Who, string Method, string Road, object? Body, string Code)[] refused =
-        [
-            (member, "PUT", $"{clan}", form, "forbidden"),
-            (member, "PUT", $"{clan}/members/{member.Id}/type", new { value = 3 }, "forbidden"),
-            (owner, "PUT", $"{clan}/members/{owner.Id}/type", new { value = 2 }, "forbidden"),
-            (owner, "PUT", $"{clan}/members/{member.Id}/type", new { value = 1 }, "bad-request"),
-            (member, "DELETE", $"{clan}/members/{owner.Id}", null, "forbidden"),
-            (stranger, "DELETE", $"{clan}/members/{member.Id}", null, "forbidden"),
-            (member, "GET", $"{clan}/requests", null, "forbidden"),
-            (stranger, "GET", $"{clan}/messages", null, "not-member"),
-            (stranger, "GET", $"{clan}/counters", null, "not-member"),
-            (stranger, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x" } }, "not-member"),
-            (member, "POST", $"{clan}/messages", new { type = "SupportMessage", message = new { m = "x" } }, "forbidden"),
-            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "", typ = 2, id = member.Id } },
-                "forbidden"),
-            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 3, id = owner.Id } },
-                "forbidden"),
-            (owner, "POST", $"{clan}/members", new { userId = stranger.Id }, "no-request-found"),
-            (member, "POST", $"{clan}/members", new { userId = stranger.Id }, "forbidden"),
-            (member, "POST", "2/members", new { userId = member.Id }, "already-have-clan"),
-            (member, "PUT", $"{clan}/members/{owner.Id}/counters/week-1/tasks/0/progress", new { value = 1 }, "forbidden"),
-            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages",
-                new { type = "ClanSystemMessage", message = new { aId = member.Id, cid = clan, st = 1 } }, "forbidden"),
-            (stranger, "POST", $"{TestBackend.App}/users/{owner.Id}/messages",
-                new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, st = 2 } }, "forbidden"),
-            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "CounterServiceMessage", message = new { } },
-                "forbidden"),
-        ];
-        Assert.All(refused, call => Assert.Equal(call.Code, call.Who.Send(call.Method, call.Road, call.Body).ErrorCode));
-
-        Assert.Equal(200, owner.Send("PUT", $"{clan}/members/{member.Id}/type", new { value = 3 }).Status);
-        Assert.Equal(200, owner.Send("DELETE", $"{clan}/members/{member.Id}?decreaseClanScore=true").Status);
-        Assert.Equal(200, owner.Send("POST", $"{TestBackend.App}/users/{member.Id}/messages",
-            new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, mes = "", st = 1 } }).Status);
-        Assert.Equal("member-not-found", member.Get($"{clan}/members/{member.Id}").ErrorCode);
-    }
-
     [Theory]
     [InlineData("open")]
     [InlineData("by_request")]
@@ -218,6 +173,16 @@ public sealed class ClanTests : IDisposable
 
         List<int> Ids(int seconds) => [.. player.Wait(seconds).Get($"{clan}/requests").Data["items"]!.AsArray()
             .Select(item => item!["request"]!["id"]!.GetValue<int>())];
+    }
+
+    [Fact]
+    public void A_clan_that_a_player_has_founded_has_done_no_tasks_without_players()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        player.Wait(70 * Day);
+        Assert.Equal(0, player.Get($"{clan}").Data["totalScore"]!.GetValue<int>());
+        Assert.InRange(player.Get("1").Data["totalScore"]!.GetValue<int>(), 30, 60); // neighbours were busy long before
     }
 
     [Fact]
@@ -310,35 +275,6 @@ public sealed class ClanTests : IDisposable
         Assert.Equal((1, 200), (heir.RankIn(clan), heir.Send("DELETE", $"{clan}/members/{heir.Id}").Status));
         Assert.Equal((1, 200, 200), (last.RankIn(clan), heir.Join(clan).Status, founder.Join(clan).Status));
         Assert.Equal((1, 2, 3), (founder.RankIn(clan), heir.RankIn(clan), last.RankIn(clan)));
-    }
-
-    [Fact]
-    public void Who_helps_a_lot_becomes_a_moderator_and_sees_who_wants_to_come_in()
-    {
-        var (player, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
-        foreach (var asker in (ClanPlayer[])[player, other]) asker.Send("POST", "15/requests", new { userId = asker.Id });
-        var helps = 0;
-        for (var day = 0; day < 60 && (player.RankIn(15) != 3 || other.Wait(0).RankIn(15) != 3); day++)
-        {
-            foreach (var counter in player.Wait(Day / 4).Get("15/counters?_limit=200").Data.AsArray())
-                if (Help(player, counter!) + Help(other.Wait(0), counter!) > 0) helps++;
-            player.Wait(Day * 3 / 4);
-        }
-        Assert.Equal((3, 3), (player.RankIn(15), other.Wait(0).RankIn(15)));
-        Assert.InRange(helps, 20, 100);
-        // Two stepped back
-        Assert.Equal(2, player.Get("15/members").Data["items"]!.AsArray()
-            .Count(member => member!["member"]!["type"]!.GetValue<int>() == 3));
-        Assert.Contains(player.Letters("ClanSystemMessage"), letter => letter["message"]!["st"]!.GetValue<int>() == 2);
-
-        // Somebody knocks; what the player leaves for a day, the owner does.
-        var asked = Assert.Single(player.Wait((2 * Day) + Minute).Get("15/requests?schema=Common").Data["items"]!.AsArray())!;
-        Assert.NotNull(asked["data"]!["na"]);
-        Assert.Equal(0, player.Wait(Day).Get("15/requests").Data["count"]!.GetValue<int>());
-        Assert.Equal(200, player.Get($"15/members/{asked["request"]!["userId"]}").Status);
-
-        static int Help(ClanPlayer player, JsonNode counter) =>
-            player.Send("PUT", $"15/counters/{counter["id"]}/tasks/0/progress?force=1", new { value = 1 }).Status == 200 ? 1 : 0;
     }
 
     [Fact]

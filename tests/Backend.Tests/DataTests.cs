@@ -127,6 +127,9 @@ public sealed class DataTests : IDisposable
             Assert.Null(profile["fbid"]);
         });
         Assert.Equal(403, other.Get($"{TestBackend.App}/data/Inventory?users={_player.Id}").Status);
+
+        _player.Patch("Common", new { op = "replace", path = "/na", value = new string('n', 39) + "🦊" }); // it would be cut in two
+        Assert.Equal(new string('n', 39), other.Get(_player.Me + "/data").Data["Common"]!["na"]!.GetValue<string>());
     }
 
     [Theory]

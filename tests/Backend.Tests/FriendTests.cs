@@ -181,6 +181,7 @@ public sealed class FriendTests : IDisposable
         other.Do("POST", other.Me + "/self-opt-out", new { });
         Assert.DoesNotContain(List(_player, "anon"), friend => friend["appuid"]!.GetValue<string>() == other.Id);
         Assert.Equal(404, Write("GiftRequestMessage", other.Id).Status);
+        Assert.Equal([page], Ids(Befriend(_player, "ggs", page), "invalid"));
     }
 
     /// <summary>A vendor tells the game of so many at once.</summary>

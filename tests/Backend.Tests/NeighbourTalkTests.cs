@@ -46,6 +46,18 @@ public sealed class NeighbourTalkTests : IDisposable
             Assert.Equal(name, Assert.Single(Answers($"hello {name}", Minute)).Name);
     }
 
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(8, true)]
+    public void Whoever_comes_back_after_a_week_hears_hello(int days, bool isGreeted)
+    {
+        var greetings = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Voices.Values
+            .SelectMany(voice => voice[Neighbours.Occasion.Back]).Select(line => line.Replace("[you]", "Ada", StringComparison.Ordinal))
+            .ToHashSet();
+        _player.Wait(days * Day).Chat(1);
+        Assert.Equal(isGreeted, _player.Wait(Minute).Chat(1).Exists(line => greetings.Contains(line.Text)));
+    }
+
     [Fact]
     public void Whoever_has_no_name_yet_is_welcome_too()
     {

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Backend.Clans;
+using BrindleCove.Backend.Clans.Life;
 using BrindleCove.Backend.Neighbours;
 using BrindleCove.Backend.Settings;
 
@@ -90,6 +91,16 @@ public sealed class NeighbourTests
                 $"{TestBackend.App}/data/Common?users={string.Join(',', Enumerable.Range(24, 21).Select(number => $"{number}.isle"))}");
             return [.. seen.Data.AsObject().Select(person => person.Value!["aid"]!.GetValue<int>())];
         }
+    }
+
+    /// <summary>What lies farther ahead counts as planned by a clock that was wrong, so it would be done at each start.</summary>
+    [Fact]
+    public void Nobody_plans_for_longer_than_plans_are_kept()
+    {
+        var rhythm = ContentFiles.Read<ClansFile>("clans.json").Rhythm;
+        int[] hours = [rhythm.NextAfterHours, rhythm.Founded.ThenHours,
+            .. new[] { rhythm.Founded.ThenDays, rhythm.ApplicantDays, rhythm.AnsweredAfterDays }.Select(days => days * 24)];
+        Assert.All(hours, wait => Assert.InRange(wait, 1, Errands.LongestDays * 24));
     }
 
     private static string NameOf(JsonNode profile) => profile["na"]!.GetValue<string>();

@@ -7,6 +7,9 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
 {
     public const long HalfYearSeconds = 15_552_000;
 
+    /// <summary>Where a notice of help names the request.</summary>
+    private const string HelpInNotice = "$.mi." + Helping.CounterId;
+
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>
@@ -52,7 +55,7 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
     /// <summary>They have told the receiver already.</summary>
     public bool HasNoticeOf(string help, Letter letter) => database.Value<long>($"""
         SELECT count(*) FROM messages
-        WHERE owner={letter.To} AND from_num={letter.From} AND type={Helping.Notice} AND json_extract(body, '$.mi.CounterId')={help}
+        WHERE owner={letter.To} AND from_num={letter.From} AND type={Helping.Notice} AND json_extract(body, {HelpInNotice})={help}
         """) > 0;
 
     public void Delete(long owner, long id) => database.Run($"DELETE FROM messages WHERE owner={owner} AND mid={id}");

@@ -44,7 +44,7 @@ internal enum Occasion
     /// <summary>Friendly words without a joke that fit whatever was said.</summary>
     Company,
 
-    /// <summary>To talk of the island in the hour after heavy words: nobody says much then.</summary>
+    /// <summary>To talk of the island, or a joke, in the hour after heavy words: nobody says much then.</summary>
     Nod,
 
     /// <summary>Before an answer that was given just now.</summary>

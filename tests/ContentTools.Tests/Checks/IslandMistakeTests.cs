@@ -43,6 +43,16 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
         "MapRevealArea lamp1_trigger: one of the \"items\"")]
     [InlineData("maps/BramsDen/map.json", "\"lamp1_trigger\"", "\"lamp1_triger\"",
         "MapRevealArea lamp1_clear: it does nothing without both")]
+    [InlineData(Base, "\"map\": [-12, 0, 132, 104]", "\"map\": [-12, 0, 131, 104]", "map: all four numbers must be even")]
+    [InlineData(Base, "\"camera\": [-10,", "\"camera\": [-14,", "camera: it must lie inside \"map\"")]
+    [InlineData(Base, "\"at\": [27, 83], \"quest\": 15", "\"at\": [27, 83], \"quest\": 99999",
+        "it waits for the quest 99999, which doesn't exist")]
+    [InlineData(Base, "[\"Main\"], \"cells\": [[10, 77, 4, 8]]", "[\"Main\"], \"cells\": [[12, 77, 4, 8]]",
+        "must be marked, for the first beds stand there")]
+    [InlineData("collections/FarmPosts.json", "\"Level\": 8, \"Limit\": 8", "\"Level\": 8, \"Limit\": 9", "9 beds need 36 cells")]
+    [InlineData("collections/CharacterInfos.json", "\"X\": 4, \"Y\": 81", "\"X\": 27, \"Y\": 83", "that is where this character turns up")]
+    [InlineData("collections/MapItems.quarters.json", "\"EnergyRequirement\": 20", "\"EnergyRequirement\": 21",
+        "21 energy is too much at once")]
     [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [1, 78]", "pivot: it must be a free cell")]
     [InlineData(Base, "[\"TavernBuilding-BaseTavern\"]", "[\"TavernBuilding-Tavern\"]",
         "\"TavernBuilding-Tavern\" is among the \"sights\"")]

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Letters;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Support.Headless;
 
@@ -108,6 +109,14 @@ public sealed class LetterBoxTests
         Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>The backend has a list of its own.</summary>
+    [Theory]
+    [InlineData(ExchangeType.Score, typeof(ScoreType))]
+    [InlineData(ExchangeType.PowerUp, typeof(PowerUpType))]
+    public void Support_can_give_whatever_the_game_counts(int type, Type kinds) =>
+        Assert.All(kinds.GetFields().Select(kind => (int)kind.GetRawConstantValue()!).Where(kind => kind > 0),
+            kind => Assert.Equal(kind, Goods.Parse($"{type}:{kind}:1").SubType));
 
     [Fact]
     public void A_subscriber_hears_of_letters_that_come_and_go_until_it_leaves()
