@@ -126,6 +126,17 @@ public sealed class TimestampTests : IDisposable
         Assert.Equal(right.AddDays(3).AddSeconds(600), Timestamp.GetServerDateTime(), TimeSpan.FromSeconds(1));
     }
 
+    [Fact]
+    public void After_a_power_cut_that_has_emptied_the_battery_at_most_a_minute_is_missing()
+    {
+        _loop.Seconds(150);
+        Preferences.Flush();
+        var before = Timestamp.GetServerTimeInSeconds();
+        _loop.Kill();
+        _loop = Start(DateTime.UnixEpoch);
+        Assert.InRange(before - Timestamp.GetServerTimeInSeconds(), 0, 61);
+    }
+
     private TestLoop Start(DateTime date)
     {
         var loop = TestLoop.Start(new() { DataFolder = _device.Path });
