@@ -32,6 +32,16 @@ public sealed class RoutineTests
             "until 1, while 1"
         },
         {
+            "that is so, too, for who began earlier in a frame than routines resume",
+            stage =>
+            {
+                var probe = stage.Add("panel");
+                probe.InOnStart = () => probe.StartRoutine(stage.After("until", Wait.Until(() => true)));
+                stage.Game.Frames(2);
+            },
+            "panel create, panel enable, panel start, until 2"
+        },
+        {
             "a nested routine loses no frame, neither without a wait nor at its end",
             stage =>
             {
@@ -111,6 +121,19 @@ public sealed class RoutineTests
                 stage.Game.Frames(5);
             },
             "all 4"
+        },
+        {
+            "whoever waits for one that was stopped ends, also if that was before, or if others are still awaited",
+            stage =>
+            {
+                var stopped = Routine.Start(stage.After("never", Wait.Frames(9)));
+                var all = Routine.Start(stage.After("never", Wait.All(stopped, Wait.Frames(9))));
+                stopped.Stop();
+                var late = Routine.Start(stage.After("never", stopped));
+                stage.Game.Frames(2);
+                stage.Note($"running {all.IsRunning} {late.IsRunning}");
+            },
+            "running False False"
         },
         {
             "switching the object off ends its routines for good; switching the component off doesn't",

@@ -24,7 +24,7 @@ public sealed class RestartTests
         Tween.Delay(0.05f, () => stage.Note("never"));
         stage.Game.Frames(1);
 
-        Assert.EndsWith("-, view disable, feature saves True, data writes, handler returns, view destroy", stage.Story);
+        Assert.EndsWith("-, view disable, feature saves True, feature saves True, data writes, handler returns, view destroy", stage.Story);
         stage.Game.Frames(6);
         Assert.NotSame(first, helper.Saver);
         Assert.EndsWith("handler returns, view destroy, view create, view enable, view start", stage.Story);
@@ -119,6 +119,7 @@ public sealed class RestartTests
         {
             b.Container.BindSelf<Helper>().AsInstance(helper);
             b.Container.QueueForInjection(helper);
+            b.Container.BindSelfAndInterfaces<Feature>(); // made first: by itself it would end last
             b.Container.BindSelfAndInterfaces<DataSaver>().AsComponent().DisposeOrder(100);
         });
         Scenes.Define("Main", b =>

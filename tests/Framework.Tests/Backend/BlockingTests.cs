@@ -166,6 +166,33 @@ public sealed class BlockingTests : IDisposable
         Assert.Contains("[17,18]", LastList(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_list_that_was_asked_for_before_and_comes_late_replaces_no_newer_one()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var other = _device.Copy();
+        using (var elsewhere = OpenElsewhere(other))
+        {
+            Blocks.BlockUser(17);
+            elsewhere.Loop.Seconds(2);
+        }
+
+        using var game = new OnlineGame(_server, _device.Path);
+        var asked = 0;
+        _server.Instead = request =>
+        {
+            var isSlow = request.Method == "GET" && request.Url.EndsWith("/blockedUsers", StringComparison.Ordinal) && asked++ == 0;
+            game.Loop.Http.FramesUnderWay = isSlow ? 300 : 1;
+            return null;
+        };
+        game.Loop.RunUntil(() => asked == 1);
+        Blocks.BlockUser(18);
+        game.Loop.Seconds(10);
+        Assert.Equal((2, true, true), (asked, Blocks.IsBlocked(17), Blocks.IsBlocked(18)));
+    }
+
     private OnlineGame OpenElsewhere(DeviceFolder device)
     {
         var game = new OnlineGame(_server, device.Path, isFirst: false);

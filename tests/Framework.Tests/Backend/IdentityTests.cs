@@ -53,6 +53,21 @@ public sealed class IdentityTests : IDisposable
         Assert.Equal("1803892100000", request.GetHeader("x-expires"));
     }
 
+    /// <summary>Requests go on with the old one meanwhile, and nobody waits.</summary>
+    [Theory]
+    [InlineData("bearer", 301, false)]
+    [InlineData("bearer", 299, true)]
+    [InlineData("mac", 501, false)]
+    [InlineData("mac", 499, true)]
+    public void A_new_token_is_asked_for_some_minutes_before_the_old_one_ends(string type, int secondsLeft, bool isExpected)
+    {
+        var isAsked = false;
+        var token = new Token { token_type = type, access_token = "t", expires_in = $"{secondsLeft}" };
+        AuhenticatorFactory.Create(token, () => isAsked = true, "")
+            .authorize(new("/x", Method.GET), "https://host", "/x", Method.GET, null, null);
+        Assert.Equal(isExpected, isAsked);
+    }
+
     [Theory]
     [InlineData("1.33.8", 1033008)]
     [InlineData("2.5", 2005000)]

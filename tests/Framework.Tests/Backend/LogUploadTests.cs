@@ -246,6 +246,21 @@ public sealed class LogUploadTests : IDisposable
     }
 
     [Fact]
+    public void What_matters_too_little_for_the_backend_is_not_sent()
+    {
+        foreach (var kind in (string[])["Action", "Diff"]) _framework.Set(kind + "LogLevel", "HIGH");
+        _framework.Game.Seconds(30);
+        foreach (var priority in (LogPriority[])[LogPriority.NORMAL, LogPriority.HIGH])
+        {
+            LogManager.LogAction(670_000 + (int)priority, priority: priority);
+            LogManager.LogDiff(680_000 + (int)priority, 2, 1, 1, 1, priority: priority);
+        }
+        _framework.Game.Seconds(30);
+        Assert.Equal([670_000 + (int)LogPriority.HIGH], Actions.Where(id => id >= 670_000));
+        Assert.Equal(680_000 + (int)LogPriority.HIGH, Assert.Single(_sent, log => log.ContainsKey("diff"))["reason"]!.GetValue<int>());
+    }
+
+    [Fact]
     public void A_class_that_says_too_much_is_silenced()
     {
         _framework.Game.Seconds(30);

@@ -271,8 +271,10 @@ public sealed class LoginTests : IDisposable
         game.Dispose();
     }
 
-    [Fact]
-    public void Whom_the_backend_has_lost_is_made_anew_once_also_if_the_first_answer_gets_lost()
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(4, 4)] // all of that login: the next one finds them
+    public void Whom_the_backend_has_lost_is_made_anew_once_also_if_answers_get_lost(int lost, int expectedTries)
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())
         {
@@ -281,11 +283,12 @@ public sealed class LoginTests : IDisposable
         var tries = 0;
         _server.Instead = request =>
         {
-            if (request.Url.EndsWith("/users", StringComparison.Ordinal) && tries++ == 0) _server.AnswersToLose = 1;
+            if (request.Url.EndsWith("/users", StringComparison.Ordinal) && tries++ < lost) _server.AnswersToLose = 1;
             return null;
         };
-        using var game = new OnlineGame(_server, _device.Path).UntilReady();
-        Assert.Equal((2, true), (tries, game.Users.client!.IsMadeAnew)); // so they hear what the loss has cost them
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 120);
+        Assert.Equal((expectedTries, true), (tries, game.Users.client!.IsMadeAnew)); // so they hear what the loss has cost them
     }
 
     [Fact]

@@ -140,6 +140,31 @@ public sealed class SessionTests : IDisposable
         Assert.True(older.SaveToCloud());
     }
 
+    /// <summary>It tells what the save was before the other game came.</summary>
+    [Fact]
+    public void An_answer_that_was_under_way_when_the_machine_fell_asleep_does_not_end_a_newer_game()
+    {
+        using var older = PlayOnTwoDevices();
+        var (warnings, isAsked) = (0, false);
+        SessionManager.onMultipleSession = () => warnings++;
+        older.Loop.Seconds(1); // it has taken the save over
+        _server.Instead = request =>
+        {
+            isAsked |= request.Method == "GET" && request.Url.EndsWith("/data", StringComparison.Ordinal);
+            if (isAsked) older.Loop.Http.FramesUnderWay = 300;
+            return FindNoId(request);
+        };
+        older.Loop.RunUntil(() => isAsked, maxSeconds: 20);
+        older.Loop.Http.FramesUnderWay = 1;
+        _server.Instead = FindNoId;
+
+        PlayElsewhere();
+        var written = IdsWritten().Count;
+        older.Loop.Sleep(600);
+        older.Loop.Seconds(20);
+        Assert.Equal((1, written), (warnings, IdsWritten().Count));
+    }
+
     /// <summary>The save there is of another device, as it was when this one began.</summary>
     [Fact]
     public void A_game_whose_id_ran_out_before_it_could_read_the_save_goes_on()

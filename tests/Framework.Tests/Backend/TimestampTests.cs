@@ -52,6 +52,26 @@ public sealed class TimestampTests : IDisposable
         Assert.InRange(Timestamp.GetScreenOnTime(), 0, 1);
     }
 
+    /// <summary>Further than an offset reaches: what is missing must not come out on the other side.</summary>
+    [Fact]
+    public void A_clock_that_is_a_lifetime_ahead_is_put_right_while_the_game_is_away()
+    {
+        var right = _loop.Clock.Start;
+        _loop.Clock.Start = right.AddYears(73);
+        Timestamp.UpdateServerTime(new DateTimeOffset(right).ToUnixTimeSeconds());
+        Assert.Equal(int.MinValue, AheadOfDevice());
+
+        _loop.Window.Minimize();
+        _loop.Frames(1);
+        _loop.Clock.Start = right;
+        _loop.Window.Restore();
+        _loop.Frames(1);
+        Assert.True(Timestamp.IsServerTimeOffsetUnconfirmed);
+        Tell(0);
+        Assert.Equal(0, AheadOfDevice());
+        Assert.Empty(_loop.Errors);
+    }
+
     [Fact]
     public void A_game_that_first_asks_for_the_time_as_it_is_put_away_finds_the_same_day_again()
     {
@@ -104,6 +124,17 @@ public sealed class TimestampTests : IDisposable
         _loop.Clock.Start = DateTime.UnixEpoch; // while it runs
         _loop.Clock.Skip(600);
         Assert.Equal(right.AddDays(3).AddSeconds(600), Timestamp.GetServerDateTime(), TimeSpan.FromSeconds(1));
+    }
+
+    [Fact]
+    public void After_a_power_cut_that_has_emptied_the_battery_at_most_a_minute_is_missing()
+    {
+        _loop.Seconds(150);
+        Preferences.Flush();
+        var before = Timestamp.GetServerTimeInSeconds();
+        _loop.Kill();
+        _loop = Start(DateTime.UnixEpoch);
+        Assert.InRange(before - Timestamp.GetServerTimeInSeconds(), 0, 61);
     }
 
     private TestLoop Start(DateTime date)

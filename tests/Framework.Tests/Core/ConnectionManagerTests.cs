@@ -82,6 +82,16 @@ public sealed class ConnectionManagerTests : INetworkProbe
     }
 
     [Fact]
+    public void Who_comes_back_hears_at_once_whether_the_backend_is_there()
+    {
+        using var project = Start();
+        _answer = OrderlyHttp.Unreachable;
+        project.Game.Minimize(1);
+        project.Game.Frames(2);
+        Assert.Equal(InternetReachability.NoInternet, project.Get<ConnectionManager>().InternetStatus);
+    }
+
+    [Fact]
     public void The_answer_to_an_older_question_counts_for_nothing()
     {
         using var project = Start();

@@ -119,6 +119,7 @@ public sealed class UserBlockManager : Manager
 
     private void Merge(UserBlockData remote)
     {
+        if (_onlineDataFetched) return; // asked twice, and the list may have been sent since
         _onlineDataFetched = true;
         var isNews = _isListMissing || remote.DeviceId != _userManager.GetUserDeviceID();
         if (isNews)

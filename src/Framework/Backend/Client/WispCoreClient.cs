@@ -100,7 +100,7 @@ public sealed class WispCoreClient
     /// </summary>
     public string? SessionId { get; set; }
 
-    /// <summary>The backend didn't know the player, who has played before: their login has made them once more.</summary>
+    /// <summary>The backend didn't know the player, who has played before: their login makes them once more.</summary>
     public bool IsMadeAnew { get; set; }
 
     public Token? Token { get; private set; }

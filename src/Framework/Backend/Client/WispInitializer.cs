@@ -75,11 +75,8 @@ public sealed class WispInitializer
     private void CreateUnknownUser()
     {
         Debugger.info(nameof(WispInitializer), "User Not Found");
-        CreateUser(() =>
-        {
-            _client.IsMadeAnew = !_brandNew; // else the first try has failed, and nobody was lost
-            LogInAgain();
-        }, e =>
+        _client.IsMadeAnew = !_brandNew; // else the first try has failed, and nobody was lost
+        CreateUser(LogInAgain, e =>
         {
             if (e.ErrorCode == 409)
             {

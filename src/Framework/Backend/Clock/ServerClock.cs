@@ -108,7 +108,7 @@ internal sealed class ServerClock : EngineSystem
     {
         var (before, wasUnconfirmed) = (_serverTimeOffset, IsOffsetUnconfirmed);
         IsOffsetUnconfirmed = false;
-        var offset = (int)(serverTime - Timestamp.GetSystemLocalTime());
+        var offset = ToOffset(serverTime - Timestamp.GetSystemLocalTime());
         if (!_isTimeInitialized)
         {
             _isTimeInitialized = true;
@@ -147,13 +147,16 @@ internal sealed class ServerClock : EngineSystem
         _deviceLead = MeasureLead();
         if (isPaused) return;
 
-        LocalOffset = (int)(Timestamp.GetSystemTick() + StartupLocalTime - Timestamp.GetSystemLocalTime() - StartupSystemTick);
+        LocalOffset = ToOffset(Timestamp.GetSystemTick() + StartupLocalTime - Timestamp.GetSystemLocalTime() - StartupSystemTick);
 
         // Only what was moved meanwhile: the game has lived by any earlier change since, and would leap by it now.
-        var moved = (int)Math.Round(_deviceLead - leadBefore);
+        var moved = (long)Math.Round(_deviceLead - leadBefore);
         IsOffsetUnconfirmed |= Math.Abs(moved) >= Timestamp.TimeJumpThreshold;
-        ServerOffset -= moved;
+        ServerOffset = ToOffset(ServerOffset - moved);
     }
+
+    /// <summary>No offset reaches further than 68 years. Beyond that it stays there, and doesn't turn round.</summary>
+    private static int ToOffset(long seconds) => (int)Math.Clamp(seconds, int.MinValue, int.MaxValue);
 
     private double MeasureLead() => (DeviceTime - TimeUtils.EpochStart).TotalSeconds - Loop.Host.Clock.Boot;
 }

@@ -68,8 +68,9 @@ public sealed class SessionManager : Service
 
     /// <summary>Looks whether this game may still save. Where the backend refuses to tell of the session, it may.</summary>
     /// <param name="onSessionOk">
-    /// Not called when another game has taken over, as long as the backend can't answer, or where the id is missing and the save can't be
-    /// read or never was. Without a login, and as long as the backend hasn't taken an id, it is called at once.
+    /// Not called when another game has taken over, as long as the backend can't answer, while our first id is on its way there, or where
+    /// the id is missing and the save can't be read or never was. Without a login, and if no id was sent yet or it was refused, it is
+    /// called at once.
     /// </param>
     public void CheckSession(Action? onSessionOk = null)
     {

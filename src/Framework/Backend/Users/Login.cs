@@ -11,6 +11,8 @@ internal sealed class Login(
     SignalBus signalBus, WispConfig config, PlayerIdentity identity, PlayerDetails details, ServerSettings settings,
     ServerConnection connection, bool giveExisting)
 {
+    private WispCoreClient? _tried; // by the last try, until one succeeds
+
     /// <summary>The backend can't be used, for whatever reason.</summary>
     public event Action? Failed;
 
@@ -29,10 +31,12 @@ internal sealed class Login(
     {
         connection.ServerConnecting();
         (IsRefused, MayBeRepeated) = (false, false);
-        WispInitializer.Init(
+        var wasLost = _tried is { IsMadeAnew: true };
+        _tried = WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer,
             giveExisting, config, settings.GetNumber(ServerNumbers.MostRetries, 0), client => Continue(client, callback),
             reason => Fail(reason, isRepeat));
+        _tried.IsMadeAnew = wasLost; // that try may have made them, and only the answers got lost
     }
 
     /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>
@@ -44,6 +48,7 @@ internal sealed class Login(
 
     private void Continue(WispCoreClient newClient, Action? callback)
     {
+        _tried = null;
         if (!CheckAndSetClient(newClient)) return;
         if (identity.TakeRestoredMark()) LogManager.LogAction(VelLogReason.RETURNING_USER);
         GetInitialData(isComplete =>
