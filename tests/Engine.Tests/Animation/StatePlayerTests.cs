@@ -273,6 +273,17 @@ public sealed class StatePlayerTests : IDisposable
         Assert.Equal(("Slow", 3f), (_player.Current().Clip, _player.Current().Length));
     }
 
+    [Fact]
+    public void Copies_of_one_thing_can_move_out_of_step()
+    {
+        var graph = new StateGraph();
+        graph.Add("Bob", Clip.Build("Bob", 0.2f, _ => { }, loops: true)).StartsAt = "Offset";
+        _player.Graph = graph;
+        _player.Set("Offset", 0.75f);
+        _player.Advance(0);
+        Assert.Equal(0.75f, _player.Current().NormalizedTime, tolerance: 0.001f);
+    }
+
     private Vector3 Scale => _player.Transform.LocalScale;
 
     private static StateGraph CreateGraph()
