@@ -274,6 +274,31 @@ public sealed class StatePlayerTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_leads_elsewhere_is_the_last_of_its_clip()
+    {
+        var listener = _player.Object.Add<Listener>();
+        (listener.Heard, listener.Next) = (_heard, () =>
+        {
+            _player.Play("Hide");
+            _player.Advance(0);
+        });
+        _player.ReplaceClip("Show", Clip.Build("Two", 0.1f, clip => clip
+            .Event(0.1f, "OnClipEvent", "first")
+            .Event(0.1f, "OnClipEvent", "second")));
+        _player.Play("Show");
+        _game.Seconds(0.2f);
+        Assert.Equal(["in Show", "event first", "out Show", "in Hide"], _heard);
+    }
+
+    [Fact]
+    public void Advanced_by_hand_it_moves_in_the_same_call()
+    {
+        _player.Play("Show");
+        _player.Advance(0.25f);
+        Assert.Equal(0.5f, _player.Current().NormalizedTime);
+    }
+
+    [Fact]
     public void Copies_of_one_thing_can_move_out_of_step()
     {
         var graph = new StateGraph();
@@ -303,7 +328,12 @@ public sealed class StatePlayerTests : IDisposable
     private sealed class Listener : Component
     {
         public List<string> Heard = [];
+        public Action? Next;
 
-        private void OnClipEvent(string what) => Heard.Add($"event {what}");
+        private void OnClipEvent(string what)
+        {
+            Heard.Add($"event {what}");
+            Next?.Invoke();
+        }
     }
 }
