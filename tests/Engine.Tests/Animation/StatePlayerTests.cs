@@ -277,11 +277,12 @@ public sealed class StatePlayerTests : IDisposable
     public void An_event_that_leads_elsewhere_is_the_last_of_its_clip()
     {
         var listener = _player.Object.Add<Listener>();
-        (listener.Heard, listener.Next) = (_heard, () =>
+        listener.Heard = _heard;
+        listener.Next = () =>
         {
             _player.Play("Hide");
             _player.Advance(0);
-        });
+        };
         _player.ReplaceClip("Show", Clip.Build("Two", 0.1f, clip => clip
             .Event(0.1f, "OnClipEvent", "first")
             .Event(0.1f, "OnClipEvent", "second")));
