@@ -10,50 +10,33 @@ namespace BrindleCove.Desktop;
 /// </summary>
 public sealed unsafe partial class SystemReminders
 {
-    private IReadOnlyList<PlannedReminder> _planned = [];
-    private DateTime _next = DateTime.MaxValue;
-    private DateTime _looked;
+    private readonly ReminderPlan _plan = new();
 
     /// <summary>Some desktops have no place for them, and some players want none. Once they are shown, nobody is asked again.</summary>
     public bool AreShown => field || (field = SDL_RequestNotificationPermission());
 
-    /// <summary>
-    /// The game forgets a reminder as soon as it is due, and that may be before the next frame looks here. So what is due by now still
-    /// comes, and what came already doesn't come again.
-    /// </summary>
-    /// <param name="reminders">In any order. They take the place of the last plan.</param>
+    /// <param name="reminders">They take the place of the last plan.</param>
     /// <param name="isLookedAt">Whoever has the game before them sees it there.</param>
-    public void Plan(IReadOnlyList<PlannedReminder> reminders, bool isLookedAt)
-    {
-        ShowDue(isLookedAt);
-        Keep(reminders.Where(reminder => reminder.When > _looked));
-    }
+    public void Plan(IReadOnlyList<PlannedReminder> reminders, bool isLookedAt) =>
+        Show(_plan.Change(reminders, DateTime.UtcNow), isLookedAt);
 
     /// <summary>Called in each frame, also in those of a minimised window.</summary>
     /// <param name="isLookedAt">Whoever has the game before them sees it there.</param>
-    public void ShowDue(bool isLookedAt)
+    public void ShowDue(bool isLookedAt) => Show(_plan.TakeDue(DateTime.UtcNow), isLookedAt);
+
+    private void Show(IReadOnlyList<PlannedReminder> due, bool isLookedAt)
     {
-        _looked = DateTime.UtcNow;
-        if (_looked < _next) return;
-        var due = _planned.TakeWhile(reminder => reminder.When <= _looked).ToList();
-        Keep(_planned.Skip(due.Count));
-        if (!isLookedAt) due.ForEach(reminder => Show(reminder.Title, reminder.Text));
+        if (due.Count == 0 || isLookedAt || !AreShown) return;
+        foreach (var reminder in due) Show(reminder);
     }
 
-    private void Show(string title, string text)
+    private static void Show(PlannedReminder reminder)
     {
-        if (!AreShown) return;
         var words = SDL_CreateProperties();
-        SDL_SetStringProperty(words, "SDL.notification.title", title);
-        SDL_SetStringProperty(words, "SDL.notification.message", text);
+        SDL_SetStringProperty(words, "SDL.notification.title", reminder.Title);
+        SDL_SetStringProperty(words, "SDL.notification.message", reminder.Text);
         if (SDL_ShowNotificationWithProperties(words) == 0) Terminal.Complain($"A reminder can't be shown: {SDL_GetError()}");
         SDL_DestroyProperties(words);
-    }
-
-    private void Keep(IEnumerable<PlannedReminder> reminders)
-    {
-        _planned = [.. reminders.OrderBy(reminder => reminder.When)];
-        _next = _planned is [var first, ..] ? first.When : DateTime.MaxValue;
     }
 
     // The library has them, its binding doesn't yet.

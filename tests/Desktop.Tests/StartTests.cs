@@ -4,6 +4,7 @@ using System.Text.Json;
 using BrindleCove.Backend;
 using BrindleCove.Desktop;
 using BrindleCove.Support;
+using SkiaSharp;
 
 namespace BrindleCove.Tests.Desktop;
 
@@ -207,6 +208,24 @@ public sealed class StartTests : IDisposable
         Assert.NotNull(picture);
     }
 
+    /// <summary>Until then its frames are black or lack their pictures.</summary>
+    [Theory]
+    [InlineData(true, 1, 1)]
+    [InlineData(false, 10, 600)]
+    public void The_title_stays_until_the_loading_screen_can_be_seen_but_not_for_ever(bool canBeSeen, int least, int most)
+    {
+        using var game = TestLoop.Start();
+        Scenes.Define(SceneNames.Preloader, _ => { });
+        if (canBeSeen) Scenes.Load(SceneNames.Preloader);
+        game.Frames(2);
+        var (window, frames) = (new Window(), 0);
+        var title = new TitleSurface(window, Task.FromResult<SKImage?>(null));
+        for (; window.Shown == 0 && frames <= most; frames++) title.Present();
+        Assert.InRange(frames, least, most);
+        title.Present();
+        Assert.Equal(2, window.Shown);
+    }
+
     /// <summary>Most of those who made what is passed on with the game want their words to go along.</summary>
     [Fact]
     public void Every_library_of_the_game_has_its_licence_told()
@@ -327,4 +346,13 @@ public sealed class StartTests : IDisposable
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private sealed class Window : ISurface
+    {
+        public int Shown { get; private set; }
+        public Vector2I Size => new(1280, 720);
+        public GRContext? Graphics => null;
+        public SKCanvas Begin() => throw new NotSupportedException();
+        public void Present() => Shown++;
+    }
 }

@@ -56,6 +56,44 @@ public sealed class WindowEventsTests
         Assert.Equal((true, true), (place.FullScreen, place.Maximized));
     }
 
+    /// <summary>A number is free again once its finger has left.</summary>
+    [LinuxFact]
+    public void Each_finger_keeps_its_number_while_others_come_and_go()
+    {
+        using var window = Open(WindowPlace.Usual);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 70);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 80);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_UP, 70);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 90);
+        Touch(SDL_EventType.SDL_EVENT_FINGER_MOTION, 80);
+        var touches = Collect(window).OfType<PlatformEvent.Pointer>().ToList();
+
+        Assert.Equal(
+            [(1, TouchPhase.Began), (2, TouchPhase.Began), (1, TouchPhase.Ended), (1, TouchPhase.Began), (2, TouchPhase.Moved)],
+            touches.Select(touch => (touch.Id, touch.Phase)));
+        Assert.All(touches, touch => Assert.Equal(window.PixelSize.ToVector2() * new Vector2(0.25f, 0.75f), touch.Position));
+    }
+
+    /// <summary>Whoever presses it may let it go over another window, which nobody tells of here.</summary>
+    [LinuxFact]
+    public void Only_the_left_button_touches_and_only_while_the_window_is_looked_at()
+    {
+        const int left = 1, right = 3;
+        using var window = Open(WindowPlace.Usual);
+        Click(right, down: true);
+        Click(left, down: true);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_MOTION, 0);
+        Push(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, 0);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_MOTION, 0);
+        Click(left, down: false);
+        var events = Collect(window);
+
+        Assert.Equal(
+            [(0, TouchPhase.Began, new Vector2(10, window.PixelSize.Y - 20)), (0, TouchPhase.Moved, new Vector2(0, window.PixelSize.Y))],
+            events.OfType<PlatformEvent.Pointer>().Select(touch => (touch.Id, touch.Phase, touch.Position)));
+        Assert.Equal([1, 0, 0], events.OfType<PlatformEvent.MouseButton>().Select(click => click.Button));
+    }
+
     /// <summary>What opens for a mouse near an edge would stay open while the player works in another window.</summary>
     [LinuxFact]
     public void A_mouse_that_leaves_the_window_points_at_nothing_in_it()
@@ -107,6 +145,14 @@ public sealed class WindowEventsTests
         Assert.False(KeyMap.HasControl(SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_LALT));
     }
 
+    [Theory]
+    [InlineData(SDL_Keycode.SDLK_A, Key.A)]
+    [InlineData(SDL_Keycode.SDLK_Z, Key.Z)]
+    [InlineData(SDL_Keycode.SDLK_9, Key.Digit9)]
+    [InlineData(SDL_Keycode.SDLK_F12, Key.F12)]
+    [InlineData(SDL_Keycode.SDLK_F13, Key.None)]
+    public void Keys_are_known_by_what_is_written_on_them(SDL_Keycode code, Key key) => Assert.Equal(key, KeyMap.Of(code));
+
     private static void Begin()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -124,6 +170,19 @@ public sealed class WindowEventsTests
         var events = new List<PlatformEvent>();
         new WindowEvents(window).Collect(events);
         return events;
+    }
+
+    private static unsafe void Touch(SDL_EventType type, int finger)
+    {
+        var happened = new SDL_Event { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = 0.25f, y = 0.25f } };
+        Assert.True(SDL3.SDL_PushEvent(&happened));
+    }
+
+    private static unsafe void Click(byte button, bool down)
+    {
+        var type = down ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+        var happened = new SDL_Event { button = new() { type = type, button = button, down = down, x = 10, y = 20 } };
+        Assert.True(SDL3.SDL_PushEvent(&happened));
     }
 
     private static unsafe void Press(SDL_Keycode key, SDL_Keymod held, bool down)

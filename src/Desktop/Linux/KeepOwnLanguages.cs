@@ -12,6 +12,9 @@ using Microsoft.Build.Utilities;
 /// </summary>
 public sealed class KeepOwnLanguages : Task
 {
+    // Somewhere in the library lies a header, which begins with its own length and bears this mark. A table of contents follows: the number
+    // of entries, and for each the places of its name and its data, counted from the table.
+    private const string Mark = "CmnD";
     private const int MarkOffset = 12;
     private const int EntrySize = 8;
 
@@ -37,7 +40,7 @@ public sealed class KeepOwnLanguages : Task
         var own = string.Join("|", Languages.Select(folder => folder.Split('-', '/', '\\')[0]));
         var foreign = new Regex($@"/(?!({own})[_.]|res_index)[a-z]{{2,3}}(_\w+)?\.res$");
         var library = File.ReadAllBytes(Source);
-        var start = Encoding.GetEncoding("ISO-8859-1").GetString(library).IndexOf("CmnD", StringComparison.Ordinal) - MarkOffset;
+        var start = Encoding.GetEncoding("ISO-8859-1").GetString(library).IndexOf(Mark, StringComparison.Ordinal) - MarkOffset;
         var contents = start + BitConverter.ToUInt16(library, start);
         var count = BitConverter.ToInt32(library, contents);
         for (var i = 0; i < count - 1; i++)

@@ -29,7 +29,6 @@ public sealed class DataReader(JsonSerializerOptions options) : AssetReader
     public override object? Decode(AssetRow row, Type wanted)
     {
         if (wanted == typeof(string)) return Decode(row);
-        if (wanted == typeof(byte[])) return File.ReadAllBytes(row.Path);
         var data = Parse(row.Path, wanted);
         (data as ISerializationHooks)?.OnAfterDeserialize();
         return data;

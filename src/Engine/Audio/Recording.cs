@@ -11,10 +11,10 @@ public sealed class Recording
     private readonly int _sampleRate;
     private readonly string _path = "";
 
-    public Recording(float[] samples, int channels, int sampleRate)
-        : this(Array.ConvertAll(samples, KeptStream.Keep), channels, sampleRate) { }
-
-    private Recording(short[] samples, int channels, int sampleRate)
+    /// <param name="samples">The channels by turns.</param>
+    /// <param name="channels">How many there are.</param>
+    /// <param name="sampleRate">Samples of each channel in a second.</param>
+    public Recording(short[] samples, int channels, int sampleRate)
     {
         (_samples, _channels, _sampleRate) = (samples, channels, sampleRate);
         Length = samples.Length / (double)channels / sampleRate;

@@ -2,7 +2,7 @@ using BrindleCove.Engine.Assets;
 
 namespace BrindleCove.Engine.Audio;
 
-/// <summary>The rows of kind "sound": an OGG file each.</summary>
+/// <summary>The rows of kind "sound": an OGG file each, with its other takes beside it.</summary>
 public sealed class SoundReader : AssetReader
 {
     public override string Kind => "sound";

@@ -24,12 +24,6 @@ public class Texture2D : Texture
         return codec != null && SKBitmap.Decode(codec) is { } pixels ? new Texture2D(pixels) : null;
     }
 
-    public void Fill(Color color)
-    {
-        _pixels.Erase(color.ToSkia());
-        Forget();
-    }
-
     /// <summary>Scales the picture smoothly to the new size.</summary>
     public void ResizeTexture(int width, int height)
     {

@@ -51,6 +51,17 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
+    public void What_has_no_group_fades_by_its_own_colour()
+    {
+        var (image, leaf) = (new SceneObject("Canvas").Add<Canvas>().Object.Add<Image>(), new SceneObject("Leaf").Add<SpriteRenderer>());
+        (image.Color, leaf.Tint) = (new(1, 0, 0), new(0, 1, 0));
+        foreach (var part in (SceneObject[])[image.Object, leaf.Object])
+            Play(part, Clip.Build("Fade", 1, clip => clip.Animate("", Property.Alpha, new Keyframe(0, 0.5f))));
+        _game.Frames(2);
+        Assert.Equal((new Color(1, 0, 0, 0.5f), new Color(0, 1, 0, 0.5f)), (image.Color, leaf.Tint));
+    }
+
+    [Fact]
     public void What_others_set_meanwhile_is_kept()
     {
         var (panel, body) = Build();

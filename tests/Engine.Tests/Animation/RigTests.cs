@@ -31,6 +31,13 @@ public sealed class RigTests : IDisposable
            "45":[{"joint":"head","slot":"eyes","looks":{"open":"{{{Behind}}}"}}]}}
         """);
 
+    private static readonly RigShape Coat = RigShape.Parse($$$"""
+        {"joints":[{"name":"body"}],
+         "views":{"270":[
+           {"joint":"body","slot":"coat","sprite":"{{{Open}}}","order":1},
+           {"joint":"body","slot":"shirt","sprite":"{{{Shut}}}"}]}}
+        """);
+
     private readonly Easel _easel = new();
     private readonly TestLoop _game;
     private readonly Rig _rig;
@@ -150,6 +157,25 @@ public sealed class RigTests : IDisposable
             Assert.Equal(drawn, face.Part("eyes")?.Name ?? Nothing);
             return drawn;
         }
+    }
+
+    /// <summary>What a coat hides mustn't shine through while its wearer fades, and no material stays on what has had one.</summary>
+    [Fact]
+    public void A_figure_is_looked_at_as_one_picture()
+    {
+        var figure = new SceneObject("Figure").Add<Rig>();
+        var pictures = new[] { Open, Shut }.ToDictionary(color => color, color => Easel.Paint(color));
+        figure.Become(Coat, new SpriteAtlas(pictures, []), []);
+        Assert.Equal(Open, _easel.ColorAt());
+        figure.Tint = figure.Tint.WithAlpha(0.5f);
+        Assert.True(Easel.IsNear("008000", _easel.ColorAt()));
+        figure.Tint = figure.Tint.WithAlpha(0);
+        Assert.Equal(Nothing, _easel.ColorAt());
+
+        (figure.Tint, figure.Material) = (Color.White, Material.Get("Gray"));
+        Assert.True(Easel.IsNear("8c8c8c", _easel.ColorAt()));
+        figure.Material = null;
+        Assert.Equal(Open, _easel.ColorAt());
     }
 
     [Fact]

@@ -273,6 +273,43 @@ public sealed class StatePlayerTests : IDisposable
         Assert.Equal(("Slow", 3f), (_player.Current().Clip, _player.Current().Length));
     }
 
+    [Fact]
+    public void An_event_that_leads_elsewhere_is_the_last_of_its_clip()
+    {
+        var listener = _player.Object.Add<Listener>();
+        listener.Heard = _heard;
+        listener.Next = () =>
+        {
+            _player.Play("Hide");
+            _player.Advance(0);
+        };
+        _player.ReplaceClip("Show", Clip.Build("Two", 0.1f, clip => clip
+            .Event(0.1f, "OnClipEvent", "first")
+            .Event(0.1f, "OnClipEvent", "second")));
+        _player.Play("Show");
+        _game.Seconds(0.2f);
+        Assert.Equal(["in Show", "event first", "out Show", "in Hide"], _heard);
+    }
+
+    [Fact]
+    public void Advanced_by_hand_it_moves_in_the_same_call()
+    {
+        _player.Play("Show");
+        _player.Advance(0.25f);
+        Assert.Equal(0.5f, _player.Current().NormalizedTime);
+    }
+
+    [Fact]
+    public void Copies_of_one_thing_can_move_out_of_step()
+    {
+        var graph = new StateGraph();
+        graph.Add("Bob", Clip.Build("Bob", 0.2f, _ => { }, loops: true)).StartsAt = "Offset";
+        _player.Graph = graph;
+        _player.Set("Offset", 0.75f);
+        _player.Advance(0);
+        Assert.Equal(0.75f, _player.Current().NormalizedTime, tolerance: 0.001f);
+    }
+
     private Vector3 Scale => _player.Transform.LocalScale;
 
     private static StateGraph CreateGraph()
@@ -292,7 +329,12 @@ public sealed class StatePlayerTests : IDisposable
     private sealed class Listener : Component
     {
         public List<string> Heard = [];
+        public Action? Next;
 
-        private void OnClipEvent(string what) => Heard.Add($"event {what}");
+        private void OnClipEvent(string what)
+        {
+            Heard.Add($"event {what}");
+            Next?.Invoke();
+        }
     }
 }

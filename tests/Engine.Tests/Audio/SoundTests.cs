@@ -87,7 +87,7 @@ public sealed class SoundTests : IDisposable
     private static AudioSource Source(float seconds)
     {
         var source = new SceneObject("Source").Add<AudioSource>();
-        source.Sound = new("tone", [new(new float[(int)(seconds * 1000) * 2], 2, 1000)]);
+        source.Sound = new("tone", [new(new short[(int)(seconds * 1000) * 2], 2, 1000)]);
         return source;
     }
 }

@@ -61,6 +61,19 @@ public sealed class AssetTests : IDisposable
         Assert.Contains(line, Assert.Single(_game.Log).Text);
     }
 
+    [Theory]
+    [InlineData("resources", "first second second")]
+    [InlineData("clouds", "")]
+    public void All_of_a_bundle_is_answered_once_even_if_there_is_none(string bundle, string texts)
+    {
+        var answers = new List<string>();
+        Assets.LoadAll<string>(bundle, found => answers.Add(string.Join(' ', found)));
+        Assert.Empty(answers);
+        _game.Frames(3);
+        Assert.Equal(texts, Assert.Single(answers));
+        Assert.Equal(texts == "", _game.Log.Any(line => line.Text == $"There is no bundle \"{bundle}\""));
+    }
+
     [Fact]
     public void An_error_of_one_who_asked_keeps_nobody_waiting()
     {

@@ -82,6 +82,28 @@ public sealed class StorageTests
         folder.Delete(recursive: true);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_flush_writes_what_has_changed_since_the_last_one(bool isLater)
+    {
+        using var game = TestLoop.Start();
+        Preferences.Set("kept", 1);
+        Preferences.Set("gone", 1);
+        Assert.Contains("\"gone\": 1", Written(), StringComparison.Ordinal);
+        Preferences.Delete("gone");
+        Assert.DoesNotContain("gone", Written(), StringComparison.Ordinal);
+        Preferences.Set("kept", 2);
+        Assert.Contains("\"kept\": 2", Written(), StringComparison.Ordinal);
+
+        string Written()
+        {
+            if (isLater) Preferences.FlushLater();
+            else Preferences.Flush();
+            return Files.ReadText("preferences.json")!;
+        }
+    }
+
     [Fact]
     public void Preferences_that_another_program_holds_are_read_later_and_not_written_anew()
     {

@@ -38,6 +38,20 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_knows_whether_its_pictures_have_arrived()
+    {
+        var figure = new SceneObject("Figure").Add<Rig>();
+        Assert.False(figure.HasPictures);
+        var shape = RigShape.Parse("""
+            {"joints":[{"name":"body"}],"views":{"270":[{"joint":"body","slot":"body","sprite":"Pine"}]}}
+            """);
+        figure.Become(shape, AtlasReader.Open(Path.Combine(_folder, "trees.json")), []);
+        Assert.False(figure.HasPictures);
+        _easel.Loop.Frames(2);
+        Assert.True(figure.HasPictures);
+    }
+
+    [Fact]
     public void A_page_that_arrives_after_its_atlas_has_gone_is_never_shown()
     {
         var atlas = AtlasReader.Open(Path.Combine(_folder, "trees.json"));
@@ -277,6 +291,19 @@ public sealed class AtlasTests : IDisposable
         var wait = Routine.Start(PicturesInView.Wait(look: () => _ = pine.Texture.Image));
         while (wait.IsRunning) _easel.Loop.Frames(1);
         Assert.True(pine.IsReady);
+    }
+
+    [Fact]
+    public void A_window_can_wait_for_its_pictures_before_it_is_shown()
+    {
+        var window = new SceneObject("Window", new SceneObject("Canvas").Add<Canvas>().Transform);
+        var pine = AtlasReader.Open(Path.Combine(_folder, "trees.json")).Get("Pine")!;
+        new SceneObject("Picture", window.Transform).Add<Image>().Sprite = pine;
+        window.SetActive(false);
+        var wait = Routine.Start(PicturesInView.WaitBelow(window, mostSeconds: 10));
+        Assert.True(wait.IsRunning);
+        _easel.Loop.Frames(3);
+        Assert.Equal((false, true), (wait.IsRunning, pine.IsReady));
     }
 
     public void Dispose()

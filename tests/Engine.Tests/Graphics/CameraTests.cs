@@ -27,6 +27,16 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void The_main_camera_bears_the_tag_or_is_the_first()
+    {
+        using var loop = TestLoop.Start();
+        var (first, second) = (new SceneObject("First").Add<Camera>(), new SceneObject("Second").Add<Camera>());
+        Assert.Same(first, Camera.Main);
+        second.Object.Tag = Camera.MainTag;
+        Assert.Same(second, Camera.Main);
+    }
+
+    [Fact]
     public void Far_from_the_origin_nothing_trembles()
     {
         using var near = Scene(default);

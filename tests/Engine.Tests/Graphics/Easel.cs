@@ -35,8 +35,8 @@ public sealed class Easel : IDisposable
 
     public static Sprite Paint(string color, float units = 2)
     {
-        var texture = new Texture2D(8, 8);
-        texture.Fill(Color.FromHex(color));
+        var texture = new RenderTexture(8, 8);
+        texture.Draw(graphics: null, canvas => canvas.Clear(Color.FromHex(color).ToSkia()));
         return new(color, texture, new Rect(0, 0, 8, 8), new Vector2(0.5f), pixelsPerUnit: 8 / units);
     }
 

@@ -31,6 +31,36 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal("000000", _easel.ColorAt());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_emitter_throws_for_its_time_and_begins_anew_only_if_it_loops(bool loops)
+    {
+        var emitter = Emitter(new() { Duration = 0.5f, Loops = loops, Bursts = [new(0, 1)], Life = 0.3f, Speed = 0 });
+        Assert.False(emitter.IsPlaying);
+        emitter.PlaysOnEnable = true;
+        emitter.Object.SetActive(false);
+        emitter.Object.SetActive(true);
+        _easel.Loop.Seconds(0.4f);
+        Assert.Equal((true, "000000"), (emitter.IsPlaying, _easel.ColorAt()));
+        _easel.Loop.Seconds(0.2f);
+        Assert.Equal((loops, loops ? "ffffff" : "000000"), (emitter.IsPlaying, _easel.ColorAt()));
+    }
+
+    [Fact]
+    public void Particles_fly_on_when_their_emitter_is_back()
+    {
+        var emitter = Emitter(new() { Duration = 0, Bursts = [new(0, 1)], Life = 0.5f, Speed = 0 });
+        emitter.Play();
+        _easel.Loop.Seconds(0.2f);
+        emitter.Object.SetActive(false);
+        _easel.Loop.Seconds(1);
+        Assert.True(emitter.IsPlaying);
+        emitter.Object.SetActive(true);
+        _easel.Loop.Seconds(0.4f);
+        Assert.False(emitter.IsPlaying);
+    }
+
     [Fact]
     public void An_emitter_that_is_wanted_again_throws_on_though_its_last_particles_still_fly()
     {

@@ -30,7 +30,7 @@ public sealed class FakeWindow : IPlatform
     public bool StaysAwake { get; private set; }
     public bool CanRemind { get; set; } = true;
 
-    /// <summary>What the desktop has shown beside the game.</summary>
+    /// <summary>What the desktop is to show beside the game.</summary>
     public IReadOnlyList<PlannedReminder> PlannedReminders { get; private set; } = [];
 
     public void Report(PlatformEvent happened) => _events.Add(happened);
