@@ -1,6 +1,8 @@
 using System.Text;
+using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Tests.Framework.Backend;
 
@@ -8,6 +10,7 @@ namespace BrindleCove.Tests.Framework.Backend;
 public sealed class CloudCopyTests : IDisposable
 {
     private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+    private const string AppInfo = WispDataConstants.WISPDATA_KEYWORD_APPINFO;
 
     private readonly RealServer _server = new();
     private readonly OnlineGame _game;
@@ -188,6 +191,39 @@ public sealed class CloudCopyTests : IDisposable
         else _game.Users.ConnectServer();
         _game.Loop.RunUntil(() => _game.SaveToCloud() && _game.LevelInCloud() == 5, maxSeconds: 120);
         Assert.Empty(_game.Signals);
+    }
+
+    /// <summary>The next start takes it, as long as it says so itself.</summary>
+    [Fact]
+    public void A_save_that_was_mended_in_the_cloud_stays_so_while_the_game_goes_on()
+    {
+        _game.SetLevel(5);
+        Assert.True(_game.SaveToCloud());
+        ChangeInCloud<WispCommonData>(Common, common => common.Level = 3);
+        ChangeInCloud<WispAppInfoData>(AppInfo, info => info.LastDevice = "developer");
+        _game.Users.ConnectServer();
+        _game.Loop.Seconds(5);
+
+        var info = _game.Data.GetData<WispAppInfoData>(AppInfo)!;
+        info.SessionTotalDuration += 60;
+        _game.Data.SetData(AppInfo, info);
+        Assert.True(_game.SaveToCloud());
+        string? device = null;
+        ChangeInCloud<WispAppInfoData>(AppInfo, there => device = there.LastDevice);
+        Assert.Equal(("developer", 3), (device, _game.LevelInCloud()));
+    }
+
+    private void ChangeInCloud<T>(string keyword, Action<T> change) where T : SerializableData
+    {
+        var isDone = false;
+        var syncer = new DataSyncer(keyword, _game.Users.client!);
+        _game.Users.DataProvider!.getDataAsync(documents =>
+        {
+            var record = (T)syncer.LoadDataFrom(documents, typeof(T));
+            change(record);
+            syncer.PersistAsync(record, _ => isDone = true);
+        }, error => throw error);
+        _game.Loop.RunUntil(() => isDone);
     }
 
     private int LevelsSent() => _server.Requests.Count(request =>

@@ -59,10 +59,12 @@ public sealed class ConflictTests
         game.Close();
         game.Cloud.BeginEmpty();
         ((WispCommonData)game.Cloud.Records![Common]).Level = 7;
-        game.Cloud.Records[AppInfo] = new WispAppInfoData { LastDevice = lastDevice };
+        const long Ahead = 9_000_000_000; // by a clock that has been put right since
+        game.Cloud.Records[AppInfo] = new WispAppInfoData { LastDevice = lastDevice, LastUpdateTime = Ahead };
         game.Selection.TakesCloud = true;
         game.Start();
         game.Game.Frames(10);
+        Assert.Equal(Ahead + 1, ((WispAppInfoData)game.Cloud.Records[AppInfo]).LastUpdateTime); // by it the other game sees this one
         var (questions, restarts) = (game.Selection.Questions, game.Selection.Restarts);
         Assert.Equal(lastDevice == "another" ? (1, 0) : (0, 1), (questions, restarts));
 

@@ -70,11 +70,29 @@ public sealed class ArrangingTests : IDisposable
         var picture = Box(_canvas, 1600, 900);
         var fitter = picture.Object.Add<BackgroundFitterUI>();
         (fitter.CanvasRectTransform, fitter.ImageRectTransform) = (_canvas.RectTransform, picture);
+        var world = new SceneObject("World").Add<BackgroundFitterScene>();
+        world.SceneCamera = new SceneObject("Camera").Add<Camera>();
         _game.Frames(2);
         _game.Window.Resize(new(width, height));
         _game.Frames(2);
         var seen = UIUtils.GetWorldRect(picture);
         Assert.True(seen is { X: < 0.5f, Y: < 0.5f } && seen.XMax > width - 0.5f && seen.YMax > height - 0.5f, $"{seen}");
+        Assert.Equal(Math.Max(1, 10f * width / height / 17.5f), world.Transform.LocalScale.X, 0.001f);
+    }
+
+    [Fact]
+    public void A_text_is_as_wide_as_it_wants_and_shrinks_only_beyond_its_limit()
+    {
+        var label = Box(_canvas, 200, 40).Object.Add<Label>();
+        label.Text = "Sail";
+        var fitter = label.Object.Add<HorizontalLayoutTextFitter>();
+        (fitter.Text, fitter.TextLayoutElement, fitter.MaxWidth, fitter.MaxFontSize) = (label, label.Object.Add<LayoutElement>(), 150, 30);
+        _game.Frames(2);
+        Assert.Null(label.FitFontSize);
+        Assert.Equal(label.PreferredSize.X, fitter.TextLayoutElement.PreferredWidth);
+
+        label.Text = "Small jobs bring kite tails";
+        Assert.Equal(((15f, 30f), 150f), (label.FitFontSize, fitter.TextLayoutElement.PreferredWidth));
     }
 
     [Fact]

@@ -36,8 +36,8 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
     public void SetData(string dataKeyword, SerializableData record) => _temporaryDataSource.SetData(dataKeyword, record);
 
     /// <summary>
-    /// Answers with the records that changed (or none), or that a patch failed: within the call, if nothing has to be waited for. If the
-    /// game itself has to be updated first, the player is told and no answer comes. Runs wait for each other.
+    /// Answers with the records that changed (or none), or that the save can't be brought up to this version: within the call, if nothing
+    /// has to be waited for. If the game itself has to be updated first, the player is told and no answer comes. Runs wait for each other.
     /// </summary>
     public void StartVersionControl(
         string dataSource, IReadOnlyDictionary<string, SerializableData> dataDictionary,

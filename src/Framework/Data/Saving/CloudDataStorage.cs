@@ -138,9 +138,12 @@ public sealed class CloudDataStorage : IDataStorage
     private void Learn(JsonObject response, Dictionary<string, DataSyncer> syncers)
     {
         var held = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => ReadRecord(syncers[keyword], response));
-        if (!InfoOf(held).IsMended)
-            foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_dataSyncers[keyword].Agrees(syncers[keyword])))
-                _changed.Add(keyword);
+
+        // Somebody has mended the save there, and the next start takes it. The new syncers would find that it differs from the one here, and
+        // write that one over it.
+        if (InfoOf(held).IsMended) return;
+        foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_dataSyncers[keyword].Agrees(syncers[keyword])))
+            _changed.Add(keyword);
         _dataSyncers = syncers;
     }
 

@@ -38,7 +38,7 @@ internal sealed class SaveCopies(string appUserId)
     public FormerFile Backup => _backup ??= new(JsonSupport.GetPersistentFilePath(BackupPath));
 
     /// <summary>Those from before the player got this id, until a start can do without them.</summary>
-    private SaveCopies? Former => Preferences.Has(_prefFormerUser) ? new(Preferences.GetText(_prefFormerUser)) : null;
+    private SaveCopies? Former => Preferences.Has(_prefFormerUser) ? field ??= new(Preferences.GetText(_prefFormerUser)) : null;
 
     /// <summary>
     /// The newest copy that can be read, none if there is none. It bears the player's former id if nothing could be written since.
@@ -47,7 +47,9 @@ internal sealed class SaveCopies(string appUserId)
     {
         var former = Former;
         _unread.Clear();
-        // Under a new id perhaps nothing was written yet
+        former?._unread.Clear();
+
+        // Under a new id perhaps nothing was written yet.
         if (Preferences.GetInt(PrefIsSavedBefore) == 1 && former == null && !Files.Exists(FilePath)) LogMissing();
         var copy = ReadNewest() ?? former?.ReadNewest();
         if (former != null) _unread.AddRange(former._unread);
@@ -134,7 +136,8 @@ internal sealed class SaveCopies(string appUserId)
     /// </summary>
     private SaveCopy? ReadNewest()
     {
-        var file = ReadFile();
+        // 0 is what remains of a deleted save. Nothing is noted if the preferences were lost or another player was here: the file counts.
+        var file = Preferences.GetInt(PrefIsSavedBefore, 1) == 1 ? ReadFile() : null;
         var best = file;
         if (best == null || IsNewer(Preferences.GetText(PrefSaveKey), best)) best = ReadPreference() ?? best;
         if (best == null || IsNewer(ReadText(BackupPath), best)) best = ReadBackup() ?? best;
@@ -160,12 +163,8 @@ internal sealed class SaveCopies(string appUserId)
     private static bool IsNewer(string? text, SaveCopy than) =>
         SaveHead.Read(text) is { } point && point.Line == than.Document.SaveLine && point.Number > than.Document.SaveNumber;
 
-    private SaveCopy? ReadFile()
-    {
-        // 0 is what remains of a deleted save. Nothing is noted if the preferences were lost or another player was here: the file counts.
-        if (Preferences.GetInt(PrefIsSavedBefore, 1) != 1) return null;
-        return ReadText(FilePath) is { } text ? Parse(text, FilePath, "Empty file validation failed.", "LoadSave") : null;
-    }
+    private SaveCopy? ReadFile() =>
+        ReadText(FilePath) is { } text ? Parse(text, FilePath, "Empty file validation failed.", "LoadSave") : null;
 
     private SaveCopy? ReadPreference()
     {

@@ -3,6 +3,8 @@ namespace BrindleCove.Framework.Ui.Arranging;
 /// <summary>Enlarges a picture of the world until it covers what a camera sees.</summary>
 public sealed class BackgroundFitterScene : Component
 {
+    private Vector2 _lastScreen;
+
     public Camera? SceneCamera;
 
     /// <summary>The size of the picture in units, unscaled.</summary>
@@ -11,6 +13,7 @@ public sealed class BackgroundFitterScene : Component
 
     public void FitBackgroundImage()
     {
+        _lastScreen = Screen.Size;
         if (SceneCamera == null) return;
         var height = 2 * SceneCamera.OrthographicSize;
         var width = height * Screen.Size.X / Screen.Size.Y;
@@ -18,6 +21,12 @@ public sealed class BackgroundFitterScene : Component
     }
 
     protected override void OnCreate() => FitBackgroundImage();
+
+    // A window can take another shape at any time.
+    protected override void OnUpdate()
+    {
+        if (Screen.Size != _lastScreen) FitBackgroundImage();
+    }
 }
 
 /// <summary>
