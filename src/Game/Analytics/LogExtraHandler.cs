@@ -24,8 +24,8 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
 
     public LogExtraHandler()
     {
-        const LogType all = (LogType)63;
         const LogType play = LogType.Access | LogType.Action | LogType.State | LogType.Payment;
+        const LogType all = play | LogType.Dev | LogType.Diff;
         _includeToLogs =
         [
             ("appVersion", all, () => App.Version),

@@ -11,7 +11,12 @@ public sealed class ButtonAndSoundTests : IDisposable
     private readonly StartedFramework _framework =
         new StartedFramework(content: content => content.WithBuilt("sounds").Add("collections", new()
         {
-            ["Sounds"] = """{"Sounds":[{"Key":"tap","AssetName":"buttonTap"},{"Key":"tap_2","AssetName":"buttonTap_2"},{"Key":"pay","AssetName":"itemPurchase"},{"Key":"tune","AssetName":"cove"}]}""",
+            ["Sounds"] = """
+                {"Sounds":[
+                    {"Key":"tap","AssetName":"buttonTap"},{"Key":"tap_2","AssetName":"buttonTap_2"},{"Key":"pay","AssetName":"itemPurchase"},
+                    {"Key":"tune","AssetName":"cove"},{"Key":"levelUp","Type":"BackgroundMusic","AssetName":"levelUp"}
+                ]}
+                """,
         })).UntilReady();
     private readonly SoundManager _sounds;
 
@@ -65,6 +70,25 @@ public sealed class ButtonAndSoundTests : IDisposable
         Assert.Equal(1, Source("cove").Volume);
         _sounds.StopAllLoopingSounds();
         Assert.False(_sounds.IsPlaying("tune"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Music_steps_back_under_a_festive_tune_until_that_is_over(bool isSwitchedOff)
+    {
+        _sounds.PlaySound("tune", true);
+        Game.Frames(3);
+        Assert.Equal(1, Game.Audio.VolumeOfLoop);
+
+        _sounds.PlaySound("levelUp", false);
+        Game.Seconds(0.5f);
+        Assert.InRange(Game.Audio.VolumeOfLoop, 0.1f, 0.5f);
+
+        if (isSwitchedOff) _sounds.SoundEnable = false;
+        else Game.RunUntil(() => !_sounds.IsPlaying("levelUp"));
+        Game.Seconds(isSwitchedOff ? 0 : 0.5f);
+        Assert.Equal(1, Game.Audio.VolumeOfLoop);
     }
 
     [Fact]

@@ -87,6 +87,20 @@ public sealed class PopupManagerTests : IDisposable
         Assert.All(popup.Transform.Children, part => Assert.Equal(1, part.Object.Get<CanvasGroup>()!.Alpha));
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_page_hides_what_lies_beneath_it_wherever_it_stands(bool isPage, float alpha)
+    {
+        Templates.Add(PopupTemplateManager.Path + "Window", b => b.Popup<LoudPopup>(400, 300, "Window"));
+        Templates.Add(PopupTemplateManager.Path + "Low", b =>
+            (isPage ? b.Page<LoudPopup>(300, 100, "Low") : b.Popup<LoudPopup>(300, 100, "Low")).At(Align.LowerCenter));
+        var window = _stage.Popups.Show(new PopupData("Window"))!;
+        _stage.Popups.Show(new PopupData("Low"));
+        _stage.Game.Seconds(1);
+        Assert.Equal(alpha, window.Frame().Window.Object.Get<CanvasGroup>()!.Alpha);
+    }
+
     [Fact]
     public void One_that_is_open_is_not_opened_again_and_one_that_goes_cannot_be_hidden_again()
     {

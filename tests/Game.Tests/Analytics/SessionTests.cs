@@ -59,6 +59,23 @@ public sealed class SessionTests
         Assert.InRange(((Dictionary<string, int>)end.Extra!["sessionScreenDurations"]!)["Main"], 99, 101);
     }
 
+    [Fact]
+    public void Sessions_on_another_device_count()
+    {
+        using var device = new DeviceFolder();
+        using (Start(device.Path)) { }
+        using (var elsewhere = new StartedFramework(device.Path).UntilReady())
+        {
+            var played = AppInfo(elsewhere);
+            (played.SessionNo, played.SessionTotalDuration) = (7, 5000);
+            elsewhere.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_APPINFO, played, true);
+        }
+
+        using var game = Start(device.Path);
+        Assert.Equal(8, AppInfo(game).SessionNo);
+        Assert.InRange(AppInfo(game).SessionTotalDuration, 5000, 5010);
+    }
+
     internal static StartedFramework Start(string? folder = null) => Start(out _, folder);
 
     /// <param name="log">Hears of everything from the first frame on.</param>

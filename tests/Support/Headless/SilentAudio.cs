@@ -3,9 +3,12 @@ namespace BrindleCove.Support.Headless;
 /// <summary>Takes every sound and plays none.</summary>
 public sealed class SilentAudio : IAudioOutput
 {
-    private static readonly Voice Silence = new();
+    private Voice? _loop;
 
     public int Played { get; private set; }
+
+    /// <summary>How loud the sound would be that was looped last.</summary>
+    public float VolumeOfLoop => _loop?.Volume ?? 0;
 
     /// <summary>With what would be heard.</summary>
     public event Action<ISampleStream>? Started;
@@ -15,12 +18,14 @@ public sealed class SilentAudio : IAudioOutput
         Played++;
         Started?.Invoke(stream);
         stream.Dispose();
-        return Silence;
+        var voice = new Voice { Volume = volume };
+        if (loop) _loop = voice;
+        return voice;
     }
 
     private sealed class Voice : IVoice
     {
-        public float Volume { set { } }
+        public float Volume { get; set; }
         public void Pause(bool paused) { }
         public void Stop() { }
     }

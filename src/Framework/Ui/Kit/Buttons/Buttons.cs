@@ -9,10 +9,9 @@ public static class ButtonBuilders
 {
     public const float Height = 84;
     public const string TapSound = "buttonTap";
-    private const float SideMargin = 14; // long words need the room
 
-    /// <summary>The letters stand in the middle of the face, not of the face and its lip.</summary>
-    private static readonly Insets Margin = new(SideMargin, 4, SideMargin, 14);
+    /// <summary>The letters stand in the middle of the face, not of the face and its lip. Long words need the room at the sides.</summary>
+    private static readonly Insets Margin = new(14, 4, 14, 14);
 
     /// <summary>A sweet button with a text for code to fill: <c>button.Face().Label</c>.</summary>
     public static T Button<T>(this Builder b, Component parent, ButtonColor color, float width = 280, float height = Height)
@@ -25,7 +24,8 @@ public static class ButtonBuilders
         var content = b.Group(image, "Content").Filling(Margin);
         var row = content.Object.Add<Row>();
         (row.Spacing, row.ChildAlignment, row.SizesWidth) = (6, Align.MiddleCenter, true);
-        var label = b.Label(content, TextStyle.Button.Sized(Math.Min(40, height * 0.41f)), "", width - (2 * SideMargin), height - 18);
+        var style = TextStyle.Button.Sized(Math.Min(40, height * 0.41f));
+        var label = b.Label(content, style, "", width - Margin.Horizontal, height - Margin.Vertical);
         label.Style = label.Style.OneLine;
         image.Object.Add<ButtonFace>().Init(button, image, content, label, color);
         return button;

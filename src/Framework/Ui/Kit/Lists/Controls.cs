@@ -8,6 +8,9 @@ public static class ControlBuilders
     internal const float OptionHeight = 54;
     private const float BarScale = 0.6f;
 
+    /// <summary>What lies between the rim of an open list and its options.</summary>
+    internal static readonly Insets ListMargin = new(8, 12, 8, 14);
+
     /// <summary>On and off.</summary>
     public static Toggle Toggle(this Builder b, Component parent, bool isOn = false) => b.Switch(parent, "toggle", 62, isOn);
 
@@ -58,11 +61,12 @@ public static class ControlBuilders
     public static LetterField LetterField(this Builder b, Component parent, float width, float height, string placeholderKey, int limit)
     {
         var field = b.AnyField<LetterField>(parent, width, placeholderKey, limit).Sized(width, height);
-        ((RectTransform)field.TextLabel.Transform.Parent!).Filling(new Insets(28, 31, 28, 10)); // no half line at the upper edge
+        var margin = new Insets(28, 31, 28, 10); // no half line at the upper edge
+        ((RectTransform)field.TextLabel.Transform.Parent!).Filling(margin);
         foreach (var label in (Label[])[field.PlaceholderLabel!, field.TextLabel])
         {
             label.Style = label.Style with { Wraps = true, Align = Align.UpperLeft };
-            label.Sized(width - 56, height - 41).At(Align.UpperLeft);
+            label.Sized(width - margin.Horizontal, height - margin.Vertical).At(Align.UpperLeft);
         }
         return field;
     }
@@ -78,7 +82,7 @@ public static class ControlBuilders
         var list = b.New<Canvas>("List", dropdown.Transform);
         (list.OverridesOrder, list.Order) = (true, 1);
         var column = list.Object.Add<Column>();
-        column.Padding = new Insets(8, 12, 8, 14);
+        column.Padding = ListMargin;
         list.Object.Add<ContentFitter>().Vertical = true;
         (column.RectTransform.AnchorMin, column.RectTransform.AnchorMax, column.RectTransform.Pivot) =
             (Vector2.Zero, new(1, 0), new(0.5f, 1));
@@ -87,7 +91,7 @@ public static class ControlBuilders
         (ground.Sprite, ground.Kind) = (Pictures.Ui("card"), ImageKind.NineSlice);
 
         dropdown.List = list.RectTransform;
-        dropdown.MakeRow = (rows, text) => MakeOption(rows, text, width - 16);
+        dropdown.MakeRow = (rows, text) => MakeOption(rows, text, width - ListMargin.Horizontal);
         list.Object.SetActive(false);
         dropdown.Options = options;
         return dropdown;
@@ -99,7 +103,7 @@ public static class ControlBuilders
         var dropdown = b.Dropdown(parent, width, []).Sized(width, height);
         var list = dropdown.List!;
         list.Object.Get<Column>()!.Enabled = list.Object.Get<ContentFitter>()!.Enabled = false;
-        var view = b.ScrollList(list, width - 16, OptionHeight, spacing: 0).At(Align.UpperCenter, 0, -12);
+        var view = b.ScrollList(list, width - ListMargin.Horizontal, OptionHeight, spacing: 0).At(Align.UpperCenter, 0, -ListMargin.Top);
         dropdown.Rows = view.Content;
         var fit = list.Object.Add<DropdownRoom>();
         (fit.Dropdown, fit.View, fit.Bar) = (dropdown, view, b.ScrollThumb(view).Bar);
@@ -112,12 +116,14 @@ public static class ControlBuilders
     private static T AnyField<T>(this Builder b, Component parent, float width, string placeholderKey, int limit) where T : InputField
     {
         var field = b.Slice(parent, "input-field", width, 70).Named("InputField").Object.Add<T>();
-        var view = b.New<RectMask>("View", field.Transform).Filling(new Insets(28, 8, 28, 10));
+        var margin = new Insets(28, 8, 28, 10);
+        var room = width - margin.Horizontal;
+        var view = b.New<RectMask>("View", field.Transform).Filling(margin);
         var style = new TextStyle { Font = Fonts.ExtraBold, Size = 28, Color = Ink.Paper, Align = Align.MiddleLeft, Wraps = false };
-        field.PlaceholderLabel = b.Label(view, style.Colored(Color.FromHex("#b98656")), "", width - 56, 50).At(Align.MiddleLeft);
+        field.PlaceholderLabel = b.Label(view, style.Colored(Color.FromHex("#b98656")), "", room, 50).At(Align.MiddleLeft);
         if (placeholderKey != "") field.PlaceholderLabel.Write(placeholderKey);
 
-        field.TextLabel = b.Label(view, style, "", width - 56, 50).At(Align.MiddleLeft);
+        field.TextLabel = b.Label(view, style, "", room, 50).At(Align.MiddleLeft);
         (field.TextLabel.Markup, field.TextLabel.FitFontSize) = (false, null);
         field.Caret = b.New<Image>("Caret", view.Transform).Sized(3, 36).At(Align.MiddleLeft);
         (field.Caret.Color, field.Caret.Enabled, field.CharacterLimit) = (Ink.Hint, false, limit);

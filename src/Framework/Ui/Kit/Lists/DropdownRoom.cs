@@ -6,7 +6,6 @@ namespace BrindleCove.Framework.Ui.Kit.Lists;
 internal sealed class DropdownRoom : Component
 {
     private const int MostRows = 6;
-    private const float Border = 26;
 
     public Dropdown Dropdown { get; set; } = null!; // all of these are set by the builder
     public ScrollView View { get; set; } = null!;
@@ -20,9 +19,10 @@ internal sealed class DropdownRoom : Component
         View.RectTransform.SetSize(new(View.RectTransform.Rect.Width, rows));
         Bar.SetSize(new(Bar.Rect.Width, rows));
         var list = this.Rect();
-        var edge = IsLow(rows + Border) ? 1 : 0;
+        var height = rows + ControlBuilders.ListMargin.Vertical;
+        var edge = IsLow(height) ? 1 : 0;
         (list.AnchorMin, list.AnchorMax, list.Pivot) = (new(0, edge), new(1, edge), new(0.5f, 1 - edge));
-        list.SizeDelta = new(list.SizeDelta.X, rows + Border);
+        list.SizeDelta = new(list.SizeDelta.X, height);
         View.NormalizedPosition = Vector2.One;
     }
 
