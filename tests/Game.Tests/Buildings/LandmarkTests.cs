@@ -102,7 +102,8 @@ public sealed class LandmarkTests
             .Find(item => item.Definition.ItemSubType == "Lighthouse")!.GetMapItemBehaviour<LightHouseBehaviour>()!.MapItemOnClickHandler();
         game.Seconds(8);
         var words = game.Get<TooltipComponent>();
-        Assert.Equal((true, true), (words.IsShowing, words.Text.Text.Contains("In the book:", StringComparison.Ordinal)));
+        Assert.True(words.IsShowing);
+        Assert.Matches("(?s)it all looks lent.*In the book:", words.Text.Text); // of all views only the latest
     }
 
     [Fact]

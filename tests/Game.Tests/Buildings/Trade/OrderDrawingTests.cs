@@ -66,6 +66,27 @@ public sealed class OrderDrawingTests
 
     /// <summary>Seldom things are worth more to them than the hundredth log.</summary>
     [Fact]
+    public void Now_and_then_somebody_pays_energy_and_never_two_at_a_time()
+    {
+        using var trade = new TradeGame(level: 20);
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        var visits = 0;
+        for (var i = 0; i < PerLevel; i++)
+        {
+            var others = trade.Board.Orders.ToList();
+            trade.Board.DeleteOrder(others[i % others.Count]);
+            merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            visits += trade.Board.Orders.Except(others).Count(PaysEnergy);
+            Assert.InRange(trade.Board.Orders.Count(PaysEnergy), 0, 1);
+        }
+
+        Assert.InRange(visits, PerLevel / 50, PerLevel / 4);
+
+        static bool PaysEnergy(MerchantOrderModel order) =>
+            order.Rewards.Exists(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
+    }
+
+    [Fact]
     public void Most_in_the_chest_is_what_the_player_has_least_of()
     {
         using var trade = new TradeGame();

@@ -82,6 +82,7 @@ public sealed class MineTests
         var popup = trade.Get<PopupManager>().GetActivePopup<MinePopup>()!;
         popup.CloseLockBin.Add("lesson");
         trade.Whole.Press(Key.Escape);
+        trade.Whole.TapIn(nameof(MinePopup), "FindToolButton");
         Assert.False(popup.IsClosing);
         popup.CloseLockBin.Remove("lesson");
         trade.Whole.Press(Key.Escape);

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
@@ -74,6 +75,20 @@ public sealed class ProductionTests
         Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
         Assert.Equal((0, 3, 4), (mill.Count(Wheat), mill.Count(Feed), mill.Count(Flour)));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_recipe_whose_timer_got_lost_is_made_all_the_same()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 7);
+        mill.Begin(Feed, Flour);
+        mill.Game.Get<TimerManager>().DeleteWholeGroup("ProductionManager-MapTreasureIsland");
+        mill.Game.CloseFor(1);
+        mill.Seconds(2);
+        Assert.InRange(mill.Production.GetRemainingTime(mill.Building, mill.Slot(Flour)), 140, 150); // after the feed
+        mill.Seconds(151);
+        Assert.All([Feed, Flour], product => Assert.Equal(ProductionSlotState.Complete, mill.Slot(product).State));
     }
 
     [Fact]
@@ -226,6 +241,21 @@ public sealed class ProductionTests
         mill.Seconds(61);
         mill.Begin(Feed);
         Assert.Equal((0, 3, "160 59, 160 119, 160 179"), (mill.Count(Wheat), mill.Count(Feed), mill.Plan));
+    }
+
+    [Fact]
+    public void A_recipe_with_a_limit_is_made_only_as_often_and_what_is_called_off_doesnt_count()
+    {
+        using var mill = new WorkshopGame();
+        var recipe = mill.Recipe(Feed);
+        recipe.ProductLimit = 8; // it makes three at a time
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed);
+        Assert.False(mill.Production.IsProductLimitReached(mill.Building, recipe));
+        mill.Begin(Feed);
+        Assert.True(mill.Production.IsProductLimitReached(mill.Building, recipe));
+        mill.Production.RefreshCanceledOrder(mill.Building, mill.Slot(Feed));
+        Assert.False(mill.Production.IsProductLimitReached(mill.Building, recipe));
     }
 
     [Fact]

@@ -10,7 +10,9 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -97,6 +99,24 @@ public sealed class ReadyGoodsTests
         Assert.Equal((3, 0), (mill.Count(Feed), mill.Count(Wheat)));
         Assert.NotNull(Scenes.First<UIRewardTween>());
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(Feed, true)] // its wheat leaves as much room as the finished feed takes
+    [InlineData(Plank, false)] // wood lies elsewhere
+    public void A_full_storage_takes_in_goods_only_for_a_recipe_that_makes_room_there(int next, bool hasRoom)
+    {
+        using var mill = new WorkshopGame();
+        var goods = mill.Game.Get<ResourceItemManager>();
+        foreach (var item in (int[])[Wheat, Feed]) goods.GetResourceItemInfo(item).Category = ResourceItemCategory.Crafted;
+        mill.Give(Wood, 3);
+        mill.Give(Wheat, 12);
+        mill.Begin(Feed, Feed, Feed);
+        mill.Seconds(61);
+        mill.Game.Get<MainInventoryCapacityController>().SetCapacity(3);
+        Assert.Equal(hasRoom, mill.Production.TryStartProduction(mill.Building, mill.Recipe(next), out var reason));
+        Assert.Equal(hasRoom ? StartProductionChecker.FailReason.None : StartProductionChecker.FailReason.CannotCommit, reason);
+        Assert.Equal(hasRoom ? (3, 0, 3) : (0, 3, 3), (mill.Count(Feed), mill.Count(Wheat), mill.Count(Wood)));
     }
 
     [Fact]

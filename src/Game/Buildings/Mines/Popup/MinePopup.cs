@@ -35,8 +35,16 @@ public sealed class MinePopup : MapItemPopup
     public RectTransform DragEndArea { get; set; } = null!;
     public MineBuildingInfo BuildingInfo { get; private set; } = null!; // set by OnStart
 
-    public override void OnCrossPressed() => RequestHide();
-    public override void OnEscapePressed() => RequestHide();
+    /// <returns>False: it stays open, or is closing already.</returns>
+    public bool TryHide()
+    {
+        if (CloseLockBin.IsLocked() || IsClosing) return false;
+        PopupManager.Hide(this);
+        return true;
+    }
+
+    public override void OnCrossPressed() => TryHide();
+    public override void OnEscapePressed() => TryHide();
 
     public override void OnOutsideClick()
     {
@@ -64,7 +72,7 @@ public sealed class MinePopup : MapItemPopup
         IngredientArea.Init(this);
         SelectArea.Init(this);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        Listen<MineStartedSignal>(RequestHide);
+        Listen<MineStartedSignal>(_ => TryHide());
     }
 
     /// <summary>Near the edge of the screen the tools hang aside. They still point at the mine, and it still takes them.</summary>
@@ -72,11 +80,6 @@ public sealed class MinePopup : MapItemPopup
     {
         MinePlace.AnchoredPosition = WayToThing;
         SelectArea.PointArrows();
-    }
-
-    private void RequestHide()
-    {
-        if (!CloseLockBin.IsLocked()) CloseIfOpen();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
@@ -16,7 +15,6 @@ public sealed class MinePopupIngredientArea : Component
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
     private MinePopup _popup = null!; // both are set by Init and Show
     private MineEquipmentInfo _equipment = null!;
@@ -57,8 +55,6 @@ public sealed class MinePopupIngredientArea : Component
 
     private void ShowHint()
     {
-        var tool = _equipment.Type;
-        _popupManager.Hide(_popup);
-        _taskHintHelper.ShowResourceItem(tool, wanted: 1);
+        if (_popup.TryHide()) _taskHintHelper.ShowResourceItem(_equipment.Type, wanted: 1);
     }
 }

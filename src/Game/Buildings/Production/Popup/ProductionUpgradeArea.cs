@@ -24,7 +24,7 @@ public sealed class ProductionUpgradeArea : Component
     public StageStar UpgradeStarController { get; set; } = null!;
     public Button UpgradeButton { get; set; } = null!;
 
-    /// <summary>In the place of the button while that would only say no: from when on it can be used.</summary>
+    /// <summary>In the place of the button while that would only say no: which level it waits for, or that it has no next step.</summary>
     public Label LevelLockText { get; set; } = null!;
 
     internal static string ButtonKeyOf(string workshop) => "workshop.improve." + workshop;

@@ -83,11 +83,11 @@ internal sealed class ProductionWork
     }
 
     /// <summary>The player gets back what they paid, and those that wait behind it move up.</summary>
-    public bool Cancel(MapItemDefinition building, ProductionSlotModel slot)
+    public void Cancel(MapItemDefinition building, ProductionSlotModel slot)
     {
-        if (slot.State != ProductionSlotState.Producing || _workshops.Find(building) is not { } model) return false;
-        if (_recipes.GetProductionRecipe(model, slot) is not { } recipe) return false;
-        if (!_exchangeManagerWrapper.ProcessAtomic(_recipes.GetPaidIngredients(recipe, slot), LogConstants.PRODUCTION_CANCEL)) return false;
+        if (slot.State != ProductionSlotState.Producing || _workshops.Find(building) is not { } model) return;
+        if (_recipes.GetProductionRecipe(model, slot) is not { } recipe) return;
+        if (!_exchangeManagerWrapper.ProcessAtomic(_recipes.GetPaidIngredients(recipe, slot), LogConstants.PRODUCTION_CANCEL)) return;
         LogManager.LogAction(LogConstants.PRODUCTION_CANCEL, slot.ResourceItemType);
         MoveUpAfter(building, model, () =>
         {
@@ -96,7 +96,6 @@ internal sealed class ProductionWork
             model.Empty(slot);
             _workshops.Save();
         });
-        return true;
     }
 
     /// <summary>Those that wait are planned anew; those at work keep their end. Whoever shows the plan is told in any case.</summary>
