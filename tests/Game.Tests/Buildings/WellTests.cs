@@ -133,10 +133,11 @@ public sealed class WellTests
         bubble.ShowClaimBubble();
         Assert.False(bubble.DiscountEnergyArea.ActiveSelf);
         trade.Get<IBuffManager>().AddBuff("DecreaseEnergyRequirement", new(), 0.5f);
-        bubble.ShowClaimBubble();
         Assert.Equal(
             (true, "8", "−4"),
             (bubble.DiscountEnergyArea.ActiveSelf, bubble.DiscountEnergyAmountText.Text, bubble.EnergyAmountText.Text));
+        trade.Get<IBuffManager>().RemoveBuff("DecreaseEnergyRequirement", new(), 0.5f);
+        Assert.Equal((false, "−8"), (bubble.DiscountEnergyArea.ActiveSelf, bubble.EnergyAmountText.Text));
     }
 
     [Fact]
