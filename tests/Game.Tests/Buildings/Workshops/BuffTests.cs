@@ -32,6 +32,7 @@ public sealed class BuffTests
         mill.Give(Wheat, 9);
         mill.Begin(Feed);
         Assert.Equal("160 30", mill.Plan);
+        Assert.Equal(0, Buffs(mill).GetBuff(MapItemType.FarmBuilding, "Farmbed", BuffType.TimeMultiplier)); // it is for workshops
 
         mill.Game.CloseFor(50);
         Assert.Equal(30, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
@@ -64,6 +65,16 @@ public sealed class BuffTests
             (string[])[buffs.GetBubbleInfoTranslation(buff), buffs.GetInfoTranslation(buff), buffs.GetTitleTranslation(buff)],
             text => Assert.False(text.Contains('[', StringComparison.Ordinal) || text.Contains('.', StringComparison.Ordinal), text)));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.25f, 8)]
+    [InlineData(1.5f, 0)] // from afar it can be made that strong
+    public void No_price_falls_below_nothing(float share, int price)
+    {
+        using var mill = new WorkshopGame();
+        Buffs(mill).AddBuff("DecreaseGemRequirement", new(), share);
+        Assert.Equal(price, Buffs(mill).Reduce(BuffType.GemRequirement, 10));
     }
 
     [Fact]
