@@ -24,7 +24,7 @@ public sealed class ClosedBuildingTests
         game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
         var (house, animals) = (AnimalGame.House(game), game.Get<IAnimalBuildingManager>());
         var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
-        for (var i = 0; i < 2; i++) Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        for (var i = 0; i < 3; i++) Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
         Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
         var eggs = game.Whole.Count(hen.Product);
         game.Get<LevelManager>().SetLevel(9);

@@ -239,7 +239,9 @@ public sealed class FarmingTests
         var finished = (ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
         var quest = game.Get<IBuildingInfoManager>()
             .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot).RequiredQuestIds[0];
+        Assert.True(game.Get<GoodsInReach>().Contains(Carrot));
         finished.Remove(quest);
+        Assert.False(game.Get<GoodsInReach>().Contains(Carrot)); // nobody orders it either
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", AllBeds);
         game.Open(1);

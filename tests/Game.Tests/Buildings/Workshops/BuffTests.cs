@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
@@ -142,6 +143,29 @@ public sealed class BuffTests
         Buffs(mill).RemoveBuff(Stronger, new(), 7);
         Assert.Equal(before, Most(mill));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>A season that has ended grants nothing any more.</summary>
+    [Fact]
+    public void What_lasts_ends_once_nobody_grants_it()
+    {
+        using var mill = new WorkshopGame();
+        var before = Most(mill);
+        Buffs(mill).AddBuff("IncreaseEnergyCap", new(), 7);
+        for (var start = 0; start < 2; start++) mill.Game.CloseFor(10);
+        Assert.Equal(before, Most(mill));
+    }
+
+    [Fact]
+    public void Ships_come_back_sooner()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        var (ports, ship) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
+        var usual = ports.GetTravelTime(trade.Berths, ship);
+        trade.Get<IBuffManager>().AddBuff(
+            "TravelTimeReduction", KeyValueParameters.Of((TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding)), 0.5f);
+        Assert.Equal(usual / 2, ports.GetTravelTime(trade.Berths, ship));
     }
 
     [Fact]
