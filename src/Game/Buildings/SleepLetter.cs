@@ -1,5 +1,5 @@
 using BrindleCove.Game.Map.Bubbles;
-using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -16,18 +16,14 @@ public sealed class SleepLetter : CustomRenderer
     private const float Height = 1.8f;
     private const float Size = 0.34f;
 
-    /// <summary>
-    /// Where the counters at the top of the screen begin, as a share of its height. A letter behind them would look like one of their
-    /// signs.
-    /// </summary>
-    private const float Counters = 1 - (BelowCounters.CountersHeight / 1080);
-    private const float FadeBelowCounters = 0.05f;
+    /// <summary>On the canvas: so far below the counters it begins to fade. Behind them it would look like one of their signs.</summary>
+    private const float FadeBelowCounters = 54;
 
     private static readonly (float Width, SKColor Color)[] Strokes = [(0.13f, new(0x4b, 0x2a, 0x2c)), (0.065f, SKColors.White)];
     private static readonly SKPath Letter = MakeLetter();
 
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
 
     private readonly SKPaint _paint =
         new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
@@ -88,8 +84,9 @@ public sealed class SleepLetter : CustomRenderer
 
     private float ShareInSight()
     {
-        var height = _cameraController.GetCamera().WorldToScreen(Transform.Position).Y / Screen.Size.Y;
-        return Math.Clamp((Counters - height) / FadeBelowCounters, 0, 1);
+        var counters = (_buildingInteractionHandler.CanvasRT.Rect.Height / 2) - BelowCounters.CountersHeight;
+        var height = _buildingInteractionHandler.GetUISpacePosition(Transform.Position).Y;
+        return Math.Clamp((counters - height) / FadeBelowCounters, 0, 1);
     }
 }
 

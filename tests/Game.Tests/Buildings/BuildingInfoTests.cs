@@ -28,7 +28,8 @@ public sealed class BuildingInfoTests : IDisposable
     public BuildingInfoTests()
     {
         _framework = new StartedFramework(
-            content: content => content.Add("collections", SearchOrder.Select(Rows).Append(("ResourceItems", "{}")).ToDictionary()),
+            content: content => content.Add("collections", SearchOrder.Select(Rows)
+                .Append(("ResourceItems", "{}")).Append(("CoinValues", """{"CoinValues":[{"SubType":1,"CoinValue":50}]}""")).ToDictionary()),
             scene: builder =>
             {
                 builder.Container.BindSelfAndInterfaces<ResourceItemManager>().AsComponent().Single().Eager();
@@ -71,6 +72,14 @@ public sealed class BuildingInfoTests : IDisposable
         Assert.Null(_infos.GetRecipe(4));
     }
 
+    /// <summary>Of what goes in, the time, and how many pieces come of it.</summary>
+    [Fact]
+    public void Goods_are_worth_what_goes_into_them_unless_content_names_a_price()
+    {
+        Assert.Equal([16, 6, 13], ((int[])[1, 2, 3]).Select(_infos.CalculateCoinValue));
+        Assert.Equal([50, 6, 13], ((int[])[1, 2, 3]).Select(_infos.GetCumulativeCoinValue));
+    }
+
     [Fact]
     public void What_gives_points_gives_no_goods_of_the_same_number()
     {
@@ -85,9 +94,10 @@ public sealed class BuildingInfoTests : IDisposable
     {
         var more = kind.Table switch
         {
-            "ProductionBuildings" => Recipes(1),
-            "FarmBuildings" => Recipes(1, 2),
-            "AnimalBuildings" => Recipes(1, 2, 3),
+            "ProductionBuildings" => Recipes(""" "ProductAmount":2,"Ingredients":[{"t":3,"st":2,"v":3}] """, 1),
+            "FarmBuildings" => Recipes(""" "ProductAmount":2,"CoinRequirement":9 """, 1, 2),
+            "AnimalBuildings" => Recipes(
+                """ "ProductAmount":1,"Ingredient":2,"ProductTotalAmount":8,"Requirement":{"t":2,"st":1,"v":20} """, 1, 2, 3),
             "FurnaceBuildings" => ""","Prizes":[{"Type":"Fish","Probability":100}]""",
             "ClaimableBuildings" => ""","BaseRewards":[{"t":2,"st":5,"v":1},{"t":3,"st":6,"v":1}]""",
             _ => "",
@@ -96,6 +106,7 @@ public sealed class BuildingInfoTests : IDisposable
         return (kind.Table, $$"""{"{{kind.List}}":[{{string.Join(',', rows)}}]}""");
     }
 
-    private static string Recipes(params int[] products) =>
-        $$""","Recipes":[{{string.Join(',', products.Select(product => $$"""{"Product":{{product}}}"""))}}]""";
+    private static string Recipes(string more, params int[] products) => $$"""
+        ,"Recipes":[{{string.Join(',', products.Select(product => $$"""{"Product":{{product}},"TimeInSeconds":600,{{more}}}"""))}}]
+        """;
 }

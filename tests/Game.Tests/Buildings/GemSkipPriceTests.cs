@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -23,5 +24,15 @@ public sealed class GemSkipPriceTests
         var price = Usual with { FreeSeconds = 60 };
         Assert.Equal((0, 1), (price.For(59.5f), price.For(60)));
         Assert.Equal(12, Usual.For(3600, factor: 2)); // rounded after the factor
+    }
+
+    [Fact]
+    public void Whoever_runs_the_backend_can_make_the_gift_larger()
+    {
+        using var game = new FarmGame(change: content => content.SetRemoteValue("skip_free_with_gem_time", 86_400));
+        var bed = game.ItemOf(0).Definition;
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo(bed.ItemSubType).Recipes[0]);
+        Assert.Equal((FarmState.Producing, 0), (game.StateOf(0), game.Farms.GetCompleteWithGemAmount(bed)));
     }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -14,10 +12,13 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -57,6 +58,18 @@ public sealed class WellTests
         wells.CheckInitial(well);
         Assert.True(wells.ClaimFromMapItem(well));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>A new version may ask for a higher level.</summary>
+    [Fact]
+    public void A_well_that_closes_for_its_level_has_water_when_it_opens_again()
+    {
+        using var trade = new TradeGame();
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        Assert.True(wells.ClaimFromMapItem(well));
+        trade.Get<LevelManager>().SetLevel(1);
+        wells.CheckInitial(well);
+        Assert.False(wells.IsTimerExistForMapItem(well));
     }
 
     [Theory]
@@ -133,10 +146,30 @@ public sealed class WellTests
         bubble.ShowClaimBubble();
         Assert.False(bubble.DiscountEnergyArea.ActiveSelf);
         trade.Get<IBuffManager>().AddBuff("DecreaseEnergyRequirement", new(), 0.5f);
-        bubble.ShowClaimBubble();
         Assert.Equal(
             (true, "8", "−4"),
             (bubble.DiscountEnergyArea.ActiveSelf, bubble.DiscountEnergyAmountText.Text, bubble.EnergyAmountText.Text));
+        trade.Get<IBuffManager>().RemoveBuff("DecreaseEnergyRequirement", new(), 0.5f);
+        Assert.Equal((false, "−8"), (bubble.DiscountEnergyArea.ActiveSelf, bubble.EnergyAmountText.Text));
+    }
+
+    [Theory]
+    [InlineData(11, 1)]
+    [InlineData(10, 2)]
+    public void Nobody_gives_away_their_last_goods_with_the_first_click(int held, int clicks)
+    {
+        using var trade = new TradeGame(content => ChangeWell(content, row =>
+            row["Requirement"] = JsonSerializer.SerializeToNode(new { t = ExchangeType.ResourceItem, st = TradeGame.Wheat, v = 10 })));
+        var (behaviour, wells, made) = (WellIn(trade), trade.Get<IClaimableManager>(), 0);
+        trade.Set(ExchangeType.ResourceItem, TradeGame.Wheat, held);
+        trade.Whole.Seconds(1);
+        for (; made < 3 && !wells.IsTimerExistForMapItem(behaviour.MapItem.Definition); made++)
+        {
+            behaviour.MapItemOnClickHandler();
+            trade.Whole.Seconds(1);
+        }
+
+        Assert.Equal((clicks, held - 10), (made, trade.Whole.Count(TradeGame.Wheat)));
     }
 
     [Fact]

@@ -338,6 +338,22 @@ public class WindTests
     }
 
     [Fact]
+    public void A_wind_that_is_given_twice_is_told_once_with_its_later_end()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(1);
+        foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
+        foreach (var seconds in (int[])[600, 3600, 60])
+            game.Get<ExchangeManagerWrapper>()
+                .ProcessAtomic(new ExchangeData(ExchangeType.Buff, Tailwind, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
+        game.Seconds(1);
+        game.TapInDock<BuffEventArea>();
+        game.Seconds(1);
+        var told = Assert.Single(game.Get<PopupManager>().GetActivePopup<BuffEventInfoPopup>()!.Data.Buffs);
+        Assert.InRange(game.Get<IBuffManager>().GetRemainingTimeInSeconds(told), 3500, 3600);
+    }
+
+    [Fact]
     public void A_wind_that_is_given_has_its_picture()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));

@@ -101,6 +101,16 @@ public sealed class ReminderTests
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_ENERGY_FULL, game.StayAway(2 * Day));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(99, true)]
+    public void The_fishing_cabin_calls_only_whoever_can_fill_it(int food, bool calls)
+    {
+        using var game = StartWithCatch();
+        GiveFood(game, food);
+        Assert.Equal(calls, game.StayAway(Day).Contains(NotificationConstants.NOTIFICATION_ID_FISH_FURNACE));
+    }
+
     [Fact]
     public void A_quest_is_called_as_in_the_list()
     {
@@ -187,12 +197,18 @@ public sealed class ReminderTests
         var furnaces = game.Get<IFurnaceManager>();
         var cabin = furnaces.GetFishingFurnaceMapItemDefinition()!;
         furnaces.CheckInitial(cabin);
-        foreach (var food in furnaces.GetIngredients(cabin))
-            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food.Type, 99);
+        GiveFood(game, 99);
         furnaces.AddProgress(cabin, 9999);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
         game.Seconds(2);
         return game;
+    }
+
+    private static void GiveFood(TestGame game, int amount)
+    {
+        var furnaces = game.Get<IFurnaceManager>();
+        foreach (var food in furnaces.GetIngredients(furnaces.GetFishingFurnaceMapItemDefinition()!))
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food.Type, amount);
     }
 
     /// <summary>The player looks at another window for a moment.</summary>

@@ -62,7 +62,7 @@ internal sealed class AnimalWork
     public void GiveFarewell(AnimalRecipe recipe, Vector3 place)
     {
         LogManager.LogAction(LogConstants.ANIMAL_DEPLETED_CLAIMED, 0);
-        var gifts = _rewardPackManager.FilterCappedResources([.. recipe.ExpirationRewards]).FindAll(gift => gift.Value > 0);
+        var gifts = _rewardPackManager.FilterCappedResources(recipe.ExpirationRewards).FindAll(gift => gift.Value > 0);
         if (gifts.Count == 0 || !_exchangeManagerWrapper.ProcessAtomic(gifts, LogConstants.ANIMAL_DEPLETED_CLAIMED, 0)) return;
         _flights.Gain(gifts, place);
     }

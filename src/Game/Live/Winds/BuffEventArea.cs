@@ -30,7 +30,7 @@ public sealed class BuffEventArea : DockButton
 
     protected override DockLook? GetLook()
     {
-        _winds = _buffManager.GetActiveEventBuffs().ConvertAll(buff => buff.ToInfo());
+        _winds = FindWinds();
         if (_winds.Count == 0) return null;
         _shown %= _winds.Count;
         _buffManager.SetThumbnailSprite(Parts.Picture, _winds[_shown]);
@@ -51,6 +51,13 @@ public sealed class BuffEventArea : DockButton
         Listen<MainSceneVisibleSignal>(QueueBuffEventInfoPopup); // the game may have ended before the player had a moment for it
         StartRoutine(TakeTurns());
     }
+
+    /// <summary>One that was given twice blows until the later end.</summary>
+    private List<BuffInfo> FindWinds() =>
+    [
+        .. _buffManager.GetActiveEventBuffs().Select(buff => buff.ToInfo()).GroupBy(wind => wind)
+            .Select(same => same.MaxBy(_buffManager.GetRemainingTimeInSeconds)!),
+    ];
 
     private void QueueBuffEventInfoPopup()
     {

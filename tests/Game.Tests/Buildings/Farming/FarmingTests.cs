@@ -188,6 +188,29 @@ public sealed class FarmingTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>A new version may open the beds later.</summary>
+    [Fact]
+    public void Whoever_finds_their_field_closed_has_what_stood_there()
+    {
+        using var game = new FarmGame(change: content =>
+            content.ChangeTable("FarmBuildings", table => table["FarmBuildings"]![0]!["UnlockLevel"] = 10));
+        foreach (var bed in (int[])[0, 1]) game.Farms.ClaimCompletedFarm(game.ItemOf(bed).Definition);
+        game.Farms.StartFarm(game.ItemOf(0).Definition, game.Get<IBuildingInfoManager>()
+            .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
+        var (wheat, carrots) = (game.Whole.Count(Wheat), game.Whole.Count(Carrot));
+        game.Get<LevelManager>().SetLevel(9);
+        for (var start = 0; start < 3; start++)
+        {
+            game.Whole.CloseFor(10);
+            game.Whole.Seconds(1);
+        }
+
+        Assert.Equal((wheat + 2, carrots + 1), (game.Whole.Count(Wheat), game.Whole.Count(Carrot)));
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+        Assert.Equal(0, game.Farms.GetRemainingTime(game.ItemOf(0).Definition));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     [Fact]
     public void A_sweep_just_ends_with_the_last_compost()
     {
@@ -216,7 +239,9 @@ public sealed class FarmingTests
         var finished = (ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
         var quest = game.Get<IBuildingInfoManager>()
             .GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot).RequiredQuestIds[0];
+        Assert.True(game.Get<GoodsInReach>().Contains(Carrot));
         finished.Remove(quest);
+        Assert.False(game.Get<GoodsInReach>().Contains(Carrot)); // nobody orders it either
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", AllBeds);
         game.Open(1);

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Items;
@@ -18,6 +19,19 @@ namespace BrindleCove.Game.Tests.Buildings.Farming;
 
 public sealed class SowingTests
 {
+    [Fact]
+    public void Seeds_are_proposed_for_what_a_customer_waits_for()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        var wanted = trade.Get<IMerchantManager>().GetSeenOrders(trade.Board).First().Requirements[0].SubType;
+        var others = trade.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.ConvertAll(recipe => recipe.Product);
+        others.Remove(wanted);
+        Assert.Null(trade.Get<WantedCrops>().Find([.. others, wanted])); // there is enough of all
+        trade.Set(ExchangeType.ResourceItem, wanted, 0);
+        Assert.Equal(wanted, trade.Get<WantedCrops>().Find([.. others, wanted]));
+    }
+
     /// <summary>The beds of the first window are still being harvested.</summary>
     [Fact]
     public void Who_goes_on_to_another_ripe_bed_finds_the_seeds_there()

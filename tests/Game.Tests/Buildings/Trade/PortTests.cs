@@ -96,6 +96,7 @@ public sealed class PortTests
         trade.Whole.CloseFor(3600);
         trade.Whole.Seconds(1);
         Assert.Equal(CargoVehicleState.ReadyToCollect, trade.Berths.Slots[0].State);
+        Assert.True(trade.Get<ICargoPortManager>().IsAnySlotClaimable("Base", TradeGame.Port));
 
         trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
         trade.Whole.Seconds(1);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
@@ -32,6 +33,7 @@ public sealed class BuffTests
         mill.Give(Wheat, 9);
         mill.Begin(Feed);
         Assert.Equal("160 30", mill.Plan);
+        Assert.Equal(0, Buffs(mill).GetBuff(MapItemType.FarmBuilding, "Farmbed", BuffType.TimeMultiplier)); // it is for workshops
 
         mill.Game.CloseFor(50);
         Assert.Equal(30, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
@@ -64,6 +66,16 @@ public sealed class BuffTests
             (string[])[buffs.GetBubbleInfoTranslation(buff), buffs.GetInfoTranslation(buff), buffs.GetTitleTranslation(buff)],
             text => Assert.False(text.Contains('[', StringComparison.Ordinal) || text.Contains('.', StringComparison.Ordinal), text)));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.25f, 8)]
+    [InlineData(1.5f, 0)] // from afar it can be made that strong
+    public void No_price_falls_below_nothing(float share, int price)
+    {
+        using var mill = new WorkshopGame();
+        Buffs(mill).AddBuff("DecreaseGemRequirement", new(), share);
+        Assert.Equal(price, Buffs(mill).Reduce(BuffType.GemRequirement, 10));
     }
 
     [Fact]
@@ -131,6 +143,29 @@ public sealed class BuffTests
         Buffs(mill).RemoveBuff(Stronger, new(), 7);
         Assert.Equal(before, Most(mill));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>A season that has ended grants nothing any more.</summary>
+    [Fact]
+    public void What_lasts_ends_once_nobody_grants_it()
+    {
+        using var mill = new WorkshopGame();
+        var before = Most(mill);
+        Buffs(mill).AddBuff("IncreaseEnergyCap", new(), 7);
+        for (var start = 0; start < 2; start++) mill.Game.CloseFor(10);
+        Assert.Equal(before, Most(mill));
+    }
+
+    [Fact]
+    public void Ships_come_back_sooner()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        var (ports, ship) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
+        var usual = ports.GetTravelTime(trade.Berths, ship);
+        trade.Get<IBuffManager>().AddBuff(
+            "TravelTimeReduction", KeyValueParameters.Of((TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding)), 0.5f);
+        Assert.Equal(usual / 2, ports.GetTravelTime(trade.Berths, ship));
     }
 
     [Fact]

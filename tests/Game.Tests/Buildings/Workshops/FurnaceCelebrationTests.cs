@@ -1,16 +1,46 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
+using System.Text.Json.Nodes;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 
 public sealed class FurnaceCelebrationTests
 {
+    [Fact]
+    public void A_prize_holds_what_is_sure_and_nothing_that_never_comes()
+    {
+        const int Sure = 10;
+        const int Never = 30;
+        using var trade = new TradeGame(content => content.ChangeTable("FurnacePrizes", table =>
+        {
+            foreach (var prize in table["FurnacePrizes"]!.AsArray()) prize!["RandomRewards"] = JsonNode.Parse($$"""
+                [{"Probability":100,"Rewards":[{"t":3,"st":{{Sure}},"v":1}]},{"Probability":0,"Rewards":[{"t":3,"st":{{Never}},"v":1}]}]
+                """);
+        }));
+        trade.MendAll();
+        var (furnaces, prizes) = (trade.Get<IFurnaceManager>(), new List<IEnumerable<int>>());
+        var cabin = furnaces.GetFishingFurnaceMapItemDefinition()!;
+        trade.Get<SignalBus>().Subscribe<FurnacePrizeProgressionCompletedSignal>(prize => prizes.Add(
+            prize.EarnedRewards.Select(promise => promise.ExchangeData).Where(reward => reward.Type == ExchangeType.ResourceItem)
+                .Select(reward => reward.SubType)));
+        furnaces.CheckInitial(cabin);
+        for (var i = 0; i < 30; i++)
+        {
+            furnaces.AddProgress(cabin, 1000);
+            Assert.True(furnaces.ResetPrizeCooldownWithGem(cabin, price: 0));
+        }
+
+        Assert.Equal(30, prizes.Count);
+        Assert.All(prizes, goods => Assert.Equal((true, false), (goods.Contains(Sure), goods.Contains(Never))));
+    }
+
     [Fact]
     public void Whoever_is_away_while_a_furnace_celebrates_and_rests_still_takes_the_prize_and_leaves()
     {

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Colors;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -128,6 +129,8 @@ public sealed class ClaimableMapItemInteractionUI : Component
             if (ResourceItemRequirementBubble.Object.ActiveSelf) ShowRequirement(_claimableManager.GetClaimRequirement(Building));
         });
         Listen<LanguageChangedSignal>(WriteBoost); // it hangs there until somebody comes
+        Listen<BuffAddedSignal>(FollowWind);
+        Listen<BuffRemovedSignal>(FollowWind);
         Listen<PricePointedAtSignal>(signal =>
         {
             if (signal.MapItem != null) OnGroundTouchSuccess();
@@ -172,15 +175,26 @@ public sealed class ClaimableMapItemInteractionUI : Component
 
     private void ShowEnergy(int amount)
     {
+        WriteEnergy(amount);
+        EnableStateBubble(EnergyState, true);
+        var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
+        _delayedClose = Tween.Delay(seconds, () => EnableStateBubble(EnergyState, false)).On(this);
+    }
+
+    /// <summary>The player pays what they read, also if a wind comes up or falls meanwhile.</summary>
+    private void FollowWind()
+    {
+        if (EnergyState.Object.ActiveSelf) WriteEnergy(_claimableManager.GetClaimRequirement(Building).Value);
+    }
+
+    private void WriteEnergy(int amount)
+    {
         var usual = _claimableManager.GetItemEnergyRequirementNonBuffed(Building);
         EnergyAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"−{amount}"); // a price, no gift
         DiscountEnergyAmountText.Text = usual.ToString(CultureInfo.InvariantCulture);
         DiscountEnergyArea.SetActive(amount < usual);
         var width = amount < usual ? ClaimableTemplates.EnergyPaperWithDiscount : ClaimableTemplates.EnergyPaper;
         EnergyState.SetSize(EnergyState.Rect.Size with { X = width });
-        EnableStateBubble(EnergyState, true);
-        var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
-        _delayedClose = Tween.Delay(seconds, () => EnableStateBubble(EnergyState, false)).On(this);
     }
 
     /// <summary>The question whether they spend gems would go with the button that asks it, so that is answered first.</summary>

@@ -11,7 +11,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
 
     private MapItem? _currentTouchedFarm;
 
-    /// <summary>Once more than needed, perhaps.</summary>
+    /// <summary>Not led over the beds. It may have been a double click.</summary>
     public bool WasClicked { get; private set; }
 
     /// <summary>It lies in its place as if nobody had used it.</summary>
