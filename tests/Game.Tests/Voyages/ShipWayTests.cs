@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
@@ -34,4 +35,38 @@ public sealed class ShipWayTests
         Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>The island before her next one is done, or its story says goodbye.</summary>
+    [Theory]
+    [InlineData(2108, false)]
+    [InlineData(2109, true)]
+    public void She_can_be_improved_for_whoever_has_nothing_left_to_do_on_the_island_before(int quest, bool isFarewell)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        var (ships, journey) = (game.Get<ISailManager>(), game.Get<IExpeditionManager>());
+        var ship = ShipOf(game);
+        ships.HardSetStage(ship, 1);
+        Assert.Equal(("TreasureIsland", isFarewell), (ships.GetMapRequirement(ship), ships.IsMapRequirementCompleted(ship)));
+        journey.CompleteExpedition("TreasureIsland", informPlayer: false);
+        Assert.True(ships.IsMapRequirementCompleted(ship));
+    }
+
+    /// <summary>A new version may have put other stages before those that the player has built.</summary>
+    [Theory]
+    [InlineData(0, 0)] // they haven't begun with her
+    [InlineData(1, 2)]
+    [InlineData(3, 3)]
+    public void After_a_start_she_reaches_each_island_that_was_open_before(int built, int expected)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3007); // in the gardens, for which she needs two
+        game.Get<ISailManager>().HardSetStage(ShipOf(game), built);
+        game.CloseFor(10);
+        Assert.Equal(expected, game.Get<ISailManager>().GetDefaultSailModel().Stage);
+    }
+
+    private static MapItemDefinition ShipOf(TestGame game) =>
+        game.Get<IMapPlacementDataManager>().GetMapDataModel(MapTypeHelper.BaseMapIndex)!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemType == MapItemType.SailBuilding);
 }

@@ -70,7 +70,7 @@ public interface ITavernManager : IService
     /// <summary>For the lesson: only the first gift, with the last of its <see cref="TavernGifts.LessonPots"/> pots.</summary>
     void ShortenWayToGift(MapItemDefinition definition);
 
-    /// <summary>Three new guests, for the makers. They are saved with whatever happens next.</summary>
+    /// <summary>Other guests, for the makers. They are saved with whatever happens next.</summary>
     void RenewOrders(MapItemDefinition definition);
 
     string GetRandomAvatarId();

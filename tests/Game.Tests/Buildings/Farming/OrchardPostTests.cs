@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Buildings.Farming.OrchardGame;
@@ -75,6 +76,19 @@ public sealed class OrchardPostTests
         Assert.Equal("Main", trees.GetTreeFarmPostInfoByDefId("")?.Type);
         Assert.Equal(2, trees.GetTotalTreeCountInPost(post.Definition.MapIndex, Post));
         Assert.Equal([new(21, 65), new(16, 65)], trees.GetTreeFarmPivotMetas(post.Definition.MapIndex, "Main"));
+    }
+
+    /// <summary>Only beds in sight are counted.</summary>
+    [Fact]
+    public void No_new_bed_bears_the_name_of_another()
+    {
+        using var game = NewGame();
+        var (trees, map) = (game.Get<ITreeFarmManager>(), ItemAt(game, 21, 61).Definition.MapIndex);
+        var post = trees.GetTreeFarmPostInfoByDefId(Post)!;
+        var taken = trees.GetMapItemDefinitionIdForTreeFarmBed(map, post);
+        game.Get<IMapPlacementDataManager>()
+            .AddPlacement(new(map, MapItemType.TreeFarmBed, post.TreeFarmBedType, new(1, 1, 3, 3)) { Id = taken });
+        Assert.NotEqual(taken, trees.GetMapItemDefinitionIdForTreeFarmBed(map, post));
     }
 
     [Fact]

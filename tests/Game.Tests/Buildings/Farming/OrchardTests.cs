@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -295,6 +296,19 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
         Assert.True(game.Whole.IsShown("Tree_601"));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>A damaged save may have lost it.</summary>
+    [Fact]
+    public void A_tree_without_a_timer_grows_anew()
+    {
+        using var game = NewGame();
+        var (bed, trees) = (ItemAt(game, 17, 61).Definition, game.Get<ITreeFarmManager>());
+        Assert.True(trees.PlantTree(bed, AppleTree) && trees.StartProduction(bed));
+        game.Get<TimerManager>().DeleteGroup("TreeFarmManager-Map" + bed.MapIndex);
+        game.Whole.CloseFor(10);
+        Look(game);
+        Assert.True(game.Get<ITreeFarmManager>().GetRemainingTime(bed) > 0);
     }
 
     /// <summary>There is no room above it.</summary>

@@ -142,6 +142,23 @@ public sealed class TavernTests
         Assert.Same(orders[1], trade.Get<PotsAhead>().FindNearest()); // trees take longer than beds
     }
 
+    /// <summary>Two guests want a carrot each, and the player has two.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void What_goes_into_one_pot_is_missing_in_the_next(int dishes, bool isDelayed)
+    {
+        const int carrot = 100;
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var orders = taverns.GetTavernModel(building.MapIndex, building.Id!)!.Slots;
+        orders.RemoveRange(2, orders.Count - 2);
+        foreach (var order in orders) order.SetRecipe([new(ExchangeType.ResourceItem, carrot, 1)]);
+        trade.Set(ExchangeType.ResourceItem, carrot, 2);
+        Assert.Equal(isDelayed, trade.Get<PotsAhead>().AreDelayedBy(dishes, [new(ExchangeType.ResourceItem, carrot, 1)]));
+    }
+
     /// <summary>Others may sit there, but they want the same.</summary>
     [Fact]
     public void What_was_ordered_in_the_tavern_survives_a_restart()

@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public sealed class RestorationChangeTests
+{
+    /// <summary>A new version may build the bridge, which had two steps, in more or fewer of them.</summary>
+    [Theory]
+    [InlineData(2, 3, true)]
+    [InlineData(2, 1, true)]
+    [InlineData(1, 1, true)]
+    [InlineData(1, 3, false)]
+    public void A_building_stays_whole_and_is_so_once_no_step_is_left(int done, int steps, bool isWhole)
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 10);
+        game.Give(QuestGame.Rope, 2);
+        for (var step = 0; step < done; step++) game.FinishStep();
+
+        var stages = game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements;
+        while (stages.Count < steps) stages.Add(new());
+        stages.RemoveRange(steps, stages.Count - steps);
+        game.Restorations.CheckStageChanges(game.Ruin);
+        Assert.Equal((isWhole, isWhole ? steps : done),
+            (game.Restorations.IsRestorationFinished(game.Ruin), game.Restorations.GetRestorationStage(game.Ruin)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Of_several_ruins_the_player_is_led_to_the_one_with_most_in_it()
+    {
+        using var game = new QuestGame();
+        var other = new MapItemDefinition(game.Ruin.MapIndex, game.Ruin.ItemType, game.Ruin.ItemSubType, new(1, 1, 4, 2)) { Id = "other" };
+        MapItemDefinition[] ruins = [game.Ruin, other];
+        foreach (var ruin in ruins) game.Restorations.AddMapItemRestorationModelIfNotExists(ruin);
+        Assert.Same(game.Ruin, game.Restorations.GetMostPartiallyFilled(ruins));
+
+        game.Give(QuestGame.Rope, 2);
+        game.Restorations.PartialGiveIngredients(other, new(ExchangeType.ResourceItem, QuestGame.Rope, 0));
+        Assert.Same(other, game.Restorations.GetMostPartiallyFilled(ruins));
+        Assert.Same(game.Ruin, game.Restorations.GetMostPartiallyFilled(ruins, ruin => ruin != other));
+    }
+}
