@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
@@ -13,9 +14,10 @@ public sealed class OwnPageTests
 {
     /// <summary>The backend has done what it was asked, but the game hasn't heard so.</summary>
     [Theory]
-    [InlineData("/details")]
-    [InlineData("/vendorusers")]
-    public void Whose_page_was_written_on_a_bad_line_opens_it_and_lets_somebody_else_begin(string lost)
+    [InlineData("/details", true)]
+    [InlineData("/vendorusers", true)]
+    [InlineData("/vendorusers", false)]
+    public void Whose_page_was_written_on_a_bad_line_opens_it_and_lets_somebody_else_begin(string lost, bool opensIt)
     {
         var (backend, isLost) = (default(BackendInMemory), true);
         using var game = TestGame.Start(options =>
@@ -37,7 +39,7 @@ public sealed class OwnPageTests
         isLost = false;
         Scenes.First<ConfirmationPopup>()?.AcceptButton!.OnSubmit();
         game.Seconds(1);
-        if (StateOf(game) != ApiState.Connected)
+        if (opensIt && StateOf(game) != ApiState.Connected)
         {
             game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
             game.RunUntil(() => StateOf(game) == ApiState.Connected && !LoadingPanel.IsLoadingActive, 20);
@@ -49,6 +51,23 @@ public sealed class OwnPageTests
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Kill();
         Assert.NotEqual("Maren", NameOf(game));
+    }
+
+    /// <summary>They have nothing yet that they would have to choose between.</summary>
+    [Fact]
+    public void Who_has_hardly_begun_goes_on_with_the_game_whose_page_they_open()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        LetTwoBegin(game);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(1);
+        game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown(nameof(UserCloudDataFoundPopup)), 20);
+        game.Seconds(1);
+        Scenes.First<UserCloudDataFoundPopup>()!.AcceptButton!.OnSubmit();
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal("Maren", NameOf(game));
     }
 
     [Fact]

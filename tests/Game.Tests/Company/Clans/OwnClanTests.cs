@@ -226,6 +226,8 @@ public sealed class OwnClanTests
 
         Do(game, "clan.menu.promote");
         game.RunUntil(() => Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
+        Do(game, "clan.menu.demote");
+        game.RunUntil(() => !Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
         Do(game, "clan.menu.kick");
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 1);
 
