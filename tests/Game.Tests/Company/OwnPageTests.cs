@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Support.Headless;
@@ -68,6 +70,40 @@ public sealed class OwnPageTests
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Enter();
         Assert.Equal("Maren", NameOf(game));
+    }
+
+    /// <summary>There they would look for it.</summary>
+    [Fact]
+    public void Whoever_has_played_what_the_cloud_cant_get_doesnt_change_to_another_game()
+    {
+        var isBroken = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBroken && request.Method == "POST" && request.Url.EndsWith("/batch", StringComparison.Ordinal)
+                ? OrderlyHttp.Unreachable : null));
+        LetTwoBegin(game);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        var question = game.OpenPage("Maren");
+        isBroken = true;
+        Call(game, "Tobias");
+        question.ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.Seconds(60);
+        Assert.Equal((true, "Tobias"), (game.IsInMainScene, NameOf(game)));
+    }
+
+    [Fact]
+    public void Who_taps_another_page_while_their_name_is_written_still_gets_their_own()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var chosen = "";
+        var book = new BookPages { most = 4, pages = [new() { id = "1" }] };
+        game.Get<PopupManager>().Show(new HarbourBookPopupData(book, openId: null, id => chosen = id ?? "a new one", () => { }));
+        game.Seconds(1);
+        var popup = Scenes.First<HarbourBookPopup>()!;
+        popup.NewPageButton.OnSubmit();
+        popup.Lines[0].OpenButton.OnSubmit();
+        game.Seconds(2);
+        Assert.Equal("a new one", chosen);
     }
 
     [Fact]

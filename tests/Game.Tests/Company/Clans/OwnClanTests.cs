@@ -278,6 +278,7 @@ public sealed class OwnClanTests
         Assert.Equal(waiting - 1, Rows<ClanMemberRequestItem>().Count);
         game.Loop.Finger.Tap(place);
         game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting - 2);
+        Assert.Equal(waiting - 2, game.Get<ClanManager>().CachedClanJoinRequests.Count);
         Assert.Empty(game.Errors);
     }
 
