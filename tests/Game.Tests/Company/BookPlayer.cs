@@ -31,6 +31,25 @@ internal static class BookPlayer
         if (coins != null) Earn(game, coins, 7);
     }
 
+    /// <summary>Keeps their own game on the page of somebody else.</summary>
+    /// <param name="loseAnswers">The first try ends without an answer, and they try again. None: the line is good.</param>
+    public static void TakePage(TestGame game, string name, Action<bool>? loseAnswers = null)
+    {
+        loseAnswers?.Invoke(true);
+        game.OpenPage(name).ChooseLocalButton.OnSubmit();
+        Accept(game);
+        game.Seconds(1);
+        if (loseAnswers != null)
+        {
+            Accept(game); // it couldn't be done, they read
+            loseAnswers(false);
+            game.Seconds(1);
+            game.OpenHarbourBook().Lines[0].OpenButton.OnSubmit(); // the only page there is, and it is theirs
+        }
+        game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+    }
+
     public static void Accept(TestGame game)
     {
         game.RunUntil(() => game.IsShown("ConfirmationPopup"), 20);

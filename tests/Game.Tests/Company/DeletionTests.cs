@@ -8,6 +8,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Shop.Payments.Store;
+using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -88,20 +89,28 @@ public sealed class DeletionTests
     }
 
     /// <summary>Nobody could come back to it any more.</summary>
-    [Fact]
-    public void A_game_whose_page_has_gone_to_another_goes_with_that_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_whose_page_has_gone_to_another_goes_with_that_one(bool isAnswerLost)
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        var (backend, isLost) = (default(BackendInMemory), false);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Backend = (clock, own) => backend ??= new(clock, own);
+            options.Interceptor = request =>
+                isLost && request.Url.EndsWith("/merge", StringComparison.Ordinal) && backend!.Answer(request) != null
+                    ? OrderlyHttp.Unreachable : null;
+        });
+        using var _ = backend;
         LetTwoBegin(game);
         var maren = KnownPlayers.All.Single(player => player.PlayerId != game.Get<UserManager>().GetWispAppUID());
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         Delete();
         Assert.NotEmpty(Traces(maren));
 
-        game.OpenPage("Maren").ChooseLocalButton.OnSubmit();
-        Accept(game);
-        game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
-        game.Seconds(1);
+        TakePage(game, "Maren", isAnswerLost ? isOn => isLost = isOn : null);
         Delete();
         Assert.Empty(Traces(maren));
 

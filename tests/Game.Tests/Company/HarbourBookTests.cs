@@ -218,10 +218,13 @@ public sealed class HarbourBookTests
 
     /// <summary>It is the first of March, and last year's ended 335 days ago.</summary>
     [Fact]
-    public void A_page_of_last_March_wasnt_opened_in_this_one()
+    public void Last_years_March_and_last_weeks_Sunday_arent_taken_for_this_ones()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         Assert.Equal(("harbourbook.opened.longago", "harbourbook.opened.month4"), (KeyOf(335), KeyOf(334)));
+        game.Loop.Clock.Sleep(2 * 86_400); // to a Wednesday: last week began nine days ago
+        Assert.Equal(("harbourbook.opened.thisweek", "harbourbook.opened.lastweek"), (KeyOf(2), KeyOf(3)));
+        Assert.Equal(("harbourbook.opened.lastweek", "harbourbook.opened.month2"), (KeyOf(9), KeyOf(10)));
 
         static string KeyOf(int daysAgo) => LastOpened.KeyOf(Timestamp.GetServerTimeInSeconds() - (daysAgo * 86_400L));
     }

@@ -1,7 +1,10 @@
+using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Accounts.Book;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
@@ -13,9 +16,10 @@ public sealed class OwnPageTests
 {
     /// <summary>The backend has done what it was asked, but the game hasn't heard so.</summary>
     [Theory]
-    [InlineData("/details")]
-    [InlineData("/vendorusers")]
-    public void Whose_page_was_written_on_a_bad_line_opens_it_and_lets_somebody_else_begin(string lost)
+    [InlineData("/details", true)]
+    [InlineData("/vendorusers", true)]
+    [InlineData("/vendorusers", false)]
+    public void Whose_page_was_written_on_a_bad_line_opens_it_and_lets_somebody_else_begin(string lost, bool opensIt)
     {
         var (backend, isLost) = (default(BackendInMemory), true);
         using var game = TestGame.Start(options =>
@@ -37,7 +41,7 @@ public sealed class OwnPageTests
         isLost = false;
         Scenes.First<ConfirmationPopup>()?.AcceptButton!.OnSubmit();
         game.Seconds(1);
-        if (StateOf(game) != ApiState.Connected)
+        if (opensIt && StateOf(game) != ApiState.Connected)
         {
             game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
             game.RunUntil(() => StateOf(game) == ApiState.Connected && !LoadingPanel.IsLoadingActive, 20);
@@ -49,6 +53,57 @@ public sealed class OwnPageTests
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Kill();
         Assert.NotEqual("Maren", NameOf(game));
+    }
+
+    /// <summary>They have nothing yet that they would have to choose between.</summary>
+    [Fact]
+    public void Who_has_hardly_begun_goes_on_with_the_game_whose_page_they_open()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        LetTwoBegin(game);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(1);
+        game.OpenHarbourBook().LineOf("Maren").OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown(nameof(UserCloudDataFoundPopup)), 20);
+        game.Seconds(1);
+        Scenes.First<UserCloudDataFoundPopup>()!.AcceptButton!.OnSubmit();
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal("Maren", NameOf(game));
+    }
+
+    /// <summary>There they would look for it.</summary>
+    [Fact]
+    public void Whoever_has_played_what_the_cloud_cant_get_doesnt_change_to_another_game()
+    {
+        var isBroken = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBroken && request.Method == "POST" && request.Url.EndsWith("/batch", StringComparison.Ordinal)
+                ? OrderlyHttp.Unreachable : null));
+        LetTwoBegin(game);
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        var question = game.OpenPage("Maren");
+        isBroken = true;
+        Call(game, "Tobias");
+        question.ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.Seconds(60);
+        Assert.Equal((true, "Tobias"), (game.IsInMainScene, NameOf(game)));
+    }
+
+    [Fact]
+    public void Who_taps_another_page_while_their_name_is_written_still_gets_their_own()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var chosen = "";
+        var book = new BookPages { most = 4, pages = [new() { id = "1" }] };
+        game.Get<PopupManager>().Show(new HarbourBookPopupData(book, openId: null, id => chosen = id ?? "a new one", () => { }));
+        game.Seconds(1);
+        var popup = Scenes.First<HarbourBookPopup>()!;
+        popup.NewPageButton.OnSubmit();
+        popup.Lines[0].OpenButton.OnSubmit();
+        game.Seconds(2);
+        Assert.Equal("a new one", chosen);
     }
 
     [Fact]

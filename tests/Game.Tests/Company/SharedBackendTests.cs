@@ -51,11 +51,16 @@ public sealed class SharedBackendTests : IDisposable
         Assert.Empty(tobo.Ask(game => game.Errors.ToList()));
     }
 
-    [Fact]
-    public void Whose_page_has_gone_to_another_game_hears_so_and_keeps_their_own()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // who has taken it has only heard so later
+    public void Whose_page_has_gone_to_another_game_hears_so_and_keeps_their_own(bool isAnswerLost)
     {
+        var isLost = false;
         using var maren = Start(seed: 1);
-        using var tobo = new GameNextDoor(() => Start(seed: 2));
+        using var tobo = new GameNextDoor(() => Start(seed: 2, request =>
+            isLost && request.Url.EndsWith("/merge", StringComparison.Ordinal) && _backend!.Answer(request) != null
+                ? OrderlyHttp.Unreachable : null));
         Call(maren, "Maren");
         maren.OpenHarbourBook().NewPageButton.OnSubmit();
         maren.RunUntil(() => StateOf(maren) == ApiState.Connected, 20);
@@ -63,9 +68,7 @@ public sealed class SharedBackendTests : IDisposable
         tobo.Do(game =>
         {
             Call(game, "Tobo");
-            game.OpenPage("Maren").ChooseLocalButton.OnSubmit();
-            Accept(game);
-            game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
+            TakePage(game, "Maren", isAnswerLost ? isOn => isLost = isOn : null);
         });
         maren.RunUntil(() => maren.IsShown("MultipleSessionPopup"), 60);
         maren.Kill();
@@ -76,9 +79,9 @@ public sealed class SharedBackendTests : IDisposable
         Assert.Equal("Tobo", tobo.Ask(NameOf));
     }
 
-    private TestGame Start(int seed) => ClanGame.Start(options =>
+    private TestGame Start(int seed, Func<HttpRequest, HttpAnswer?>? interceptor = null) => ClanGame.Start(options =>
     {
-        options.Seed = seed;
+        (options.Seed, options.Interceptor) = (seed, interceptor);
         options.Backend = (clock, backend) => _backend ??= new(clock, backend with { IsShared = true });
     });
 

@@ -91,6 +91,18 @@ public class PeriodCounterTests
     }
 
     [Fact]
+    public void Who_has_gone_hears_of_no_value_that_comes_later()
+    {
+        using var game = TestGame.Start(options => options.IsOnline = false);
+        var resets = 0;
+        var counter = New(game, () => resets++);
+        counter.Dispose();
+        counter.SetData(new List<int> { 3, 5 });
+        game.Seconds(Period + 2);
+        Assert.Equal(0, resets);
+    }
+
+    [Fact]
     public void A_copy_that_nobody_can_read_is_as_good_as_none()
     {
         using var game = TestGame.Start(options => options.IsOnline = false);

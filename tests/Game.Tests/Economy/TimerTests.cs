@@ -57,7 +57,39 @@ public sealed class TimerTests
         var refused = Assert.Throws<InvalidOperationException>(() => timers.BindTimer(new Owner(), Oven));
         Assert.Equal("Timer already bounded to another subscriber -> Bakery_Oven", refused.Message);
         timers.UnbindTimer(Oven);
+        timers.DeleteGroup("Bakery"); // only of those that have one
         Assert.True(timers.BindTimer(new Owner(), Oven));
+        timers.DeleteGroup("Bakery");
+        Assert.False(timers.IsTimerExist(Oven));
+    }
+
+    [Fact]
+    public void Nothing_repeats_without_a_period()
+    {
+        using var game = new EconomyGame().Start();
+        var (timers, owner) = (game.Get<TimerManager>(), new Owner());
+        timers.StartTimer(owner, Oven, 0, isRepeating: true);
+        Assert.Equal((false, ""), (timers.IsTimerExist(Oven), owner.Told));
+    }
+
+    [Fact]
+    public void Timers_outlive_a_game_that_is_killed_but_not_an_owner_who_ends_them()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        TimerIdentifier[] all = [Oven, new("Bakery", "Mill"), new("Bakery", "Bell")];
+        foreach (var timer in all) game.Get<TimerManager>().StartTimer(new Owner(), timer, 300, isRepeating: timer == all[2]);
+        game.Get<DataManager>().Save();
+        game.Seconds(1);
+        game.Kill();
+
+        var timers = game.Get<TimerManager>();
+        var (baker, miller) = (new Owner { OnFinish = () => timers.DeleteTimer(all[1]) }, new Owner());
+        var ringer = new Owner { OnFinish = () => timers.DeleteTimer(all[2]) };
+        Assert.True(timers.BindTimer(baker, all[0]) && timers.BindTimer(miller, all[1]) && timers.BindTimer(ringer, all[2]));
+        game.Minimize(700);
+        game.Seconds(310);
+        Assert.Equal((1, 0, 1), (baker.Told.Length, miller.Told.Length, ringer.Told.Length));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

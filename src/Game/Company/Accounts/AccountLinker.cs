@@ -31,6 +31,9 @@ public sealed class AccountLinker
     /// <summary>Games that both have several accounts become one only if the player keeps this device's. Else they change games.</summary>
     [Inject(Id = "OnlyLocalMergeIsOK")] private readonly bool _onlyLocalMergeIsOk = false;
 
+    /// <summary>Its account was asked for, and no answer has come: it may be the player's by now.</summary>
+    private OtherGame? _unheard;
+
     /// <summary>The account leads to the player's game now.</summary>
     public event Action<SocialApi>? Linked;
 
@@ -89,8 +92,9 @@ public sealed class AccountLinker
         client.SetUserTokenAsync(id =>
         {
             client.appuid = id ?? "";
-            if (id == _userManager.GetWispAppUID()) EndLinked(api, isNew: true); // the answer that said so was lost
-            else found(new OtherGame(api, client));
+            if (id != _userManager.GetWispAppUID()) found(new OtherGame(api, client));
+            else if (_unheard?.Account == api.BackendId) EndTaken(_unheard);
+            else EndLinked(api, isNew: true); // the answer that said so was lost
         }, e =>
         {
             var extra = new Dictionary<string, object?> { ["vendorUserId"] = api.VendorUserId }.AppendExceptionExtra(e);
@@ -245,16 +249,23 @@ public sealed class AccountLinker
     {
         var api = other.Api;
         _userManager.UserHelper!.mergeVendorAsync(
-            api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ =>
+            api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ => EndTaken(other), e =>
         {
-            Log("Player vendor merged to local", method: nameof(MergePlayers));
-            KnownPlayers.NotePage(other.Client.appuid, hasPage: false);
-            // Whoever plays the other game elsewhere has to stop.
-            new MessagesSyncer(_userManager.client!).sendMessageAsync(
-                other.Client.appuid, new Dictionary<string, string>(), WispMessageType.Session.ToCachedString(), SessionMessageSeconds,
-                _ => { }, _ => { });
-            EndLinked(api, isNew: false);
-        }, e => OnMergeError(other, e));
+            if (e.MayPass()) _unheard = other;
+            OnMergeError(other, e);
+        });
+    }
+
+    private void EndTaken(OtherGame other)
+    {
+        _unheard = null;
+        Log("Player vendor merged to local", method: nameof(MergePlayers));
+        KnownPlayers.NotePage(other.Client.appuid, hasPage: false);
+        // Whoever plays the other game elsewhere has to stop.
+        new MessagesSyncer(_userManager.client!).sendMessageAsync(
+            other.Client.appuid, new Dictionary<string, string>(), WispMessageType.Session.ToCachedString(), SessionMessageSeconds,
+            _ => { }, _ => { });
+        EndLinked(other.Api, isNew: false);
     }
 
     /// <summary>Once they are merged, nothing leads to the player's own game any more, so nothing may fail after that.</summary>
@@ -379,17 +390,4 @@ public sealed class AccountLinker
 
     private static void LogError(string message, Dictionary<string, object?>? extra, [CallerMemberName] string method = "") =>
         LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(SocialApiManager), method, extra);
-
-    /// <summary>The game to which the account leads.</summary>
-    private sealed class OtherGame(SocialApi socialApi, WispCoreClient remoteClient)
-    {
-        public SocialApi Api => socialApi;
-
-        /// <summary>Logged in as its player.</summary>
-        public WispCoreClient Client => remoteClient;
-        public Dictionary<string, SerializableData> Records { get; } = [];
-
-        /// <summary>Of the identities with which devices play it.</summary>
-        public IReadOnlyList<string> Marks { get; set; } = [];
-    }
 }

@@ -5,6 +5,7 @@ namespace BrindleCove.Game.Company.Clans;
 public static class ClanConstants
 {
     public const int MaxUserCount = 30;
+    public const int ModeratorLimit = 2;
     public const int EmblemFramePartCount = 8;
     public const int EmblemIconPartCount = 8;
     public const int ClanLeaderboardSize = 100;

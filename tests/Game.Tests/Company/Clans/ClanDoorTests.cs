@@ -196,6 +196,11 @@ public sealed class ClanDoorTests
         game.Seconds(1);
         game.Tap("ApplyButton");
         game.RunUntil(() => clans.CachedUserClanJoinRequests.Count == 1);
+        game.Seconds(1);
+        game.Tap("CancelButton"); // or think better of it
+        game.RunUntil(() => clans.CachedUserClanJoinRequests.Count == 0);
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.IsShown("ApplyButton"), game.IsShown(nameof(ConfirmationPopup))));
         Assert.Empty(game.Errors);
     }
 

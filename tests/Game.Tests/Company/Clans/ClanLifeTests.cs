@@ -100,13 +100,14 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
-    public void The_clan_service_calls_a_clan_full_when_the_game_does()
+    public void The_clan_service_has_as_many_chairs_and_moderators_as_the_game_expects()
     {
         const int harbourChoir = 19;
         using var game = ClanGame.Start();
         game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
-        Assert.Equal(ClanConstants.MaxUserCount, game.Ask<IReadOnlyList<ClanMember>>((callback, error) =>
-            game.Clans.GetClanMembers(harbourChoir, callback, error)).Count);
+        var members = game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetClanMembers(harbourChoir, callback, error));
+        Assert.Equal((ClanConstants.MaxUserCount, ClanConstants.ModeratorLimit),
+            (members.Count, members.Count(member => member.Type == ClanMemberType.Moderator)));
         Assert.True(Assert.Throws<ApiException>(() =>
             game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(harbourChoir, callback, error))).Says("clan-is-full"));
     }

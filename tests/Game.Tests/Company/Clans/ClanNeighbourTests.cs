@@ -323,6 +323,17 @@ public sealed class ClanNeighbourTests
     }
 
     [Fact]
+    public void Whoever_leaves_a_clan_that_has_just_sent_them_away_is_out()
+    {
+        using var game = ClanGame.Start();
+        var (other, told) = (new OtherPlayer(game, "open"), Listen(game));
+        game.JoinClan(other.Clan);
+        other.SendAwaySilently();
+        game.Do(game.Clans.LeaveClan);
+        Assert.Equal((false, "left"), (game.Clans.HasClan, told[^1]));
+    }
+
+    [Fact]
     public void Whoever_has_another_clan_by_now_isnt_told_that_they_were_sent_away()
     {
         using var game = ClanGame.Start();

@@ -198,6 +198,23 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void Escape_closes_what_can_be_done_to_a_neighbour_before_the_house()
+    {
+        using var game = StartInClan();
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Members;
+        game.RunUntil(() => Rows<ClanMemberItem>().Count > 1);
+        Rows<ClanMemberItem>().First(row => row.EditButton.Object.ActiveSelf).EditButton.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown("clan.menu.mute"));
+        foreach (var isHouseOpen in (bool[])[true, false])
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            Assert.Equal((false, isHouseOpen), (game.IsShown("clan.menu.mute"), Popup<ClanPopup>(game) != null));
+        }
+    }
+
+    [Fact]
     public void Leaving_is_asked_for_and_leads_back_to_the_list()
     {
         using var game = StartInClan();

@@ -226,6 +226,8 @@ public sealed class OwnClanTests
 
         Do(game, "clan.menu.promote");
         game.RunUntil(() => Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
+        Do(game, "clan.menu.demote");
+        game.RunUntil(() => !Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
         Do(game, "clan.menu.kick");
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 1);
 
@@ -276,6 +278,7 @@ public sealed class OwnClanTests
         Assert.Equal(waiting - 1, Rows<ClanMemberRequestItem>().Count);
         game.Loop.Finger.Tap(place);
         game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting - 2);
+        Assert.Equal(waiting - 2, game.Get<ClanManager>().CachedClanJoinRequests.Count);
         Assert.Empty(game.Errors);
     }
 

@@ -33,6 +33,19 @@ public sealed class UnreadNeighbourTests
     }
 
     [Fact]
+    public void Those_of_a_former_clan_who_become_known_late_arent_taken_for_neighbours()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.Loop.Http.FramesUnderWay = 60;
+        game.Clans.GetMyClanMembers(useCachedData: false, _ => { }, _ => { });
+        game.Loop.Http.FramesUnderWay = 1;
+        game.Do(game.Clans.LeaveClan);
+        game.Frames(90);
+        Assert.Empty(game.Clans.CachedMyClanMembers);
+    }
+
+    [Fact]
     public void Whoever_moves_in_while_answers_get_lost_hears_of_the_others_without_opening_a_window()
     {
         var lost = new Queue<string>();

@@ -9,8 +9,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Members;
 /// <summary>What the player can do to a member of their clan. Both ranks decide; only silencing somebody is everybody's right.</summary>
 public sealed class MemberDeeds
 {
-    private const int ModeratorLimit = 2;
-
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly IMemberAccessController _memberAccessController = null!;
@@ -41,7 +39,7 @@ public sealed class MemberDeeds
     private bool CanIEdit(ClanMember member) => _memberAccessController.CanIEditMember(GetMyMemberType(), member.Type);
 
     private bool CanIPromote(ClanMember member, ClanMyClubTabMembers list) =>
-        CanIEdit(member) && member.Type == ClanMemberType.User && list.ModCount < ModeratorLimit;
+        CanIEdit(member) && member.Type == ClanMemberType.User && list.ModCount < ClanConstants.ModeratorLimit;
 
     private bool CanIDemote(ClanMember member) => CanIEdit(member) && member.Type == ClanMemberType.Moderator;
 
