@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Friends.Gifts;
 using BrindleCove.Game.Company.Friends.Gifts.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Tests.Bank;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -232,6 +234,38 @@ public sealed class HarbourFriendTests
             game.Seconds(5);
             return isAsked;
         }
+    }
+
+    /// <summary>The letter is written by the friend's game, or by whatever they have in its place.</summary>
+    [Fact]
+    public void A_friend_gives_one_thing_at_a_time_and_nothing_that_must_be_earned()
+    {
+        const int Corn = 40;
+        var letters = new JsonArray();
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            letters.Count > 0 && request.Method == "GET" && request.Url.Contains("/messages?_cursor=", StringComparison.Ordinal)
+                ? GatewayAnswer.With(letters.DeepClone())
+                : null));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5 && game.Get<SocialInteractionManager>().IsReady(), 20);
+        Write(friend: 0, ExchangeType.ResourceItem, Corn);
+        Write(friend: 0, ExchangeType.Score, ScoreType.Coin);
+        Write(friend: 1, ExchangeType.Score, ScoreType.Experience);
+        Write(friend: 2, ExchangeType.Score, ScoreType.MaxEnergy);
+        Write(friend: 3, ExchangeType.GoldPass, 1);
+        Write(friend: 4, ExchangeType.ResourceItem, Corn);
+        game.RunUntil(() => game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage).Count == letters.Count, 120);
+        Assert.Equal([(ExchangeType.ResourceItem, Corn), (ExchangeType.Score, ScoreType.Coin)],
+            game.Get<SocialInteractionManager>().GetGiftMessages().Select(letter => (WispGiftMessage)letter.Message)
+                .Select(gift => (gift.GiftType, gift.GiftSubType)));
+
+        void Write(int friend, int type, int subType) => letters.Add(new JsonObject
+        {
+            ["mid"] = $"2000000000.{letters.Count + 1:000}",
+            ["type"] = nameof(WispMessageType.GiftMessage),
+            ["from"] = game.Get<IFriendManager>().GetAllFriends()[friend].Id,
+            ["message"] = new JsonObject { ["gty"] = type, ["gsty"] = subType },
+        });
     }
 
     [Fact]
