@@ -130,6 +130,27 @@ public sealed class HarbourFriendTests
         Assert.NotNull(Assert.Single(found!, entry => entry.Clan.Name == "Slow Boats").Friend);
     }
 
+    /// <summary>Nobody can join those, so they mustn't fill the list.</summary>
+    [Theory]
+    [InlineData(IncludeFriendOption.None, 0)]
+    [InlineData(IncludeFriendOption.NotFullOnly, 1)]
+    [InlineData(IncludeFriendOption.All, 4)]
+    public void Of_the_full_clans_of_friends_only_some_are_shown(IncludeFriendOption option, int shown)
+    {
+        var clans = new JsonObject();
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            request.Url.EndsWith("/lists/friends/clans", StringComparison.Ordinal) ? GatewayAnswer.With(clans) : null));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        var friends = game.Get<IFriendManager>();
+        game.RunUntil(() => friends.GetAllFriends().Count == 5, 20);
+        foreach (var friend in friends.GetAllFriends())
+            clans[friend.Id] = new JsonObject { ["id"] = 9_000 + clans.Count, ["name"] = "Full boat", ["memberCount"] = 30 };
+        IReadOnlyList<ClanEntry>? found = null;
+        game.Get<FriendClanInfoManager>().Refresh(() => game.Get<ClanSearch>().FindAny(option, entries => found = entries));
+        game.RunUntil(() => found != null, 20);
+        Assert.Equal(shown, found!.Count(entry => entry.Clan.Name == "Full boat"));
+    }
+
     [Fact]
     public void Whoever_asks_for_the_clans_of_friends_before_there_is_a_connection_hears_so()
     {
