@@ -36,6 +36,22 @@ public class SupportLetterTests
     }
 
     [Fact]
+    public void A_letter_may_bring_more_than_its_window_has_room_for()
+    {
+        var letter = Letter("2000000000.002", "SupportMessage", JsonNode.Parse("""
+            {"smt":1,"mi":"","rwl":[{"t":4,"st":1,"v":1},{"t":4,"st":2,"v":1},{"t":4,"st":3,"v":1},{"t":4,"st":4,"v":1},
+            {"t":2,"st":1,"v":5},{"t":2,"st":3,"v":5},{"t":2,"st":2,"v":40}]}
+            """)!);
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Interceptor) = ("Base", request => AnswerPage(request, letter)));
+        game.RunUntil(() => game.IsShown("SupportPopup"));
+        game.Seconds(2);
+        game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.Equal(70, game.Count(ExchangeType.Score, ScoreType.Gem));
+    }
+
+    [Fact]
     public void A_letter_may_hold_what_only_a_newer_game_knows()
     {
         var letter = Letter("2000000000.002", "SupportMessage",

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Friends.Gifts;
 using BrindleCove.Game.Company.Friends.Gifts.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Tests.Bank;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -128,6 +130,27 @@ public sealed class HarbourFriendTests
         Assert.NotNull(Assert.Single(found!, entry => entry.Clan.Name == "Slow Boats").Friend);
     }
 
+    /// <summary>Nobody can join those, so they mustn't fill the list.</summary>
+    [Theory]
+    [InlineData(IncludeFriendOption.None, 0)]
+    [InlineData(IncludeFriendOption.NotFullOnly, 1)]
+    [InlineData(IncludeFriendOption.All, 4)]
+    public void Of_the_full_clans_of_friends_only_some_are_shown(IncludeFriendOption option, int shown)
+    {
+        var clans = new JsonObject();
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            request.Url.EndsWith("/lists/friends/clans", StringComparison.Ordinal) ? GatewayAnswer.With(clans) : null));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        var friends = game.Get<IFriendManager>();
+        game.RunUntil(() => friends.GetAllFriends().Count == 5, 20);
+        foreach (var friend in friends.GetAllFriends())
+            clans[friend.Id] = new JsonObject { ["id"] = 9_000 + clans.Count, ["name"] = "Full boat", ["memberCount"] = 30 };
+        IReadOnlyList<ClanEntry>? found = null;
+        game.Get<FriendClanInfoManager>().Refresh(() => game.Get<ClanSearch>().FindAny(option, entries => found = entries));
+        game.RunUntil(() => found != null, 20);
+        Assert.Equal(shown, found!.Count(entry => entry.Clan.Name == "Full boat"));
+    }
+
     [Fact]
     public void Whoever_asks_for_the_clans_of_friends_before_there_is_a_connection_hears_so()
     {
@@ -232,6 +255,38 @@ public sealed class HarbourFriendTests
             game.Seconds(5);
             return isAsked;
         }
+    }
+
+    /// <summary>The letter is written by the friend's game, or by whatever they have in its place.</summary>
+    [Fact]
+    public void A_friend_gives_one_thing_at_a_time_and_nothing_that_must_be_earned()
+    {
+        const int Corn = 40;
+        var letters = new JsonArray();
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            letters.Count > 0 && request.Method == "GET" && request.Url.Contains("/messages?_cursor=", StringComparison.Ordinal)
+                ? GatewayAnswer.With(letters.DeepClone())
+                : null));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5 && game.Get<SocialInteractionManager>().IsReady(), 20);
+        Write(friend: 0, ExchangeType.ResourceItem, Corn);
+        Write(friend: 0, ExchangeType.Score, ScoreType.Coin);
+        Write(friend: 1, ExchangeType.Score, ScoreType.Experience);
+        Write(friend: 2, ExchangeType.Score, ScoreType.MaxEnergy);
+        Write(friend: 3, ExchangeType.GoldPass, 1);
+        Write(friend: 4, ExchangeType.ResourceItem, Corn);
+        game.RunUntil(() => game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage).Count == letters.Count, 120);
+        Assert.Equal([(ExchangeType.ResourceItem, Corn), (ExchangeType.Score, ScoreType.Coin)],
+            game.Get<SocialInteractionManager>().GetGiftMessages().Select(letter => (WispGiftMessage)letter.Message)
+                .Select(gift => (gift.GiftType, gift.GiftSubType)));
+
+        void Write(int friend, int type, int subType) => letters.Add(new JsonObject
+        {
+            ["mid"] = $"2000000000.{letters.Count + 1:000}",
+            ["type"] = nameof(WispMessageType.GiftMessage),
+            ["from"] = game.Get<IFriendManager>().GetAllFriends()[friend].Id,
+            ["message"] = new JsonObject { ["gty"] = type, ["gsty"] = subType },
+        });
     }
 
     [Fact]

@@ -204,6 +204,22 @@ public sealed class ProfileTests
     }
 
     [Fact]
+    public void Whose_face_only_a_newer_game_has_is_not_taken_for_somebody_else()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (profile, face) = (game.Get<IProfileManager>(), Scenes.All<Avatar>().First(face => face.Self));
+        Assert.NotSame(FaceOf("7.cove", Keeper), FaceOf("8.cove", avatar: 9_999)); // in a list both may have the same place
+
+        Sprite? FaceOf(string player, int avatar)
+        {
+            profile.UpdateAvatarInfo(player, avatar, null, 100, -1);
+            face.Init(player);
+            game.Seconds(1);
+            return face.AvatarImage.Sprite;
+        }
+    }
+
+    [Fact]
     public void Another_face_is_seen_at_once_also_after_the_clock_was_set_back()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));

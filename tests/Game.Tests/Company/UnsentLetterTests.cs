@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Help.Popup;
@@ -36,6 +38,21 @@ public sealed class UnsentLetterTests
         using var desk = game.OpenDesk();
         var arrived = string.Concat(desk.ReadQuestions().Select(question => question.Text).Order(StringComparer.Ordinal));
         Assert.Equal(words[..^1], arrived.Replace("\n", "", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_a_connection_help_closes_but_not_on_whoever_is_writing(bool isWriting)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<PopupManager>().Show<ZendeskSupportPopup>();
+        if (isWriting) Open(game);
+        game.Get<SignalBus>().Fire(new InternetStatusChangedSignal(default, InternetReachability.NoInternet, false));
+        game.Seconds(1);
+        Assert.Equal((isWriting, isWriting, !isWriting),
+            (game.IsShown(nameof(WriteLetterPopup)), game.IsShown(nameof(ZendeskSupportPopup)), game.IsShown(nameof(NoConnectionPopup))));
     }
 
     [Fact]

@@ -86,12 +86,14 @@ public sealed class ExchangeTests
         {
             if (signal is { Type: ExchangeType.Avatar, Current: 1 }) throw new InvalidOperationException("a broken screen");
         });
+        var buffs = 0; // nobody could take them back
+        game.Signals.Subscribe<ExchangeBuffAddedSignal>(() => buffs++);
 
-        Assert.False(
-            game.Exchanges.ProcessAtomic([Wood(20), new(ExchangeType.GoldPass, 0, -1), new(ExchangeType.Avatar, 4, 1)], Reason, 0));
+        Assert.False(game.Exchanges.ProcessAtomic(
+            [new(ExchangeType.Buff, 1, 60), Wood(20), new(ExchangeType.GoldPass, 0, -1), new(ExchangeType.Avatar, 4, 1)], Reason, 0));
 
         Assert.Equal(49_995, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood));
-        Assert.Equal(0, game.Count(ExchangeType.Avatar, 4));
+        Assert.Equal((0, 0), (buffs, game.Count(ExchangeType.Avatar, 4)));
         Assert.Equal(1, game.Get<DataManager>()
             .GetData<WispGoldPassEventData>(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT)!.IsGoldPassActivated);
     }

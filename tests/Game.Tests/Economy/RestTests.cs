@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Tests.Map.Touch;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -122,6 +123,21 @@ public class RestTests
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Contains("Just play on.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+    }
+
+    /// <summary>They have just read it.</summary>
+    [Fact]
+    public void Who_is_still_tired_after_the_window_is_told_in_a_word()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<TiredPlayer>().Advise(BankPopupShowSource.MapItemRemoveEnergy);
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(RestPopup)));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<TiredPlayer>().Advise(BankPopupShowSource.MapItemRemoveEnergy);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
     }
 
     [Fact]

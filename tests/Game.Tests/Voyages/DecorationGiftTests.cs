@@ -50,6 +50,24 @@ public class DecorationGiftTests
         Assert.True(game.Get<IDecorationManager>().CanClaimDecorationItemReward(box.DecorationItemDefinitionId));
     }
 
+    /// <summary>Else whoever puts it away and back again would have the next gift at once.</summary>
+    [Fact]
+    public void A_letter_box_in_the_store_neither_rests_nor_forgets_that_it_must()
+    {
+        using var game = DecorationGame.Start(LetterBox);
+        var (plinth, box) = PlaceLetterBox(game);
+        var (decorations, id) = (game.Get<IDecorationManager>(), box.DecorationItemDefinitionId);
+        decorations.ClaimDecorationItemReward(id, LetterBox, default);
+        game.Seconds(10);
+        var left = decorations.GetRemainingCooldownTimeOfDecorationItem(id);
+        decorations.RemoveDecorationItemToSlot(plinth.Definition.Id!, id);
+        game.CloseFor(left + 60);
+        decorations = game.Get<IDecorationManager>();
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), id);
+        Assert.InRange(decorations.GetRemainingCooldownTimeOfDecorationItem(id), left - 1, left);
+        Assert.False(decorations.CanClaimDecorationItemReward(id));
+    }
+
     [Fact]
     public void Two_clicks_put_the_charge_of_another_letter_box_into_the_first()
     {

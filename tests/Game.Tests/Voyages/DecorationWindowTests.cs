@@ -62,6 +62,20 @@ public sealed class DecorationWindowTests
     }
 
     /// <summary>The letter box has given all its gifts.</summary>
+    /// <summary>A second one that gives gifts would only charge the first.</summary>
+    [Theory]
+    [InlineData(Windmill, true)]
+    [InlineData(LetterBox, false)]
+    public void Once_it_stands_only_what_gives_no_gifts_is_sold_again(int type, bool isSold)
+    {
+        using var game = DecorationGame.Start(type);
+        var decorations = game.Get<IDecorationManager>();
+        var own = decorations.GetDecorationItemModelByType(type)!;
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), own.DecorationItemDefinitionId);
+        var sold = game.Get<DecorationFilters>().Find(DecorationFilterType.Sale, placed: null);
+        Assert.Equal(isSold, sold.Exists(card => card.DecorationItemInfo.Type == type));
+    }
+
     [Theory]
     [InlineData(PearTub)]
     [InlineData(LetterBox)]

@@ -9,7 +9,10 @@ public interface IMessageExpireHandler
     /// <summary>Seconds that a letter of this type counts.</summary>
     int GetExpireTime(WispMessageType type);
 
-    /// <summary>It counts no more. Not for a letter that a new version has written: it bears no date, and always seems too old.</summary>
+    /// <summary>
+    /// It counts no more. To be asked only of what the backend has sent: a letter that a patch of the save has put into the box bears no
+    /// date, and always seems too old.
+    /// </summary>
     bool IsTooOld(WispMessageInfo letter);
 }
 

@@ -9,5 +9,5 @@ public static class EnergyShortage
     public static bool IsNear(float energy, int capacity) => energy < capacity * Little;
 
     /// <summary>Whoever pays this has little left, or can't pay it.</summary>
-    public static bool Follows(int price, int energy, int capacity) => energy < price || IsNear(energy - price, capacity);
+    public static bool Follows(int price, int energy, int capacity) => IsNear(energy - price, capacity);
 }
