@@ -222,6 +222,18 @@ public class SeasonTests
     }
 
     [Fact]
+    public void Nobody_is_called_to_a_season_that_has_left_them_nothing()
+    {
+        using var game = SeasonGame.Start();
+        game.TapTitleAway();
+        Take(game, 0);
+        Season(game).UpdateLastShownStage(); // they have looked at it
+        GoToNextSeason(game);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>() || game.IsShown(nameof(GoldPassFinishPopup)));
+    }
+
+    [Fact]
     public void Whoever_has_come_back_after_long_hears_of_a_season_that_ends_while_they_play()
     {
         using var game = SeasonGame.Start();
