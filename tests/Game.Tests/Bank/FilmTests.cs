@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -85,6 +86,32 @@ public sealed class FilmTests
         Assert.Equal((held, false), (game.Count(ExchangeType.Score, ScoreType.Energy),
             game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_film_in_the_cave_brings_its_tokens_and_then_rests()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 22));
+        game.TapTitleAway();
+        var promised = game.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.SLOT_SHOP_POPUP_AD)!.AdRewards[0].Value;
+        var held = Count();
+        game.Get<PopupManager>().Show<SlotShopPopup>();
+        game.Seconds(1);
+        Scenes.First<SlotShopAdItem>()!.WatchButton.OnSubmit();
+        game.Seconds(1);
+        for (var window = 0; window < 2; window++) // the film, and what it brings
+        {
+            game.Press(Key.Enter);
+            game.Seconds(3);
+        }
+
+        Assert.Equal(held + promised, Count());
+        game.Get<PopupManager>().Show<SlotShopPopup>();
+        game.Seconds(1);
+        Assert.Null(Scenes.First<SlotShopAdItem>());
+        Assert.Empty(game.Errors);
+
+        int Count() => game.Count(ExchangeType.Score, ScoreType.SlotToken);
     }
 
     /// <summary>What the question has promised, and the chest is gone.</summary>

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Tweens;
@@ -166,6 +167,18 @@ public class CaveWindowTests
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(SlotShopPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(21, 0)]
+    [InlineData(22, 1)]
+    public void Energy_brings_tokens_from_the_level_of_the_cave_on(int level, int tokens)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 7));
+        game.Get<LevelManager>().SetLevel(level);
+        game.Get<ExchangeManagerWrapper>()
+            .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -10), LogConstants.ENERGY_SPENT_ON_MAPITEM);
+        Assert.Equal(tokens, game.Count(ExchangeType.Score, ScoreType.SlotToken));
     }
 
     [Fact]

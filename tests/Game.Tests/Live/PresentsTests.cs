@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Quests.Story;
@@ -85,6 +86,16 @@ public class PresentsTests
         game.Loop.Clock.Skip(Day + 1);
         game.RunUntil(() => game.Get<DailyGiftManager>().IsGiftInReach, 20);
         Assert.Equal(2, game.Get<DailyGiftManager>().GetCurrentGiftDay());
+    }
+
+    [Fact]
+    public void Gifts_begin_with_the_third_level()
+    {
+        using var game = Start(level: 2);
+        game.Seconds(1);
+        Assert.False(game.Get<DailyGiftManager>().IsGiftInReach || game.Get<PopupManager>().IsInQueue<DailyGiftPopup>());
+        game.Get<LevelManager>().SetLevel(3);
+        game.RunUntil(() => game.IsShown(nameof(DailyGiftPopup)), 60);
     }
 
     /// <summary>The gift becomes due while the game is closed, and then counts as soon as the quests are there.</summary>
@@ -213,6 +224,18 @@ public class PresentsTests
             game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
             return game.Get<ComebackManager>().GetRewardPack();
         }
+    }
+
+    [Theory]
+    [InlineData(0, "Small")]
+    [InlineData(1, "Medium")]
+    [InlineData(100, "Medium")]
+    [InlineData(101, "Large")]
+    public void Who_has_paid_more_finds_more_when_they_come_back(int paid, string size)
+    {
+        using var game = Start();
+        game.Get<ComebackManager>().SetAndSaveCheatData(day: 15, paid);
+        Assert.Equal($"Comeback-ShortTerm-{size}", game.Get<ComebackManager>().GetRewardPack());
     }
 
     /// <summary>They are still at the door.</summary>

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
@@ -93,6 +94,21 @@ public class SeasonPassTests
         game.Seconds(1);
         Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_the_pass_makes_easier_outlives_a_start_but_not_its_season()
+    {
+        using var game = SeasonGame.Start();
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        game.CloseFor(60);
+        Assert.True(AreWorkshopsFaster());
+        GoToNextSeason(game);
+        Assert.False(AreWorkshopsFaster());
+        game.CloseFor(60);
+        Assert.False(AreWorkshopsFaster());
+
+        bool AreWorkshopsFaster() => game.Get<IBuffManager>().IsBuffExists("SpeedUpProductions");
     }
 
     /// <summary>Somebody who helps players may send one at any time.</summary>

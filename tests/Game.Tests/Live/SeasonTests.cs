@@ -142,6 +142,18 @@ public class SeasonTests
         Assert.Equal(hasPoints, chest.Any(gift => gift is { Type: ExchangeType.Score, SubType: ScoreType.GoldPassEventScore }));
     }
 
+    [Fact]
+    public void Only_energy_that_is_spent_on_clearing_brings_points()
+    {
+        using var game = SeasonGame.Start();
+        var perPoint = game.Get<GoldPassSpendGainListener>().EnergyForPoint;
+        Give(game, new(ExchangeType.Score, ScoreType.Energy, 2 * perPoint));
+        Give(game, new(ExchangeType.Score, ScoreType.Energy, -2 * perPoint)); // somewhere else
+        Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.GoldPassEventScore));
+        Clear(game, perPoint);
+        Assert.Equal(1, game.Count(ExchangeType.Score, ScoreType.GoldPassEventScore));
+    }
+
     /// <summary>Makers try the next one before it comes, and as often as they like.</summary>
     [Fact]
     public void Seasons_on_trial_take_the_place_of_the_usual_ones_until_they_are_taken_away()
@@ -207,6 +219,18 @@ public class SeasonTests
         Assert.False(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>() || game.IsShown(nameof(GoldPassFinishPopup)));
         Assert.Equal(before + gifts, Potions(game));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_called_to_a_season_that_has_left_them_nothing()
+    {
+        using var game = SeasonGame.Start();
+        game.TapTitleAway();
+        Take(game, 0);
+        Season(game).UpdateLastShownStage(); // they have looked at it
+        GoToNextSeason(game);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>() || game.IsShown(nameof(GoldPassFinishPopup)));
     }
 
     [Fact]

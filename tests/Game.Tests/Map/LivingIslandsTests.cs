@@ -311,6 +311,9 @@ public sealed class LivingIslandsTests
         Assert.False(IsRaining());
         game.CloseFor(60);
         Assert.False(IsRaining());
+        game.Get<NaturalElementsManager>().RemoveMapData("BramsDen"); // as if it had been mended while nobody was there
+        game.CloseFor(60);
+        Assert.False(IsRaining());
 
         bool IsRaining() => game.Get<NaturalElementsManager>().Object.GetBelow<ParticleEmitter>() != null;
     }

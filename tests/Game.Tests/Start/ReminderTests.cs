@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Texts;
@@ -7,6 +8,8 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Payments.Catalogue;
 
@@ -89,6 +92,24 @@ public sealed class ReminderTests
         var reminded = game.StayAway(30 * Day);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_EVENT_START, reminded);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
+    }
+
+    [Theory]
+    [InlineData(-60, false)]
+    [InlineData(60, true)]
+    public void Who_is_away_hears_of_the_last_day_of_an_island_and_of_a_season(int secondsIntoLastDay, bool isReminded)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later) = ("Base", 28, IslandTime.SecondsTo(1)));
+        game.Seconds(5);
+        foreach (var (reminder, end) in new[]
+        {
+            (NotificationConstants.NOTIFICATION_ID_EVENT_END, game.Get<MapEventManager>().GetInitialEvent()!.EndDate),
+            (NotificationConstants.NOTIFICATION_ID_GOLD_PASS_END, game.Get<GoldPassManager>().CurrentGoldPassEventData!.EndDate),
+        })
+        {
+            var reminded = game.StayAway(end - Day - Timestamp.GetServerTimeInSeconds() + secondsIntoLastDay);
+            Assert.Equal(isReminded, reminded.Contains(reminder));
+        }
     }
 
     [Fact]

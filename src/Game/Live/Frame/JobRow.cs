@@ -14,7 +14,7 @@ public enum JobState
     /// <summary>Done, and paid by itself: green, with a tick.</summary>
     Done,
 
-    /// <summary>Paid some time ago: sunk and pale, with a tick.</summary>
+    /// <summary>Done, and the player has taken its pay: sunk and pale, with a tick.</summary>
     Taken,
 }
 

@@ -13,7 +13,7 @@ public sealed record PeriodicQuestNoMoreNewEventSignal;
 public sealed record PeriodicQuestGroupActivatedSignal(int GroupId);
 public sealed record PeriodicQuestGroupExpiredSignal(int GroupId);
 
-/// <summary>Another day took the place of one that still ran. For makers' tools: by itself that never happens.</summary>
+/// <summary>Another day took the place of one that still ran. Nothing in the game brings that about yet.</summary>
 public sealed record PeriodicQuestGroupChangedSignal(string OldGroupId, string NewGroupId);
 
 /// <summary>No more quests this week.</summary>

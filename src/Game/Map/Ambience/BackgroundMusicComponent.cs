@@ -7,8 +7,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Ambience;
 
 /// <summary>
-/// The tune of the island: its own, or one that several share, and one for the nights of the story. On the way between them one fades into
-/// the other.
+/// The tune of the island: its own, or one that several share, and one for the nights of the story. A scene or the merge table may put
+/// another in its place. On the way between them one fades into the other.
 /// </summary>
 public sealed class BackgroundMusicComponent : Component
 {

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -202,6 +203,35 @@ public sealed class IslandGiftTests
     [InlineData(1100, 1200)]
     public void Energy_in_gifts_is_rounded_up(int amount, int rounded) =>
         Assert.Equal(rounded, EventInfoManager.RoundExchangeValue(amount));
+
+    [Fact]
+    public void Whoever_runs_the_backend_can_put_more_energy_into_gifts()
+    {
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) =
+            (IslandTime.SecondsTo(1), content => content.SetRemoteValue("event_milestone_energy_reward_multiplier", 2)));
+        var island = Events(game).GetCurrentEventInfo()!;
+        var usual = EnergyIn(island.RewardTrack);
+        Assert.NotEmpty(usual);
+        Assert.Equal(usual.ConvertAll(energy => EventInfoManager.RoundExchangeValue(2 * energy)),
+            EnergyIn(game.Get<EventInfoManager>().GetFilteredRewardTrack(island)));
+
+        static List<int> EnergyIn(IEnumerable<RewardTrackTarget> gifts) =>
+            [.. gifts.SelectMany(gift => gift.Rewards).Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
+                .Select(reward => reward.Value)];
+    }
+
+    [Fact]
+    public void Tokens_that_were_lost_are_back_at_the_next_start()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        FinishJobs(game, 2);
+        foreach (var job in game.Get<EventQuests>().GetPopupQuestsInState(QuestState.Finished).ToList())
+            game.Get<EventQuests>().ClaimQuest(job, submitRewards: true);
+        var earned = game.Get<EventTokens>().Count;
+        game.Get<EventTokens>().Set(earned - 1);
+        game.CloseFor(60);
+        Assert.Equal(earned, game.Get<EventTokens>().Count);
+    }
 
     [Fact]
     public void What_gifts_ask_for_stands_in_one_line_also_below_the_last_and_largest()

@@ -98,13 +98,14 @@ public sealed class IslandTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_closes_the_game_on_an_island_reads_at_home_that_it_has_left(bool wasThere)
+    [InlineData(true, 0, true)]
+    [InlineData(false, 0, false)]
+    [InlineData(true, 13, false)] // after so long they have forgotten it
+    public void Who_closes_the_game_on_an_island_reads_at_home_that_it_has_left(bool wasThere, int daysMore, bool isToBeTold)
     {
         using var game = IslandVisit.Start(island: 1);
         if (wasThere) Sail(game);
-        game.CloseFor(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() + 1800);
+        game.CloseFor(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() + 1800 + (daysMore * Day));
         var isTold = false;
         for (var second = 0; second < 30; second++)
         {
@@ -113,7 +114,7 @@ public sealed class IslandTests
             if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
         }
 
-        Assert.Equal(wasThere, isTold);
+        Assert.Equal(isToBeTold, isTold);
         Assert.Empty(game.Errors);
     }
 

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Hud.Popup;
@@ -110,6 +111,32 @@ public sealed class IslandWindowTests
         using var game = Start();
         var next = game.Get<MapEventManager>().GetEventQuestInfo(20104)!;
         Assert.NotEmpty(game.Get<ToldLines>().FindFor(next));
+    }
+
+    [Theory]
+    [InlineData(4, null)]
+    [InlineData(5, EventVisualState.EventLockedByLevel)]
+    [InlineData(28, EventVisualState.EventActive)]
+    public void Makers_can_let_players_see_an_island_before_they_may_go_there(int level, EventVisualState? state)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later, options.Content) =
+            ("Base", level, IslandTime.SecondsTo(1), content => content.SetConfiguration(EventKeys.MinLevelToShowIcon, "5")));
+        game.Seconds(5);
+        Assert.Equal(state, game.Get<EventOutlook>().Find()?.State);
+    }
+
+    [Fact]
+    public void Nobody_loses_an_island_that_moves_to_a_later_level()
+    {
+        TestContent? content = null;
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later, options.Content) =
+            ("Base", 7, IslandTime.SecondsTo(1), all => content = all));
+        game.Get<LevelManager>().SetLevel(28);
+        game.RunUntil(() => IslandVisit.Events(game).GetCurrentEventInfo() != null, 30);
+        content!.SetRemoteValue("event_unlock_level_override", 40);
+        game.CloseFor(60);
+        game.Seconds(5);
+        Assert.NotNull(IslandVisit.Events(game).GetCurrentEventInfo());
     }
 
     [Fact]
