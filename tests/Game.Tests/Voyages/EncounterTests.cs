@@ -188,6 +188,23 @@ public class EncounterTests
     }
 
     [Fact]
+    public void A_key_shows_the_price_of_a_kindness_before_it_pays_that()
+    {
+        using var game = Meet(out _);
+        var (popup, cost) = (Scenes.First<EncounterPopup>()!, Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(default));
+        game.Frames(1);
+        SetEnergy(game, 7 * cost);
+        Assert.False(popup.EnergySpendButton.Face().Label.Object.ActiveSelf);
+        foreach (var left in (int[])[7, 6, 5])
+        {
+            game.Press(Key.Enter);
+            game.Seconds(3);
+            Assert.Equal((left * cost, true), (Energy(game), popup.EnergySpendButton.Face().Label.Object.ActiveSelf));
+        }
+    }
+
+    [Fact]
     public void A_tap_from_afar_is_told_that_the_way_is_closed()
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");

@@ -226,7 +226,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (SpinWheel.IsSpinning) SpinWheel.Finish(); // whoever can't wait needn't
         else if (_joy is { IsPlaying: true }) _joy.Complete();
-        else if (isPopupQuitable && !Price.TellFinger()) TakeTurn();
+        else if (isPopupQuitable && !Price.TellFirst()) TakeTurn();
     }
 
     private void TakeTurn()
