@@ -37,7 +37,8 @@ public sealed class BundleRequirementController : IRequirementController
 
     private static string Language => LocalizationManager.GetActiveLanguageCode();
 
-    private int Level => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)?.Level ?? 1;
+    /// <summary>Nothing is noted for a new player: they have the first.</summary>
+    private int Level => Math.Max(1, _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)?.Level ?? 0);
 
     private static bool Compare(int left, RequirementSubType comparison, int right) => comparison switch
     {

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -25,6 +26,20 @@ public sealed class UnlockTests
         Assert.False(unlocks.IsMapItemUnlocked(spring));
         Assert.True(unlocks.IsMapItemUnlocked(second));
         Assert.True(unlocks.IsUnlocked("Clan", "ClanJoinReward"));
+    }
+
+    [Fact]
+    public void What_the_player_has_found_before_it_came_doesnt_introduce_itself()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (introductions, popups) = (game.Get<Introductions>(), game.Get<PopupManager>());
+        Assert.True(introductions.Queue(new MapComingSoonPopupData()));
+        popups.Show(new MapComingSoonPopupData());
+        game.Frames(2);
+        Assert.False(popups.IsInQueue<MapComingSoonPopup>());
+        popups.HideActivePopups();
+        game.Seconds(1);
+        Assert.False(introductions.Queue(new MapComingSoonPopupData()));
     }
 
     /// <summary>The story may come to something after its level.</summary>

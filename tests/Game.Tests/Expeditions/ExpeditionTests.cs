@@ -312,15 +312,44 @@ public class ExpeditionTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content =>
             content.ChangeTable("MapInfos", infos =>
-                infos["Maps"]!.AsArray().Single(map => (string?)map!["TemplateName"] == "GardensOfGold")!["UnlockLevel"] = 77)));
+            {
+                foreach (var map in infos["Maps"]!.AsArray()) map!["UnlockLevel"] = 77;
+            })));
         game.TapTitleAway();
         game.Get<PopupManager>().Show(new ExpeditionPopupData());
         game.Seconds(1);
+        var here = Scenes.All<ExpeditionPopupMapButton>().Single(island => island.GetMapInfo().TemplateName == "TreasureIsland");
+        Assert.Equal(IslandLook.Here, here.Look); // whoever has been there may return
         game.Tap("Island_GardensOfGold");
         game.Seconds(0.5f);
         Assert.Contains("77", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.True(game.IsShown(nameof(ExpeditionPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It was cut short by the end of the game. The island would be new again, and the last one give its thanks twice.</summary>
+    [Fact]
+    public void A_scene_that_begins_again_opens_no_island_twice()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        var expeditions = game.Get<IExpeditionManager>();
+        expeditions.CheckMapActivation("Base", game.Get<ICutsceneManager>().FindCutsceneInfo("cs_854_post")!);
+        Assert.Equal(ExpeditionState.Playing, expeditions.GetExpeditionState("TreasureIsland"));
+    }
+
+    /// <summary>Home has a stand for what each island leaves the player.</summary>
+    [Theory]
+    [InlineData(ExpeditionState.Playing, ExpeditionState.Activated, true)]
+    [InlineData(ExpeditionState.Playing, ExpeditionState.Playing, false)]
+    [InlineData(ExpeditionState.Playing, ExpeditionState.None, false)]
+    [InlineData(ExpeditionState.Activated, ExpeditionState.Activated, false)]
+    public void An_island_is_done_as_soon_as_the_next_one_is_open(ExpeditionState state, ExpeditionState next, bool isDone)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var log = game.Get<ExpeditionLog>();
+        log.Open("TreasureIsland", 2).State = state;
+        log.Open("GardensOfGold", 3).State = next;
+        Assert.Equal(isDone, game.Get<IExpeditionManager>().IsTransitionExpedition("TreasureIsland"));
     }
 
     /// <summary>One more than a page of the chart holds.</summary>

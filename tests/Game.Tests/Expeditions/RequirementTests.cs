@@ -23,6 +23,8 @@ public sealed class RequirementTests
         Check(true, Level, (int)RequirementSubType.EqualsOrGreaterThan, 10);
         Check(false, Level, (int)RequirementSubType.GreaterThan, 10);
         Check(false, Level, 7, 10);
+        game.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Level = 0; // as for a new player
+        Check(true, Level, (int)RequirementSubType.EqualTo, 1);
         Check(true, Date, now, now + 1);
         Check(false, Date, now - 1, now);
         Check(false, Expedition, 0, 1);

@@ -235,6 +235,21 @@ public sealed class RewardTests
         (int Coins, int Wheat) Held() => (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(Wheat));
     }
 
+    /// <summary>They are greeted with one window, not with all that was due.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(15, false)]
+    public void Whoever_was_away_for_weeks_finds_gifts_that_still_waited_on_the_counter(int days, bool isShown)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(4);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Get<ExchangeManagerWrapper>().Commit([new(ExchangeType.Score, ScoreType.Coin, 5)], Reason, title: "ui.popup.reward.title");
+        game.CloseFor(days * 24 * 60 * 60);
+        game.Seconds(3);
+        Assert.Equal(coins + (isShown ? 0 : 5), game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
     /// <summary>It would close the panel of the quest below their click.</summary>
     [Fact]
     public void A_celebration_waits_while_the_player_works_at_a_quest()

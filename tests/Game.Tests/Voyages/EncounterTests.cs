@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
@@ -188,6 +189,23 @@ public class EncounterTests
     }
 
     [Fact]
+    public void A_key_shows_the_price_of_a_kindness_before_it_pays_that()
+    {
+        using var game = Meet(out _);
+        var (popup, cost) = (Scenes.First<EncounterPopup>()!, Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(default));
+        game.Frames(1);
+        SetEnergy(game, 7 * cost);
+        Assert.False(popup.EnergySpendButton.Face().Label.Object.ActiveSelf);
+        foreach (var left in (int[])[7, 6, 5])
+        {
+            game.Press(Key.Enter);
+            game.Seconds(3);
+            Assert.Equal((left * cost, true), (Energy(game), popup.EnergySpendButton.Face().Label.Object.ActiveSelf));
+        }
+    }
+
+    [Fact]
     public void A_tap_from_afar_is_told_that_the_way_is_closed()
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");
@@ -301,13 +319,16 @@ public class EncounterTests
     }
 
     /// <summary>Several quests may end by themselves, and the way to a place leads over all of its cells.</summary>
-    [Fact]
-    public void Whoever_is_helped_without_the_player_gives_thanks_once()
+    [Theory]
+    [InlineData("TreasureIsland", 1)]
+    [InlineData("GardensOfGold", 0)] // the player has sailed on
+    public void Whoever_is_helped_without_the_player_gives_thanks_once(string lastIsland, int times)
     {
         using var game = Meet(out var fox);
+        game.Get<ExpeditionLog>().LastUnlockedMapIndex = lastIsland;
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         for (var i = 0; i < 2; i++) game.Get<IEncounterManager>().AutoCompleteEncounter("TreasureIsland", fox.Definition);
-        Assert.Equal(coins + Info(game).Rewards.Single().Value, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal(coins + (times * Info(game).Rewards.Single().Value), game.Count(ExchangeType.Score, ScoreType.Coin));
     }
 
     [Theory]

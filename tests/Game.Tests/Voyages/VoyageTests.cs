@@ -9,6 +9,7 @@ using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -63,6 +64,22 @@ public class VoyageTests
         AssertFree(game);
         Sail(game, Here(game) == Home ? "TreasureIsland" : Home);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whatever has left them behind: without them the island couldn't be played.</summary>
+    [Fact]
+    public void The_party_follows_to_an_island_on_which_none_of_them_is()
+    {
+        const string Island = "TreasureIsland";
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings["EnableCharacterSpawnFallback"]) = (Island, "True"));
+        var people = game.Get<ICharacterLastStateManager>();
+        foreach (var name in ICharacterManager.MainCharacterList) people.Push(people.CommitRemoveState(Island, name));
+        game.CloseFor(10);
+        Assert.Null(game.Get<ICharacterManager>().GetCharacterController("Maren"));
+        game.TapTitleAway();
+        game.Seconds(10);
+        Assert.All(ICharacterManager.MainCharacterList, name => Assert.NotNull(game.Get<ICharacterManager>().GetCharacterController(name)));
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class PartialProgressManager : Manager
     /// back, and the model begins anew. Whoever goes on to the next step makes a new model before anybody can ask for it: what was paid for
     /// the last one would come back.
     /// </summary>
-    /// <returns>The model has changed. Its owner saves at once, or the next start would give the same back again.</returns>
+    /// <returns>The model has begun anew. Its owner saves at once, or the next start would give the same back again.</returns>
     public bool CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
     {
         if (!IsModelUsable(currentModel)) return false;

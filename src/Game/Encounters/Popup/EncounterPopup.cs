@@ -205,9 +205,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private PrizeItemData ThingOf(bool isGreater) => new(PictureOf(isGreater), isGreater, isGreater != Info.LikesPlainThings);
 
-    private static Sprite? BonusOf(EnergyBasedPlayerActionDetail detail) =>
-        detail is { IsBonusRewardAvailable: true, BonusReward: { } reward }
-            ? Pictures.Icon(reward.SubType == ScoreType.Coin ? "coin" : "experience") : null;
+    private static Sprite? PictureOf(PromisedReward? bonus) =>
+        bonus == null ? null : Pictures.Icon(bonus.ExchangeData.SubType == ScoreType.Coin ? "coin" : "experience");
 
     /// <summary>Both are welcome, and do as much good. But only one makes them glad.</summary>
     private void ShowLiking(bool isFavourite)
@@ -226,7 +225,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (SpinWheel.IsSpinning) SpinWheel.Finish(); // whoever can't wait needn't
         else if (_joy is { IsPlaying: true }) _joy.Complete();
-        else if (isPopupQuitable && !Price.TellFinger()) TakeTurn();
+        else if (isPopupQuitable && !Price.TellFirst()) TakeTurn();
     }
 
     private void TakeTurn()
@@ -235,7 +234,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         var detail = _encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info);
         BeginTurn(detail);
         var bonus = _gains.Bonus;
-        SpinWheel.Spin(BonusOf(detail), () => ShowOutcome(detail, bonus));
+        SpinWheel.Spin(PictureOf(bonus), () => ShowOutcome(detail, bonus));
     }
 
     /// <summary>From here on the outcome stands, whatever becomes of the window.</summary>

@@ -10,6 +10,9 @@ public sealed class QuietPrice : Component
 {
     private bool _isAffordable;
     private bool _isAsked;
+    private bool _isTold;
+
+    private bool IsMouseThere => Input.HasMouse && UIUtils.GetWorldRect(this.Rect()).Contains(Input.MousePosition);
 
     public void Show(bool isAffordable)
     {
@@ -17,18 +20,22 @@ public sealed class QuietPrice : Component
         Refresh();
     }
 
-    /// <summary>A finger has come to a window that was opened with the mouse: its first tap shows the price.</summary>
-    /// <returns>False: it could be seen already, or a mouse could have asked for it.</returns>
-    public bool TellFinger()
+    /// <summary>
+    /// Whoever presses without the mouse, by a key or as the first finger in a window that was opened with it, only sees the price. From
+    /// then on it stays.
+    /// </summary>
+    /// <returns>False: it could be seen already, or the mouse has just come to it.</returns>
+    public bool TellFirst()
     {
-        if (Input.HasMouse || Object.Get<ButtonFace>()!.Label.Object.ActiveSelf) return false;
+        if (IsMouseThere || Object.Get<ButtonFace>()!.Label.Object.ActiveSelf) return false;
+        _isTold = true;
         Refresh();
         return true;
     }
 
     protected override void OnUpdate()
     {
-        var isAsked = Input.HasMouse && UIUtils.GetWorldRect(this.Rect()).Contains(Input.MousePosition);
+        var isAsked = IsMouseThere;
         if (isAsked == _isAsked) return;
         _isAsked = isAsked;
         Refresh();
@@ -36,7 +43,7 @@ public sealed class QuietPrice : Component
 
     private void Refresh()
     {
-        var (face, isShown) = (Object.Get<ButtonFace>()!, _isAsked || !_isAffordable || !Input.HasMouse);
+        var (face, isShown) = (Object.Get<ButtonFace>()!, _isAsked || _isTold || !_isAffordable || !Input.HasMouse);
         face.Label.Object.SetActive(isShown);
         face.Icon!.Object.SetActive(isShown);
     }

@@ -78,8 +78,8 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         while (!_popupManager.IsReady() || !_storyQuestManager.IsReady() || !_configurationManager.IsReady() || !_remoteConfig.IsReady())
             yield return null;
         var ignoreQuests = _remoteConfig.GetBool(IgnoreLockKey, true);
-        var isRequiredQuestFinished = CheckQuest(FindUnlockQuest());
-        _isLocked = !ignoreQuests && !isRequiredQuestFinished;
+        var hasStoryCome = CheckQuest(FindUnlockQuest());
+        _isLocked = !ignoreQuests && !hasStoryCome;
         ExpeditionView.SetActive(!_isLocked);
         LockedView.SetActive(_isLocked);
         HideWhile(_isLocked, _configurationManager);

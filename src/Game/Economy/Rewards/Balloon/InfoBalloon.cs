@@ -30,7 +30,7 @@ public sealed class InfoBalloon : Component
     public BalloonSide ChooseSide(Rect cell, IReadOnlyList<ExchangeData> rewards)
     {
         var featured = rewards.Count(IsFeatured);
-        var width = ((Math.Max(featured, rewards.Count - featured) * InfoBalloonBuilders.ItemSize * 1.4f) + Margins) * Scale;
+        var width = ((Math.Max(featured, rewards.Count - featured) * InfoBalloonBuilders.Step) + Margins) * Scale;
         if (cell.XMax + width < Screen.Size.X) return BalloonSide.Right;
         if (cell.X - width > 0) return BalloonSide.Left;
         return cell.Center.Y > Screen.Size.Y / 2f ? BalloonSide.Down : BalloonSide.Up;
@@ -128,14 +128,19 @@ public sealed class InfoBalloonRewardItem : Component
 
 public static class InfoBalloonBuilders
 {
-    internal const float ItemSize = 86;
+    private const float ItemSize = 86;
+    private const float ItemWidth = ItemSize * 1.3f;
+    private const float Spacing = 8;
+
+    /// <summary>From one thing in a row to the next.</summary>
+    internal const float Step = ItemWidth + Spacing;
 
     /// <summary>In front of all windows.</summary>
     private const int Order = 4000;
 
     public static Template<InfoBalloonRewardItem> Item { get; } = new("InfoBalloonReward", b =>
     {
-        var item = b.New<InfoBalloonRewardItem>("InfoBalloonReward").Sized(ItemSize * 1.3f, ItemSize);
+        var item = b.New<InfoBalloonRewardItem>("InfoBalloonReward").Sized(ItemWidth, ItemSize);
         var amount = b.CountedGift(item, ItemSize);
         amount.Root.At(Align.MiddleCenter);
         (item.RewardIcon, item.RewardAmount) = (amount.Icon, amount.Text);
@@ -154,9 +159,9 @@ public static class InfoBalloonBuilders
         (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(26, 28, 26, 34), 8, Align.MiddleCenter);
         var fitter = paper.Object.Add<ContentFitter>();
         (fitter.Horizontal, fitter.Vertical) = (true, true);
-        balloon.FeaturedRewardsArea = b.Row(paper, 8).Rect();
+        balloon.FeaturedRewardsArea = b.Row(paper, Spacing).Rect();
         balloon.Line = b.Divider(paper, 240).Object;
-        balloon.RewardsArea = b.Row(paper, 8).Rect();
+        balloon.RewardsArea = b.Row(paper, Spacing).Rect();
         balloon.Tail = b.Tail(paper, Align.LowerCenter, 0);
         balloon.Object.SetActive(false);
         b.Container.BindSelf<InfoBalloonManager>().AsInstance(manager);

@@ -5,6 +5,7 @@ namespace BrindleCove.Game.Economy.Rewards.Peek;
 public static class PeekTemplates
 {
     internal const float ElementSize = 96;
+    internal const float Spacing = 8;
 
     internal static Template<RewardUIElement> Element { get; } = new("PeekedReward", b =>
     {
@@ -30,7 +31,7 @@ public static class PeekTemplates
         item.Container = bubble.RectTransform;
         item.LeftArrow = b.Tail(bubble, Align.MiddleLeft, 0);
         item.RightArrow = b.Tail(bubble, Align.MiddleRight, 0);
-        item.RewardsArea = b.Row(bubble, 8).At(Align.MiddleCenter, 0, 4).Rect();
+        item.RewardsArea = b.Row(bubble, Spacing).At(Align.MiddleCenter, 0, 4).Rect();
         return item;
     }
 }

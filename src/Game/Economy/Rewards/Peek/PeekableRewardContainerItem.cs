@@ -16,7 +16,9 @@ public sealed class PeekableRewardContainerItem : Component
     private const float MoveSeconds = 0.15f;
     private const float MinRewardElementsInMaxWidth = 1.5f;
     private const float MaxRewardElementsInMaxWidth = 5.5f;
-    private const float Spacing = 8;
+
+    /// <summary>Between the chest and its bubble.</summary>
+    private const float Gap = 8;
     private const float Rim = 28;
 
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -155,7 +157,7 @@ public sealed class PeekableRewardContainerItem : Component
         // The bubble only grows so far: what is more stands in it smaller.
         var width = PeekTemplates.ElementSize * Math.Clamp(rewards.Count, MinRewardElementsInMaxWidth, MaxRewardElementsInMaxWidth);
         RewardsArea.LocalScale = Vector3.One * Math.Min(1, MaxRewardElementsInMaxWidth / Math.Max(1, rewards.Count));
-        Container.SetSize(new(width + (Spacing * Math.Max(0, rewards.Count - 1)) + (2 * Rim), Container.Rect.Height));
+        Container.SetSize(new(width + (PeekTemplates.Spacing * Math.Max(0, rewards.Count - 1)) + (2 * Rim), Container.Rect.Height));
         Container.LocalScale = Vector3.Zero;
         _isContainerVisible = false;
     }
@@ -168,7 +170,7 @@ public sealed class PeekableRewardContainerItem : Component
         RightArrow.Object.SetActive(isOnRight);
         Container.Pivot = new(isOnRight ? 1 : 0, 0.5f);
         Container.AnchorMin = Container.AnchorMax = new(isOnRight ? 0 : 1, 0.5f);
-        Container.AnchoredPosition = new(isOnRight ? -Spacing : Spacing, 0);
+        Container.AnchoredPosition = new(isOnRight ? -Gap : Gap, 0);
     }
 
     private void OnTouch(ScreenInteractionSignal signal)

@@ -33,7 +33,7 @@ public static class InventoryTemplates
         popup.EmptyPlaces = b.EmptyPlaces(popup);
         popup.ScrollView = b.VirtualList<ResourceItemInfo, InventoryItemViewContext>(
             popup.Body, ListWidth, ListHeight, cells =>
-                cells.New<InventoryItemView>("Goods").Build(cells), Gap, Lanes).At(Align.LowerCenter, -8, 24);
+                cells.New<InventoryItemView>("Goods").Build(cells), Gap, Lanes).OnShelves();
         b.ScrollThumb(popup.ScrollView);
         var empty = b.Column(popup.Body, 10).CenteredAt(Align.MiddleCenter, 0, -40);
         b.Icon(empty, "basket", 150);
@@ -49,9 +49,12 @@ public static class InventoryTemplates
     /// <summary>Shelves behind the goods. They stay where they are, so they are seen only while nothing can be scrolled.</summary>
     private static List<Image> EmptyPlaces(this Builder b, InventoryPopup popup)
     {
-        var grid = b.Grid(popup.Body, Lanes, CellWidth, CellHeight, Gap).At(Align.LowerCenter, -8, 24);
+        var grid = b.Grid(popup.Body, Lanes, CellWidth, CellHeight, Gap).OnShelves();
         return [.. Enumerable.Range(0, Lanes * Lines).Select(_ => b.Inset(grid, CellWidth, CellHeight))];
     }
+
+    /// <summary>Goods lie where the empty places are.</summary>
+    private static T OnShelves<T>(this T goods) where T : Component => goods.At(Align.LowerCenter, -8, 24);
 
     /// <summary>How full the storage is, and the way to a larger one.</summary>
     private static void AddCapacity(this Builder b, InventoryPopup popup)
