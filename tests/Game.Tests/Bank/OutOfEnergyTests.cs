@@ -4,6 +4,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -24,6 +25,19 @@ public class OutOfEnergyTests
         Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
         Assert.False(Scenes.First<RestPopup>()!.ShopButton.Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody of the party has come to a tree, and the energy has gone meanwhile.</summary>
+    [Fact]
+    public void Whoever_is_busy_in_a_window_hears_nothing_of_work_that_came_too_late()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
+        game.Seconds(1);
+        Assert.Null(Scenes.First<RestPopup>());
     }
 
     [Fact]

@@ -104,6 +104,24 @@ public sealed class ArrivalTests
         Assert.Null(tweens.GetTweenTemplate<UnknownTween>());
     }
 
+    [Fact]
+    public void Gifts_say_how_many_they_are_but_for_a_single_ornament()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        foreach (var (type, subType, amount, text, inLetters) in ((int, int, int, string, string)[])
+        [
+            (ExchangeType.Score, ScoreType.Coin, 5, "5", "+5"),
+            (ExchangeType.Score, ScoreType.MaxEnergy, 5, "+5 Max", "+5 Max"),
+            (ExchangeType.ResourceItem, FarmGame.Wheat, 1, "x1", "+1"),
+            (ExchangeType.DecorationItem, 2041, 1, "", ""),
+            (ExchangeType.DecorationItem, 2041, 2, "x2", "+2"),
+        ])
+        {
+            var (gift, tweens) = (new ExchangeData(type, subType, amount), game.Get<ITweenManager>());
+            Assert.Equal((text, inLetters), (tweens.GetTweenAmountText(gift), tweens.GetSupportTweenAmountText(gift)));
+        }
+    }
+
     private sealed class UnknownTween : BaseRewardTween
     {
         protected override void OnInit() { }

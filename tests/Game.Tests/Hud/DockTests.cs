@@ -247,8 +247,13 @@ public sealed class DockTests
             game.Seconds(3);
         }
 
-        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<ExperienceArea>().Rect()).Center);
+        var level = game.Get<ExperienceArea>();
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(level.Rect()).Center);
         game.Seconds(0.5f);
+        level.InteractableLockBin.Reset();
+        level.CheckLocks();
+        game.Seconds(0.5f);
+        Assert.False(level.InfoArea.ActiveSelf); // a lesson means it: that click isn't kept for later
         game.Get<IHudController>().AddHideLockToAll("a scene");
         game.Seconds(0.5f);
         Assert.False(Remark(game).IsShowing);

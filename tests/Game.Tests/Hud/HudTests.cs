@@ -65,6 +65,22 @@ public sealed class HudTests
         Assert.True(game.Get<SettingsArea>().Button.CanInteract);
     }
 
+    /// <summary>What the player wins at the merge table flies to them.</summary>
+    [Fact]
+    public void Counters_stay_while_something_else_is_played_over_the_island_but_lead_nowhere()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (hud, coins, settings) = (game.Get<HudController>(), game.Get<CoinArea>(), game.Get<SettingsArea>());
+        game.TapTitleAway();
+        game.Seconds(1);
+        hud.LockInterrupt();
+        game.Frames(2);
+        Assert.Equal((true, false, false), (coins.IsShown(), coins.Button.CanInteract, settings.IsShown()));
+        hud.UnlockInterrupt();
+        game.Frames(2);
+        Assert.Equal((true, true, true), (coins.IsShown(), coins.Button.CanInteract, settings.IsShown()));
+    }
+
     [Fact]
     public void Makers_can_try_how_a_counter_comes_and_goes()
     {

@@ -63,6 +63,8 @@ public class HudVeilTests
         hud.SetHudAreasParent(window.Rect(), coins.HudAreaType);
         game.Seconds(3);
         Assert.Equal(window.Transform, coins.Transform.Parent);
+        game.Get<HudVeil>().Expect(coins); // it can be seen where it is
+        Assert.Equal(window.Transform, coins.Transform.Parent);
 
         hud.ResetHudAreasParent(coins.HudAreaType);
         Assert.Equal(hud.Transform, coins.Transform.Parent);

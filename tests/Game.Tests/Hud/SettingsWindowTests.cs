@@ -108,10 +108,13 @@ public sealed class SettingsWindowTests
         Assert.Equal((true, 0.5f), (sounds.MusicEnable, MathF.Round(sounds.MusicVolume, 1)));
         game.Loop.Finger.Drag(area.Center, area.Center - new Vector2(area.Size.X, 0));
         Assert.Equal((false, false), (sounds.MusicEnable, icon.IsToggleEnabled()));
+        var iconPlace = UIUtils.GetWorldRect((RectTransform)icon.Transform).Center;
+        game.Loop.Finger.Tap(iconPlace);
+        Assert.Equal((true, 0.2f), (sounds.MusicEnable, sounds.MusicVolume)); // not as soft as the last that the finger has passed
+        game.Loop.Finger.Tap(iconPlace);
         game.Loop.Finger.Tap(area.Center);
         Assert.Equal((true, true), (sounds.MusicEnable, icon.IsToggleEnabled()));
 
-        var iconPlace = UIUtils.GetWorldRect((RectTransform)icon.Transform).Center;
         game.Loop.Finger.Tap(iconPlace);
         Assert.Equal((false, 0f), (sounds.MusicEnable, slider.Value));
         game.Loop.Finger.Tap(iconPlace);

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Rewards;
@@ -357,7 +358,8 @@ public class BoardsTests
                 && clearing.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: false));
         var energy = clearing.GetRequiredEnergy(thing.Definition);
         game.RunUntil(() => game.Get<TournamentManager>().GetScore(EventType.Default) > 0, 30);
-        Assert.Equal((energy + 2) / 3, game.Get<TournamentManager>().GetScore(EventType.Default));
+        Assert.Equal(game.Get<IEnergyLeaderboardManager>().GetTokenCountToGive(thing.Definition.ItemType, energy),
+            game.Get<TournamentManager>().GetScore(EventType.Default));
     }
 
     [Fact]

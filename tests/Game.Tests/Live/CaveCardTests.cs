@@ -198,6 +198,16 @@ public class CaveCardTests
         }
     }
 
+    [Fact]
+    public void Cards_that_a_louder_call_has_opened_bring_as_much_more()
+    {
+        using var game = CaveGame.Start();
+        var coins = new HeistRewardInfo { Reward = new(ExchangeType.Score, ScoreType.Coin, 1), Weight = 1, MinValue = 7, MaxValue = 8 };
+        var pool = new HeistRewardPoolInfo { NumberOfRewardsNeeded = 1, RewardInfos = [coins] };
+        var deck = new HeistDeck(new() { GridWidth = 3, GridHeight = 3 }, pool, multiplier: 5, new(1, 1, 1));
+        Assert.Equal(Enumerable.Repeat(35, 9), deck.Cards.Select(card => card.Value));
+    }
+
     [Theory]
     [InlineData(7, 7)]
     [InlineData(37, 35)]

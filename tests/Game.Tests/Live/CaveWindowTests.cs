@@ -7,7 +7,9 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cascades.Progress;
+using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Live.Cave.Tokens;
 
@@ -41,6 +43,8 @@ public class CaveWindowTests
         AssertShown("x3", "2");
         game.Seconds(8);
         Assert.Contains("3", cave.SlotRewardAreaController.Reply.Text);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 2);
+        AssertShown("x1", "2"); // nobody is offered a call that they can't pay
         Assert.Empty(game.Errors);
 
         void AssertShown(string price, string calls)
@@ -48,6 +52,15 @@ public class CaveWindowTests
             Assert.Equal(price, cave.SlotMultiplierController.MultiplierButton.Face().Label.Text);
             Assert.Contains(calls, cave.SlotAmount.Text);
         }
+    }
+
+    [Fact]
+    public void A_louder_call_carries_the_song_as_much_further()
+    {
+        using var game = Open();
+        game.Get<ISlotManager>().TryCall(5);
+        var song = game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_SLOT_FEATURE)!;
+        Assert.Equal((5, 0), (song.StageProgress, game.Count(1290))); // nobody keeps the echoes themselves
     }
 
     [Fact]

@@ -250,14 +250,16 @@ public class ContestTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Whoever_is_away_hears_when_a_board_is_counted_and_when_the_next_one_begins()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_away_hears_when_a_board_is_counted_and_when_the_next_one_begins_if_they_want_company(bool wantsCompany)
     {
+        int[] news = [NotificationConstants.NOTIFICATION_ID_TOURNAMENT_FINISHING, NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT];
         using var game = BoardGame.Start();
         game.Seconds(2);
-        var reminded = game.StayAway(10 * Day);
-        Assert.Contains(NotificationConstants.NOTIFICATION_ID_TOURNAMENT_FINISHING, reminded);
-        Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
+        game.Get<CompanySwitch>().IsOn = wantsCompany;
+        Assert.Equal(wantsCompany ? news : [], news.Intersect(game.StayAway(10 * Day)));
     }
 
     [Theory]

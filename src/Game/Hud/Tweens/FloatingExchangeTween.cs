@@ -57,7 +57,7 @@ public class FloatingExchangeTween : BaseExchangeTween
 /// <summary>Bonus gains, which must not cover each other.</summary>
 public sealed class BonusRewardFloatingExchangeTween : FloatingExchangeTween;
 
-/// <summary>What a call in the cave costs. Nothing shows it today: the counter tells enough.</summary>
+/// <summary>An amount beside a call in the cave. Nothing shows one today: the window tells enough.</summary>
 public sealed class SlotFloatingExchangeTween : FloatingExchangeTween;
 
 /// <summary>The time that a fertiliser saves.</summary>

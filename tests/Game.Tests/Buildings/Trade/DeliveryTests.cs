@@ -43,6 +43,7 @@ public sealed class DeliveryTests
         Assert.True(isServed || framesLater < TradeGame.LongEnough);
         Assert.Equal(isServed ? goods - order.Requirements[0].Value : goods, trade.Count(order.Requirements[0]));
         Assert.Equal(isServed ? coins + order.GetOrderItemProgressContribution() : coins, trade.Coins);
+        Assert.Equal(0, trade.Count(new(ExchangeType.Score, ScoreType.TradeRaceScore, 1))); // no race is on
     }
 
     [Theory]
