@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -44,6 +46,26 @@ public sealed class TideChestTests
         bool HasBubble() => Scenes.All<TimerMapItemInteractionUI>().Any(bubble => bubble.MapItem.Definition.Id == TideChest);
     }
 
+    /// <summary>The island may come again, and its chests with it.</summary>
+    [Fact]
+    public void Clocks_over_the_chests_of_an_island_end_when_it_leaves()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (there, here) = (ClockOf(TimerMapItemManager.TIMER_MAP_ITEM_TIMER_CLIENT_KEY_PREFIX + TideChest), ClockOf(TideChest));
+        foreach (var clock in new[] { there, here })
+        {
+            game.Get<TimerManager>().StartTimer(new Owner(), clock, durationSeconds: 1000, isRepeating: false);
+            game.Get<TimerMapItemManager>().TryAddTimerMapItemTimer(clock.KeyName);
+        }
+
+        game.CloseFor(60);
+        game.Get<SignalBus>().Fire(new EventEndSignal());
+        Assert.Equal((false, true), (game.Get<TimerManager>().IsTimerExist(there), game.Get<TimerManager>().IsTimerExist(here)));
+        Assert.Empty(game.Errors);
+
+        static TimerIdentifier ClockOf(string key) => new(TimerMapItemManager.TIMER_MAP_ITEM_TIMER_GROUP_KEY, key);
+    }
+
     [Fact]
     public void A_chest_that_is_chosen_says_at_once_how_long_it_stays()
     {
@@ -78,5 +100,10 @@ public sealed class TideChestTests
         game.Seconds(6);
         Assert.NotNull(EventSystem.TopUiAt(place));
         Assert.Empty(game.Errors);
+    }
+
+    private sealed class Owner : ITimerSubscriber
+    {
+        public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
     }
 }

@@ -6,8 +6,8 @@ namespace BrindleCove.Game.Map.Model;
 public sealed record MapItemDataRemovedSignal(MapItemDefinition MapItemDefinition);
 
 /// <summary>
-/// An item came to the data of the active map: the next one of a place with several, one that came back because it is needed, or a bed that
-/// the player has laid. What comes back while a map is being loaded isn't told.
+/// An item came to the data of the active map: what stands now on a place with several, one that came back because it is needed, or a bed
+/// that the player has laid. What comes back while a map is being loaded isn't told.
 /// </summary>
 public sealed record MapItemDataAddedSignal(MapItemDefinition MapItemDefinition);
 

@@ -7,8 +7,8 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Map.Model;
 
 /// <summary>
-/// A whole island as its designers made it. The game only writes there in which order beds are drawn; what the player changes lies in the
-/// save.
+/// A whole island as its designers made it. The game only writes there in which order some things are drawn; what the player changes
+/// lies in the save.
 /// </summary>
 public sealed class MapDefinitions : IJsonOnDeserialized
 {

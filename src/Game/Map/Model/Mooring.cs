@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Model;
 
-/// <summary>Where the player's ship lies beside an island, in cells.</summary>
+/// <summary>Where the player's ship lies beside an island, in cells. At home, where she has her own berth, it is the first boat.</summary>
 public sealed class Mooring
 {
     public float X { get; set; }

@@ -5,7 +5,10 @@ using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.State;
 
-/// <summary>What an item still gives, however it goes: what was given for a part of its price isn't given again.</summary>
+/// <summary>
+/// What an item still gives of its own, however it goes: what was given for a part of its price isn't given again. What comes from its pack
+/// is for those who clear it.
+/// </summary>
 public sealed class OwedRewards
 {
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;

@@ -17,7 +17,7 @@ public abstract class WildlifeAI : Component
     /// <summary>Called right after <see cref="Init"/>. Who must not be seen at rest hides again when it starts.</summary>
     public virtual void Show() { }
 
-    /// <summary>It goes nowhere any more. The island destroys its object next; whoever else calls this may keep it.</summary>
+    /// <summary>It goes nowhere any more: its object is destroyed next.</summary>
     public virtual void Hide() => Tween.Kill(this);
 
     /// <param name="onGone">Called when it has left.</param>

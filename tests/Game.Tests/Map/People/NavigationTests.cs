@@ -69,11 +69,12 @@ public class NavigationTests
     }
 
     [Theory]
-    [InlineData(NavigationGroupType.EnergyAccessible)]
-    [InlineData(NavigationGroupType.BasicItemAccessible)]
-    public void An_encounter_that_leaves_opens_what_it_had_held_back(NavigationGroupType group)
+    [InlineData(NavigationGroupType.EnergyAccessible, MapItemType.Encounter, "Fox")]
+    [InlineData(NavigationGroupType.BasicItemAccessible, MapItemType.Encounter, "Fox")]
+    [InlineData(NavigationGroupType.EnergyAccessible, MapItemType.Tree, "Oak")] // it asks for a key
+    public void What_leaves_opens_what_it_had_held_back(NavigationGroupType group, MapItemType type, string subType)
     {
-        using var game = new PeopleOnIsland(DrawnIsland.Of("P.....").With(MapItemType.Encounter, "Fox", 2, 0));
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.....").With(type, subType, 2, 0));
         var navigation = game.Get<INavigationManager>();
         Assert.Equal(2, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
 
@@ -188,6 +189,22 @@ public class NavigationTests
 
         Assert.Equal(["oooo.."], DrawnIsland.Draw(island, cells.Contains));
         Assert.True(game.Get<ICloudManager>().IsForceHiddenPosition(new(4, 0)));
+    }
+
+    [Theory]
+    [InlineData(NavigationGroupType.EnergyAccessible)]
+    [InlineData(NavigationGroupType.BasicItemAccessible)]
+    [InlineData(NavigationGroupType.Accessible)]
+    public void A_hidden_place_is_within_reach_as_soon_as_it_opens(NavigationGroupType group)
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.t...").WithMeta(MetaType.MapRevealArea, 2, 0, "cave_trigger")
+            .WithMeta(MetaType.MapRevealArea, 4, 0, "cave_clear"));
+        var navigation = game.Get<INavigationManager>();
+        Assert.Equal(4, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
+
+        game.ClearFog(2, 0);
+        game.Loop.Frames(3);
+        Assert.Equal(6, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
     }
 
     [Theory]

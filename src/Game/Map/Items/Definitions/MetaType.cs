@@ -15,7 +15,7 @@ public enum MetaType
     FarmZone = 600,
     ForceCharacterItemRemove = 700,
     TreeFarmBedPivot = 800,
-    IgnoreGhostView = 900,
+    IgnoreGhostView = 900, // changes nothing today
     AbTestSpawn = 1000,
     MapRevealArea = 1100,
 }

@@ -38,7 +38,7 @@ public static class MapItemBuilder
     /// <summary>Below all shadows. There is room between for light that falls on the ground.</summary>
     private const int GroundPictureOrder = -10;
 
-    private static readonly Clip FloatClip = Clip.Build("Float", 3.2f, clip => clip
+    private static readonly Clip FloatClip = Clip.Build(MapItemFloatAnimation.Float, 3.2f, clip => clip
         .Animate("", Property.Y, new(0, 0), new(1.6f, 0.2f, Ease.InOutSine), new(3.2f, 0, Ease.InOutSine)), loops: true);
 
     /// <summary>An item as its row describes it.</summary>

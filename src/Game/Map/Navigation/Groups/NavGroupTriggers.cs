@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
@@ -20,6 +21,7 @@ public sealed class NavGroupTriggers
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
@@ -44,8 +46,7 @@ public sealed class NavGroupTriggers
         _signalBus.Subscribe<MapItemDataRemovedSignal>(signal => OnItemRemoved(signal.MapItemDefinition));
         _signalBus.Subscribe<MapItemDataAddedSignal>(signal => OnItemAdded(signal.MapItemDefinition));
         _signalBus.Subscribe<MapDataRemovedSignal>(signal => _controller.ForgetReachableCells(signal.MapIndex));
-        _signalBus.Subscribe<AreaForceRevealedSignal>(signal =>
-            Recalculate(signal.MapIndex, NavigationGroupType.Reachable | NavigationGroupType.Accessible));
+        _signalBus.Subscribe<AreaForceRevealedSignal>(signal => Recalculate(signal.MapIndex, NavigationGroupType.All));
         _signalBus.Subscribe<ExpeditionActivatedSignal>(signal => Recalculate(signal.MapIndex, NavigationGroupType.Accessible));
         _signalBus.Subscribe<ExpeditionChangeStartedSignal>(signal => _controller.StopAllCalculationsOfMap(signal.UnloadedMapIndex));
         _signalBus.Subscribe<NavigatableRestorationUpdatedSignal>(signal => Recalculate(signal.MapItemDefinition.MapIndex, NearGroups));
@@ -87,10 +88,11 @@ public sealed class NavGroupTriggers
         Recalculate(definition.MapIndex, isOneOfSeveral ? NearGroups : NavigationGroupType.Reachable);
     }
 
-    /// <summary>Hints look past trees and rocks while they still stand, but not past an encounter.</summary>
+    /// <summary>Hints look past trees and rocks while they still stand, but not past an encounter, nor past what asks for goods.</summary>
     private void OnItemRemoved(MapItemDefinition definition)
     {
-        Recalculate(definition.MapIndex, definition.ItemType.IsBasicMapItem() ? NavigationGroupType.Reachable : NearGroups);
+        var wasNoObstacle = definition.ItemType.IsBasicMapItem() && _mapItemInfoManager.GetInfo(definition)?.NeededGoods == null;
+        Recalculate(definition.MapIndex, wasNoObstacle ? NavigationGroupType.Reachable : NearGroups);
         _controller.CallAfterCalculationCompleted(
             definition.MapIndex, NavigationGroupType.Reachable,
             () => _signalBus.Fire(new MapItemDataRemovedPostReachableCalculationsSignal(definition)));
