@@ -32,6 +32,24 @@ public sealed class ClearingPriceTests
         game.AssertQuiet();
     }
 
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(0, 7)] // the key was needed elsewhere while the question stood open
+    public void What_costs_gems_and_goods_takes_both_or_nothing(int keys, int gemsLeft)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Rock, "Jade", 6, 6));
+        game.Give(ExchangeType.Score, ScoreType.Gem, 7);
+        game.Give(ExchangeType.ResourceItem, TouchGame.Key, 1);
+        game.Removals.TryRemoveMapItem(game.ItemAt(6, 6)!, isApplicationQuiting: false, partialRemovable: true);
+        game.Loop.Seconds(1);
+        game.Give(ExchangeType.ResourceItem, TouchGame.Key, keys);
+        game.Whole.AgreeToSpendGems();
+        game.Loop.Seconds(4);
+        Assert.Equal((gemsLeft, 0), (game.Whole.Count(ExchangeType.Score, ScoreType.Gem), game.Count(TouchGame.Key)));
+        Assert.Equal(keys == 0, game.ItemAt(6, 6) != null);
+        game.AssertQuiet();
+    }
+
     [Fact]
     public void Too_little_energy_clears_a_part()
     {
