@@ -122,6 +122,16 @@ public sealed class PriceBubbleTests
         Assert.Equal((asked, 40), (game.Bubbles.FocusedMapItem, game.Energy));
     }
 
+    [Theory]
+    [InlineData(8, 8, false)]
+    [InlineData(11, 11, true)]
+    public void A_price_hangs_below_its_tree_where_it_would_cover_a_building(int x, int y, bool isBelow)
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.AnimalBuilding, "Poultry", x, y));
+        Assert.Equal(isBelow, game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6))!.HangsLow);
+    }
+
     [Fact]
     public void A_chest_that_is_folded_hides_no_price_beside_it()
     {
