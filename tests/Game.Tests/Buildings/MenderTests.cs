@@ -177,6 +177,19 @@ public sealed class MenderTests
         Assert.True(isSent);
     }
 
+    [Fact]
+    public void Whoever_is_asked_twice_for_the_same_is_kept_until_the_second_time_is_over()
+    {
+        using var game = new TouchGame(TouchGame.Island(), people: ["Arlen"]);
+        var (ends, moves) = (0, game.Get<ICharacterMoveManager>());
+        game.Signals.Subscribe<CharacterRestoreAnimationEndedSignal>(() => ends++);
+        for (var i = 0; i < 2; i++) game.Signals.Fire(new CharacterRestoreAnimationSignal("Hammer", "Arlen", 0, null));
+        game.Loop.Seconds(0.5f);
+        Assert.Equal((0, true), (ends, moves.HasMoveLock("Arlen")));
+        game.Loop.RunUntil(() => ends == 1, maxSeconds: 15);
+        Assert.False(moves.HasMoveLock("Arlen"));
+    }
+
     private static MapItemDefinition FindCoop(TradeGame trade) =>
         trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Coop];
 

@@ -46,6 +46,10 @@ public class BasicMapItemInteractionUI : Component
 
     public PriceSight Sight { get; private set; }
 
+    /// <summary>Not while its item is only outlined, or while it is folded: see <see cref="ItemBubbles.FoldChests"/>.</summary>
+    public bool IsSeen =>
+        Sight != PriceSight.None && !(CurrentVisualState == VisualState.Minimized && MapItem.Definition.ItemType.IsSpecialChest());
+
     /// <summary>A hand is all that it shows.</summary>
     public bool IsInvitation => Sight == PriceSight.Hand || HandArea.ActiveSelf;
 
@@ -156,7 +160,7 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>Both would be hard to read.</summary>
     public bool Overlaps(BasicMapItemInteractionUI other)
     {
-        if (Sight == PriceSight.None || other.Sight == PriceSight.None) return false;
+        if (!IsSeen || !other.IsSeen) return false;
         var way = Vector2.Abs(Middle - other.Middle);
         var room = (Size + other.Size) * (Crowded / 2);
         return way.X < room.X && way.Y < room.Y;

@@ -30,13 +30,13 @@ public sealed class ItemBubbles : Component
     public BasicMapItemInteractionUI? FocusedBubble { get; private set; }
     public bool IsAny => _interactionUIsByMapItem.Count > 0;
 
-    /// <summary>Of the others there is only an outline.</summary>
+    /// <inheritdoc cref="BasicMapItemInteractionUI.IsSeen"/>
     public bool IsAnySeen
     {
         get
         {
             foreach (var bubble in _interactionUIsByMapItem.Values)
-                if (bubble.Sight != PriceSight.None) return true;
+                if (bubble.IsSeen) return true;
             return false;
         }
     }

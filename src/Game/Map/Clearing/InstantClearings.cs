@@ -21,6 +21,7 @@ public sealed class InstantClearings
 {
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirements = null!;
     [Inject] private readonly ISelectableRewardManager _selectableRewardManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
@@ -91,10 +92,17 @@ public sealed class InstantClearings
         if (!mapItem.IsThere) return; // it has gone while the question stood open
         if (_gemPurse.Ask(info.GemRequirement, BankPopupShowSource.DynamiteItem) is not { } gems) return;
         if (mapItem.Definition.ItemType.IsDynamiteMapItem()) Light(mapItem, gems);
-        else if (Pay(gems)) Open(mapItem);
+        else Buy(mapItem, gems);
     }
 
-    private bool Pay(ExchangeData gems) => _exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
+    /// <summary>False: they lack the gems by now, or the goods that it wants as well. Those are taken when it opens.</summary>
+    private bool Buy(MapItem mapItem, ExchangeData gems)
+    {
+        if (!_requirements.IsInventoryItemRequirementReady(mapItem.Definition)
+            || !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.DYNAMITE_MAP_ITEM_PURCHASE)) return false;
+        Open(mapItem);
+        return true;
+    }
 
     /// <summary>It is paid, and gone, when it explodes: whoever leaves before has lost nothing.</summary>
     private void Light(MapItem mapItem, ExchangeData gems)
@@ -103,11 +111,6 @@ public sealed class InstantClearings
         var data = DynamiteMapItemBehaviour.Of(mapItem);
         _powerUpManager.CreatePowerUp(
             mapItem.GetRectCenterWorldPosition(), Quaternion.Identity, PowerUpType.DynamiteSmall, cell, data.ExplosionEnergyValue,
-            data.ExplosionRadius, spendFromInventory: false, pay: () =>
-            {
-                if (!Pay(gems)) return false;
-                Open(mapItem);
-                return true;
-            });
+            data.ExplosionRadius, spendFromInventory: false, pay: () => Buy(mapItem, gems));
     }
 }

@@ -1,6 +1,8 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -68,6 +70,16 @@ public class LastStateTests
 
         Assert.Equal(new Vector2I(2, 2), game.Get<ICharacterManager>().GetCharacterController("Tobo")!.GetModel().CellPosition);
         Assert.True(game.Get<ICharacterLastStateManager>().IsCharacterActive("Base", "Tobo"));
+    }
+
+    [Fact]
+    public void The_party_lands_side_by_side_but_nobody_on_a_tree()
+    {
+        var island = new SmallIsland("Base").With(MapItemType.Tree, "Pine", 2, 0); // where Maren would stand
+        using var game = new PeopleOnIsland(island);
+        var party = CharacterLastStatesOfMap.Landed("Base", game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!);
+        Assert.Equal([new(1, 1), new(1, 1), new(0, 2)],
+            ICharacterManager.MainCharacterList.Select(name => party.ModelDataById[name].LastPosition));
     }
 
     private static CutsceneInfo Scene(params (string Command, string Parameters)[] commands) => new()

@@ -37,6 +37,27 @@ public sealed class ClearingPeopleTests
         game.AssertQuiet();
     }
 
+    /// <summary>The island names somebody for it, who comes last otherwise.</summary>
+    [Theory]
+    [InlineData("free", "Tobo")]
+    [InlineData("busy", null)]
+    [InlineData("away", "Maren")]
+    public void What_is_meant_for_one_of_them_waits_for_him_if_he_is_there(string heIs, string? sent)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6)
+            .WithMeta(MetaType.ForceCharacterItemRemove, 6, 6, "Tobo"));
+        var (people, moves) = (game.Get<ICharacterManager>(), game.Get<ICharacterMoveManager>());
+        string? who = null;
+        game.Signals.Subscribe<MapItemRemoveProcessStartedSignal>(signal => who = signal.CharacterController.GetModel().TemplateName);
+        if (heIs == "busy") moves.LockCharacterMove("Tobo", "Test");
+        if (heIs == "away") people.DespawnCharacter(people.GetCharacterController("Tobo")!.GetModel());
+        game.Removals.TryRemoveMapItem(game.ItemAt(6, 6)!, false, true);
+        Assert.Equal(sent, who);
+        moves.UnlockCharacterMove("Tobo", "Test");
+        game.Get<ClearingQueue>().Process();
+        Assert.Equal(sent ?? "Tobo", who);
+    }
+
     [Fact]
     public void What_somebody_is_sent_to_is_not_paid_for_twice()
     {

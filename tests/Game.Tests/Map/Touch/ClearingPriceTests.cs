@@ -32,6 +32,30 @@ public sealed class ClearingPriceTests
         game.AssertQuiet();
     }
 
+    /// <param name="gone">What is no longer there when the player agrees.</param>
+    /// <param name="gems">That are left of seven.</param>
+    /// <param name="keys">Of one.</param>
+    [Theory]
+    [InlineData(null, 4, 0)]
+    [InlineData("key", 7, 0)]
+    [InlineData("rock", 7, 1)]
+    public void What_costs_gems_and_goods_takes_both_or_nothing(string? gone, int gems, int keys)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Rock, "Jade", 6, 6));
+        game.Give(ExchangeType.Score, ScoreType.Gem, 7);
+        game.Give(ExchangeType.ResourceItem, TouchGame.Key, 1);
+        var rock = game.ItemAt(6, 6)!;
+        game.Removals.TryRemoveMapItem(rock, isApplicationQuiting: false, partialRemovable: true);
+        game.Loop.Seconds(1);
+        if (gone == "key") game.Give(ExchangeType.ResourceItem, TouchGame.Key, 0);
+        if (gone == "rock") game.Removals.RemoveMapItemWithNoAction(rock);
+        game.Whole.AgreeToSpendGems();
+        game.Loop.Seconds(4);
+        Assert.Equal((gems, keys), (game.Whole.Count(ExchangeType.Score, ScoreType.Gem), game.Count(TouchGame.Key)));
+        Assert.Equal(gone == "key", game.ItemAt(6, 6) != null);
+        game.AssertQuiet();
+    }
+
     [Fact]
     public void Too_little_energy_clears_a_part()
     {

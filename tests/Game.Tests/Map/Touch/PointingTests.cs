@@ -62,6 +62,19 @@ public sealed class PointingTests
         }
     }
 
+    [Theory]
+    [InlineData(50, PriceSight.Hand)]
+    [InlineData(0, PriceSight.Price)]
+    public void What_somebody_leads_to_tells_its_price_only_to_whoever_cant_pay_it(int energy, PriceSight expected)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6), energy);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(30, 30)));
+        game.Loop.Frames(2);
+        var tree = game.ItemAt(6, 6)!;
+        game.Signals.Fire(new MapItemShowUISignal(tree, [tree]));
+        Assert.Equal(expected, game.Bubbles.FocusedBubble?.Sight);
+    }
+
     /// <summary>That may be what they click next.</summary>
     [Fact]
     public void What_the_mouse_finds_hides_nothing_that_stands_before_it()

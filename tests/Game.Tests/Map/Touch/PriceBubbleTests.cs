@@ -122,6 +122,31 @@ public sealed class PriceBubbleTests
         Assert.Equal((asked, 40), (game.Bubbles.FocusedMapItem, game.Energy));
     }
 
+    [Theory]
+    [InlineData(8, 8, false)]
+    [InlineData(11, 11, true)]
+    public void A_price_hangs_below_its_tree_where_it_would_cover_a_building(int x, int y, bool isBelow)
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.AnimalBuilding, "Poultry", x, y));
+        Assert.Equal(isBelow, game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6))!.HangsLow);
+    }
+
+    [Fact]
+    public void A_chest_that_is_folded_hides_no_price_beside_it()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.SpecialChest, "Strongbox", 6, 6).With(MapItemType.Tree, "Pine", 6, 7));
+        var (chest, tree) = (game.ItemAt(6, 6)!, game.ItemAt(6, 7)!);
+        game.Signals.Fire(new MapItemShowUISignal(chest, [chest, tree]));
+        game.Loop.Seconds(1);
+        var price = game.Bubbles.BubbleOf(tree)!.Object;
+        Assert.False(price.ActiveSelf);
+        game.Handler.FoldChests();
+        game.Loop.Seconds(1);
+        Assert.True(price.ActiveSelf);
+    }
+
     [Fact]
     public void Bubbles_follow_the_players_attention()
     {

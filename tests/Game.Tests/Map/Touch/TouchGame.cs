@@ -19,7 +19,8 @@ internal sealed class TouchGame : IDisposable
     private const string Index = "TreasureIsland";
 
     /// <summary>
-    /// Pines cost 10, oaks and boxes want a key, brambles cost more than anybody has at first, granite needs level 12, marble costs gems.
+    /// Pines cost 10, oaks and boxes want a key, brambles cost more than anybody has at first, granite needs level 12, marble costs gems,
+    /// and jade costs gems and a key.
     /// </summary>
     private const string MapItems = """
         {"MapItemInfos":[
@@ -29,6 +30,7 @@ internal sealed class TouchGame : IDisposable
         {"Type":70,"SubType":"Daisies","BaseRewards":[{"t":3,"st":30,"v":1}]},
         {"Type":80,"SubType":"Granite","EnergyRequirement":1,"LevelRequirement":12},
         {"Type":80,"SubType":"Marble","GemRequirement":3,"BaseRewards":[{"t":2,"st":1,"v":9}]},
+        {"Type":80,"SubType":"Jade","GemRequirement":3,"InventoryRequirement":{"t":3,"st":1040,"v":1}},
         {"Type":90,"SubType":"Pine","EnergyRequirement":2},
         {"Type":90,"SubType":"Oak","EnergyRequirement":4},
         {"Type":100,"SubType":"Sea-Chest","BaseRewards":[{"t":2,"st":1,"v":20}]},

@@ -50,7 +50,7 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
         CharacterController.Object.Get<DefaultIdleBehaviour>()?.LockBin.Add(LockName);
         _characterAnimationManager.PlayCustomAnimation(CharacterController, signal.AnimationName, () =>
         {
-            if (_current != signal) return;
+            if (!ReferenceEquals(_current, signal)) return; // two buildings may ask for the same, one right after the other
             CharacterController.GetModel().TurnToPlayer();
             End();
             _signalBus.Fire<CharacterRestoreAnimationEndedSignal>();
