@@ -234,6 +234,11 @@ public sealed class BoardTests
         Assert.Equal(1, Math.Min(8 * room.Transform.LocalScale.X / seen.X, 6 * room.Transform.LocalScale.Y / seen.Y), 3);
     }
 
+    /// <summary>One that is left out comes late, and nobody notices when its file is missing.</summary>
+    [Fact]
+    public void Every_sound_of_the_board_is_made_ready() => Assert.Subset(
+        BoardSounds.All.ToHashSet(), typeof(BoardSounds).GetFields().Select(sound => (string)sound.GetRawConstantValue()!).ToHashSet());
+
     [Theory]
     [InlineData(0, 5, BackgroundPiece.TopLeft)]
     [InlineData(0, 0, BackgroundPiece.BottomLeftLight)]
