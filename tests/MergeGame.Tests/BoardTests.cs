@@ -1,4 +1,5 @@
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Library;
 using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
 
@@ -212,6 +213,31 @@ public sealed class BoardTests
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 60 * 100);
         table.Game.Finger.Release();
     }
+
+    [Theory]
+    [InlineData(1600, 900)]
+    [InlineData(2560, 720)]
+    [InlineData(600, 1200)]
+    public void The_whole_table_is_seen_in_any_window_and_the_room_behind_it_has_no_edge(int width, int height)
+    {
+        using var table = new TestTable("1");
+        var (room, fitter) = (new SceneObject("Room").Add<SpriteRenderer>(), new SceneObject("Fitter").Add<MergeGameAdjustBoard>());
+        (fitter.Camera, fitter.Background, fitter.Size) = (table.Map.Camera, room, new(16, 9));
+        table.Game.Frames(2);
+        table.Game.Window.Resize(new(width, height));
+        table.Game.Frames(2);
+        using var texture = new Texture2D(8, 6);
+        MiniUtils.SetSpriteFromTexture(room, texture, 0); // the picture of the week comes later
+        table.Game.Frames(2);
+        var seen = table.Map.Camera.ViewSize;
+        Assert.Equal(1, Math.Min(seen.X / 16, seen.Y / 9), 3);
+        Assert.Equal(1, Math.Min(8 * room.Transform.LocalScale.X / seen.X, 6 * room.Transform.LocalScale.Y / seen.Y), 3);
+    }
+
+    /// <summary>One that is left out comes late, and nobody notices when its file is missing.</summary>
+    [Fact]
+    public void Every_sound_of_the_board_is_made_ready() => Assert.Subset(
+        BoardSounds.All.ToHashSet(), typeof(BoardSounds).GetFields().Select(sound => (string)sound.GetRawConstantValue()!).ToHashSet());
 
     [Theory]
     [InlineData(0, 5, BackgroundPiece.TopLeft)]

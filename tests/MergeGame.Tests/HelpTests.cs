@@ -79,13 +79,7 @@ public sealed class HelpTests
     [Fact]
     public void The_lesson_waits_for_each_of_its_four_steps_and_comes_once()
     {
-        using var table = new TestTable(
-            host =>
-            {
-                host.Settings["merge_tutorial_enabled"] = host.Settings["merge_tutorial_item_definition_id"] = 1;
-                (host.Settings["merge_tutorial_first_merge_point_x"], host.Settings["merge_tutorial_second_merge_point_x"]) = (1, 2);
-            },
-            ". 1n 2n 1");
+        using var table = new TestTable(PrepareLesson, ". 1n 2n 1");
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         new SceneObject("Lid", new SceneObject("GeneratorBg", canvas.Transform).Transform).Add<MiniBaseButton>();
         new SceneObject("MergeOrderCompleteButton", canvas.Transform).Add<MiniBaseButton>();
@@ -111,6 +105,21 @@ public sealed class HelpTests
         table.Game.Frames(2);
         Assert.Equal(("", true), (hand.Shows, table.Host.Saved!.IsTutorialComplete));
         Assert.False(MergeGameTutorialManager.IsLessonOn);
+    }
+
+    /// <summary>Whoever has had it never sees it again, so it mustn't begin in vain.</summary>
+    [Theory]
+    [InlineData(1, ". 1n 2n", true)]
+    [InlineData(1, ". . 2n", false)]
+    [InlineData(1, ". 1n .", false)]
+    [InlineData(0, ". 1n 2n", false)]
+    public void The_lesson_only_comes_where_its_things_lie_and_it_is_switched_on(int isOn, string row, bool comes)
+    {
+        using var table = new TestTable(PrepareLesson, row);
+        table.Host.Settings["merge_tutorial_enabled"] = isOn;
+        MergeGameTutorialManager.Instance.pointerInfo = new Hand();
+        MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
+        Assert.Equal(comes, table.Host.Saved!.IsTutorialComplete);
     }
 
     [Fact]
@@ -143,6 +152,12 @@ public sealed class HelpTests
         MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
         table.Game.Frames(2);
         Assert.NotNull(area.GeneratorButton.OnHoldCallback);
+    }
+
+    private static void PrepareLesson(FakeHost host)
+    {
+        host.Settings["merge_tutorial_enabled"] = host.Settings["merge_tutorial_item_definition_id"] = 1;
+        (host.Settings["merge_tutorial_first_merge_point_x"], host.Settings["merge_tutorial_second_merge_point_x"]) = (1, 2);
     }
 
     private static void Press(string button) => Scenes.Find(button)!.Get<MiniBaseButton>()!.Clicked.Invoke();

@@ -137,6 +137,23 @@ public sealed class UtilityTests
         Assert.Equal(before, calls);
     }
 
+    /// <summary>Each call may cost something, and nobody could let go in time.</summary>
+    [Fact]
+    public void A_held_button_makes_up_for_no_time_in_which_the_game_hung()
+    {
+        using var table = new TestTable("1");
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var button = new SceneObject("Trunk", canvas.Transform).Add<Image>().Object.Add<MiniBaseButton>();
+        var calls = 0;
+        button.OnHoldCallback = () => calls++;
+        table.Game.Frames(2);
+        table.Game.Finger.Press(new(640, 360));
+        table.Game.Clock.Skip(3);
+        table.Game.Seconds(0.35f);
+        table.Game.Finger.Release();
+        Assert.InRange(calls, 3, 5);
+    }
+
     [Fact]
     public void A_button_that_appears_while_the_others_are_off_is_off_too()
     {

@@ -42,7 +42,7 @@ public class MiniBaseButton : Button, IPointerHeld
     {
         if (e.Hit?.Transform.IsWithin(Transform) != true) Release(); // whoever slides off takes the press back
         if (Time.RealNow < _nextCall) return;
-        _nextCall += HoldSeconds;
+        _nextCall = Math.Max(_nextCall, Time.RealNow - HoldSeconds) + HoldSeconds; // or it would make up for a frame that hung
         if (OnHoldCallback == null) return;
         OnHoldCallback();
         HasActed = true;

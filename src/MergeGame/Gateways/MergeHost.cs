@@ -1,6 +1,9 @@
 namespace BrindleCove.MergeGame.Gateways;
 
-/// <summary>The gateways that the board can't do without.</summary>
+/// <summary>
+/// The gateways as the board asks for them; it fails where there is none. <see cref="Exchange"/> and <see cref="Panels"/> are only asked by
+/// the board's own energy and screen, which a host may do without.
+/// </summary>
 internal static class MergeHost
 {
     public static IStorageGateway Storage => Find<IStorageGateway>();

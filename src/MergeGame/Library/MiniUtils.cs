@@ -146,7 +146,7 @@ public static class MiniUtils
 
     public static string EscapeURL(string? url) => url == null ? "Null" : Uri.EscapeDataString(url);
 
-    /// <summary>What follows the question mark. A name without one value has an empty one.</summary>
+    /// <summary>What follows the question mark, or everything without one. A name that hasn't exactly one value has an empty one.</summary>
     public static Dictionary<string, string> GetUrlParameters(string url)
     {
         var parameters = new Dictionary<string, string>(StringComparer.Ordinal);

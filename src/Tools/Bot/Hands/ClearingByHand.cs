@@ -21,7 +21,7 @@ public sealed class ClearingByHand(PlayerHands game)
     /// <summary>There is something, but the player can't pay for it.</summary>
     public bool LacksEnergy { get; private set; }
 
-    /// <summary>Clears what stands nearest to the last thing, of all that can be cleared now. False: there is nothing.</summary>
+    /// <summary>Clears what stands nearest to the last thing, of all that can be cleared now. False: nothing could be.</summary>
     public async ValueTask<bool> TryNearest() => await TryNearest(_place, _ => true, isChoosy: false);
 
     /// <summary>The same among those that are wanted.</summary>
