@@ -56,8 +56,9 @@ public sealed class PaintedFiles(string folder)
         var remarks = strokes.Except(unwritten).Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
         var changes = new List<FileChange>();
-        if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
         if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items)));
+        // Last: if only the first can be written and all is saved once more, erased remarks mustn't seem to come from elsewhere
+        if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
         foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
         {
             AtomicFile.Write(change.File, change.After);
