@@ -221,6 +221,28 @@ public sealed class OverlayTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void All_that_people_say_is_told_until_one_has_heard_enough()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        var (dialogues, cheat, told) = (game.Get<IDialogueManager>(), game.Cheat<CheatDialogue>(), new List<string>());
+        game.Get<SignalBus>().Subscribe<DialogueStartedSignal>(signal => told.Add(signal.DialogueInfo.DialogueName));
+        cheat.Press("Show All");
+        for (var i = 0; i < 3; i++) HearOut();
+        cheat.Press("Stop Showing All");
+        HearOut();
+        Assert.Equal(dialogues.GetDialogueNames().Take(4), told);
+        Assert.False(dialogues.IsDialogActive());
+        Assert.Empty(game.Errors);
+
+        void HearOut()
+        {
+            game.Seconds(1);
+            dialogues.SkipDialogue();
+            game.Seconds(1);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,5 +1,8 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
@@ -26,6 +29,23 @@ public sealed class PlayTestTests
         var log = Files.ReadText("logs/game.log")!;
         Assert.Equal(wanted != island, log.Contains("No quest of the story leads to " + wanted, StringComparison.Ordinal));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void People_walk_by_the_numbers_that_were_typed_until_those_are_taken_back()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        var (cheat, usual) = (game.Cheat<CheatPlayTest>(), Read());
+        cheat.SetIntArgument("Threshold", 77);
+        ((CheatArgumentInt)cheat.argumentDictionary["int_Distance"]).Value = null; // no number was typed there
+        cheat.Press("Set Parameters");
+        Assert.Equal(usual with { TeleportThreshold = 77 }, Read());
+        cheat.Press("Reset Parameters");
+        Assert.Equal((usual, usual.TeleportThreshold), (Read(), cheat.GetIntArgument("Threshold")));
+        Assert.Empty(game.Errors);
+
+        CharacterMoveSettings Read() =>
+            CharacterMoveSettings.Read(game.Get<ConfigurationManager>(), game.Get<IRemoteConfigWrapper>());
     }
 
     [Fact]

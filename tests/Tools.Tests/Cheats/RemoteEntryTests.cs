@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Tools.Cheats.Entries.Logs;
 using BrindleCove.Tools.Cheats.Entries.Program;
 using BrindleCove.Tools.Cheats.Entries.Shop;
+using BrindleCove.Tools.Cheats.Entries.Story;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 
-/// <summary>What makers see of the services outside.</summary>
+/// <summary>What makers see of the services outside, and say in their place.</summary>
 public sealed class RemoteEntryTests
 {
     [Fact]
@@ -37,6 +39,24 @@ public sealed class RemoteEntryTests
         using var game = Start();
         var ads = game.Cheat<CheatAds>();
         Assert.Equal(("True", "NotRequired"), (ads.Info("Consent CanRequestAds"), ads.Info("Consent Status")));
+    }
+
+    [Theory]
+    [InlineData("Launch Default Tutorial", true)]
+    [InlineData("Launch Alternative Tutorial", false)]
+    public void Makers_begin_with_the_opening_that_they_want_and_stay_with_it(string button, bool isDefault)
+    {
+        using var game = Start();
+        game.Cheat<CheatTutorialAb>().Press(button);
+        game.RunUntil(() => game.IsShown("SoftDataResetPopup"), maxSeconds: 60);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        game.Enter();
+        Assert.Equal(isDefault, game.Get<IEarlyGameAbTestManager>().IsDefaultTutorial());
+        game.CloseFor(1);
+        Assert.Equal(isDefault, game.Get<IEarlyGameAbTestManager>().IsDefaultTutorial());
+        Assert.Empty(game.Errors);
     }
 
     private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));

@@ -1,7 +1,9 @@
+using System.Globalization;
 using BrindleCove.ContentTools.Serving;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Designer.Layers.Gizmos;
 using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Tests.Designer;
@@ -26,6 +28,27 @@ public sealed class LayerTests
         Assert.Empty(game.Errors);
 
         static WorldText Landing() => Scenes.All<WorldText>().Single(text => text.Text.StartsWith("Landing: ", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Each_layer_has_marks_and_the_dearest_things_are_red()
+    {
+        using var game = PaintingTests.OpenIsland("BramsDen");
+        var layers = game.Get<IslandGizmos>().Of(game.Get<OpenIslandLayers>().Root!)
+            .ToDictionary(layer => layer.Name, layer => layer.Marks().ToList());
+        Assert.All(layers, layer => Assert.NotEmpty(layer.Value));
+
+        var prices = layers["Energy"].ConvertAll(mark => (Energy: int.Parse(mark.Text, CultureInfo.InvariantCulture), mark.Color));
+        var average = prices.Average(price => price.Energy);
+        var (cheap, dear) = (prices.MinBy(price => price.Energy).Color, prices.MaxBy(price => price.Energy).Color);
+        Assert.Equal(new Color(1, 0, 0, 1), dear);
+        Assert.All(prices, price => Assert.Equal((price.Energy < average / 2, price.Energy > average * 1.5),
+            (price.Color == cheap, price.Color == dear)));
+
+        // Neighbours that say the same say it once.
+        var quests = layers[nameof(MetaType.QuestRequirement)];
+        Assert.InRange(quests.Count(mark => mark.Text != ""), 1, quests.Count / 2);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

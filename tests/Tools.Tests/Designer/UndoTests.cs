@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Support.Saves;
+using BrindleCove.Tools.Designer.Layers;
 using BrindleCove.Tools.Designer.Layers.Painting;
 
 namespace BrindleCove.Tools.Tests.Designer;
@@ -40,6 +41,29 @@ public sealed class UndoTests
         game.Loop.Finger.Release();
         Undo(game);
         Assert.Empty(brush.Strokes);
+    }
+
+    /// <summary>Another program had one of the two files open.</summary>
+    [Theory]
+    [InlineData("map.json")]
+    [InlineData("fillers.json")]
+    public void What_was_saved_by_half_can_be_saved_again(string held)
+    {
+        using var game = PaintingTests.OpenIsland();
+        using var device = new DeviceFolder();
+        var (root, map) = (game.Get<OpenIslandLayers>().Root!, Path.Combine(device.Path, "map.json"));
+        File.WriteAllText(map, """{ "metas": [{ "type": "AlwaysVisible", "cells": [[1, 1, 2, 1]] }] }""");
+        Stroke[] strokes =
+        [
+            new(new MetaTile(MetaType.AlwaysVisible), new(1, 1), IsErased: true),
+            new(new MapDesignerTile("Flower-Daisy", new(1, 1)), root.Zones[0].Cells.Position, IsErased: false),
+        ];
+        var obstacle = Directory.CreateDirectory(Path.Combine(device.Path, held + ".new"));
+        Assert.True(PaintedFiles.IsOfFile(Assert.ThrowsAny<Exception>(() => new PaintedFiles(device.Path).Save(root, strokes))));
+        obstacle.Delete();
+        Assert.Empty(new PaintedFiles(device.Path).Save(root, strokes)); // it would say that the remark stays
+        Assert.Contains("[[2, 1, 1, 1]]", File.ReadAllText(map), StringComparison.Ordinal);
+        Assert.Single(new PaintedFiles(device.Path).ReadKinds());
     }
 
     private static TestGame StartPainting()

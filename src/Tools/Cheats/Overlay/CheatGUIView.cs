@@ -7,9 +7,10 @@ namespace BrindleCove.Tools.Cheats.Overlay;
 public sealed class CheatGUIView : Component
 {
     private const float MostHeight = 772;
+    public const float Width = 430;
     public const float HeadHeight = 146;
     private const float Foot = 16;
-    private const float Step = 456;
+    private const float Step = Width + 26;
     public const float Margin = 24;
 
     /// <summary>To read all arguments in each frame would slow down the very game that is looked at.</summary>

@@ -87,9 +87,9 @@ internal static class CheatTemplates
 
     private static CheatGUIView BuildPinned(Builder b)
     {
-        var root = b.New<Canvas>(nameof(CheatGUIView)).Sized(430, 400).At(Align.UpperRight, -CheatGUIView.Margin, -132);
+        var root = b.New<Canvas>(nameof(CheatGUIView)).Sized(CheatGUIView.Width, 400).At(Align.UpperRight, -CheatGUIView.Margin, -132);
         var view = root.Object.Add<CheatGUIView>();
-        b.Glass(root, 430, 400).Filling();
+        b.Glass(root, CheatGUIView.Width, 400).Filling();
         view.Title = b.Label(root, TextStyle.OnGlass.Sized(29).Aligned(Align.MiddleLeft).OneLine, "", 390, 36).At(Align.UpperLeft, 22, -16);
         view.CloseButton = b.SmallButton(root, ButtonColor.Grey, "Close", 0);
         view.ResetButton = b.SmallButton(root, ButtonColor.Wood, "Reset", 1);

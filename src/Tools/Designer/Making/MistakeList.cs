@@ -13,7 +13,7 @@ public sealed class MistakeList : Component
     private const float Margin = 40;
 
     /// <summary>How the content tools tell a file from what is wrong in it.</summary>
-    private const string EndOfFile = ": error: ";
+    internal const string EndOfFile = ": error: ";
 
     [Inject] private readonly IslandMaker _maker = null!;
 

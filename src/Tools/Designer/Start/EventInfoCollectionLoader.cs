@@ -29,5 +29,5 @@ public sealed class EventInfoCollectionLoader : Manager
         SetManagerReady();
     }
 
-    private IEnumerable<EventMapInfo> Islands => _eventInfoManager.GetAllEvents().SelectMany(island => island.MapEventInfo);
+    private IEnumerable<EventMapInfo> Islands => _eventInfoManager.GetAllEvents().SelectMany(live => live.MapEventInfo);
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cave.Calls;
 
@@ -12,7 +13,7 @@ public sealed class MapDesignerSlotManager : IdleManager, ISlotManager
     public bool IsSlotAvailable() => false;
     public bool IsSlotAvailableOnRemote() => false;
     public bool IsSlotLevelAvailable() => false;
-    public int GetUnlockLevel() => 999;
+    public int GetUnlockLevel() => IQuestRequirementSearcher.NotReleasedLevel;
     public void SetSlotActiveOnRemote() { }
     public IReadOnlyList<SlotRewardInfo>? GetRewardInfoPool() => null;
     public IReadOnlyList<SlotRewardInfo>? DecideSlotRewards() => null;

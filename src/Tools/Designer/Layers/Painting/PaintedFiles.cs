@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Designer.Layers.Painting;
 
@@ -14,6 +15,9 @@ public sealed class PaintedFiles(string folder)
 {
     private const string MapFile = "map.json";
     private const string FillersFile = "fillers.json";
+
+    /// <summary>Begins a sentence about it.</summary>
+    private const string InMapFile = MapFile + MistakeList.EndOfFile;
 
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -52,8 +56,9 @@ public sealed class PaintedFiles(string folder)
         var remarks = strokes.Except(unwritten).Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
         var changes = new List<FileChange>();
-        if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
         if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items)));
+        // Last: if only the first can be written and all is saved once more, erased remarks mustn't seem to come from elsewhere
+        if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
         foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
         {
             AtomicFile.Write(change.File, change.After);
@@ -63,9 +68,9 @@ public sealed class PaintedFiles(string folder)
         return
         [
             .. FindPlacedByHand(root, items.Where(stroke => stroke.IsErased)).Select(thing => string.Create(CultureInfo.InvariantCulture,
-                $"{MapFile}: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
+                $"{InMapFile}{thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
             .. unwritten.Select(stroke => stroke.Tile.Name).Distinct()
-                .Select(remark => $"{MapFile}: error: {remark} stays where it comes from the ground or from a quest."),
+                .Select(remark => $"{InMapFile}{remark} stays where it comes from the ground or from a quest."),
         ];
     }
 
@@ -112,7 +117,7 @@ public sealed class PaintedFiles(string folder)
         }
         catch (Exception error) when (IsOfFile(error))
         {
-            throw new JsonException($"{name}: error: {error.Message}", error);
+            throw new JsonException($"{name}{MistakeList.EndOfFile}{error.Message}", error);
         }
     }
 
