@@ -2,6 +2,8 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Tests.Merge;
@@ -59,6 +61,43 @@ public sealed class TableOrdersTests
         game.Seconds(2);
         Assert.All(lens, thing => Assert.Equal(Vector3.One, thing.Transform.LocalScale));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_wants_two_things_takes_none_before_both_are_there()
+    {
+        using var game = TableGame.Open();
+        var orders = game.Get<MergeOrderManager>();
+        var order = orders.GetMergeOrderInfo(orders.GetActiveOrders()[0]);
+        var (thing, count) = Assert.Single(orders.GetRequirements(order));
+        Assert.Equal((0, 2), (TileRemoveManager.Instance.GetItemCountOnBoard(thing), count));
+        for (var i = 1; i <= count; i++)
+        {
+            Assert.Null(orders.TryHandIn(order));
+            TileGenerateManager.Instance.GenerateTile(thing);
+            game.Seconds(1);
+            Assert.Equal(i, TileRemoveManager.Instance.GetItemCountOnBoard(thing));
+        }
+
+        Assert.Equal(count, orders.TryHandIn(order)?.Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_a_customer_waits_for_comes_out_of_the_trunk_more_often()
+    {
+        using var game = TableGame.Open();
+        var (orders, definitions) = (game.Get<MergeOrderManager>(), TileDefinitionManager.Instance);
+        var trunk = GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!;
+        var wanted = ChainOf(orders.GetRequirements(orders.GetMergeOrderInfo(orders.GetActiveOrders()[0]))[0].DefinitionId);
+        var whileWanted = Draw();
+        var other = Enumerable.Range(0, 20).First(order =>
+            orders.GetRequirements(orders.GetMergeOrderInfo(order)).TrueForAll(ask => ChainOf(ask.DefinitionId) != wanted));
+        orders.LoadActiveOrders([other]);
+        Assert.InRange(whileWanted, 1.5 * Draw(), 1000);
+
+        int Draw() => Enumerable.Range(0, 1000).Count(_ => ChainOf(trunk.TryGetGeneratedItemKey(0)) == wanted);
+        object? ChainOf(int thing) => definitions.GetRecipeForTileDefinition(thing);
     }
 
     private static IEnumerable<MergeOrderItem> Slips() => Scenes.All<MergeOrderItem>();

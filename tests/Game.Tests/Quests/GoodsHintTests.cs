@@ -19,6 +19,9 @@ namespace BrindleCove.Game.Tests.Quests;
 
 public sealed class GoodsHintTests
 {
+    private const int Wood = 30, Rope = 1110;
+    private const string Index = "TreasureIsland";
+
     [Fact]
     public void Whoever_is_busy_elsewhere_is_shown_that_a_workshop_has_made_what_a_quest_wants()
     {
@@ -103,7 +106,7 @@ public sealed class GoodsHintTests
         new Beachcomber(game).ListenToStory();
         var (popups, bubbles, lost) = (game.Get<PopupManager>(), game.Get<IBasicMapItemInteractionHandler>(), new List<int>());
         foreach (var goods in game.Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info =>
-            info.Category is ResourceItemCategory.Raw or ResourceItemCategory.Farm or ResourceItemCategory.Crafted).Select(info => info.Type))
+            info.Category is ResourceItemCategory.Raw or ResourceItemCategory.Farm or ResourceItemCategory.Crafted).Select(row => row.Type))
         {
             game.Get<IGuideManager>().ResetGuide();
             bubbles.ClearAll();
@@ -121,5 +124,28 @@ public sealed class GoodsHintTests
         Assert.Empty(game.Errors);
 
         bool IsLed() => game.Get<GuidePictures>().IsAnyShown || bubbles.GetFocusedInteractionUI() != null || popups.IsAnyPopupOpen();
+    }
+
+    /// <summary>Trunks bar the way to the only pine of this island.</summary>
+    [Theory]
+    [InlineData(Wood, "Base")]
+    [InlineData(Rope, Index)]
+    public void Whoever_would_need_wood_to_get_to_the_wood_is_led_to_other_wood(int neededForTrunks, string wayTo)
+    {
+        var island = new SmallIsland(Index, 2).Square(20).With(MapItemType.Tree, "Pine", 10, 18);
+        for (var x = 0; x < 20; x++) island.With(MapItemType.Other, "PalmTrunk", x, 13);
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Index, content =>
+        {
+            island.AddTo(content);
+            content.Add("collections", new()
+            {
+                ["MapItems"] = $$"""
+                    {"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":{{Wood}},"v":1}]},
+                    {"Type":90,"SubType":"PalmTrunk","EnergyRequirement":1,"InventoryRequirement":{"t":3,"st":{{neededForTrunks}},"v":1} }]}
+                    """,
+            });
+        }));
+        Assert.Equal(wayTo, game.Get<ResourceItemSearcher>().FindMapItem(Wood).MapIndex);
+        Assert.Empty(game.Errors);
     }
 }

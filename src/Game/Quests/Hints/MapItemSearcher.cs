@@ -84,7 +84,7 @@ public sealed class MapItemSearcher
         FindOnAnyMap(ActiveMapIndex, mapIndex => FindAllMapItemsInMap(mapIndex, type, subType, filter));
 
     /// <param name="kinds">Any of them will do.</param>
-    /// <param name="mapIndex">Where to look first; none: on the active map.</param>
+    /// <param name="mapIndex">Where to look first, then anywhere but on the active map. None: the active map comes first.</param>
     public MapItemSearchResult FindMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex) =>
         FindOnAnyMap(mapIndex ?? ActiveMapIndex, map => FindAllMapItemsInMap(map, kinds));
 

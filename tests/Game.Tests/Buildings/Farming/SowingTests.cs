@@ -67,6 +67,11 @@ public sealed class SowingTests
         game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => shown = signal.Guide.Target?.Id);
         game.Get<ITaskHintHelper>().ShowResourceItem(Wheat, taskType: deed);
         Assert.Equal(Bed(bed), shown);
+
+        var ripe = game.Farms.GetFarmModel(game.ItemOf(3).Definition);
+        (ripe.State, ripe.ResourceItemType) = (FarmState.Complete, Wheat);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wheat, taskType: deed);
+        Assert.Equal(Bed(3), shown); // whatever they want to do, it is harvested first
     }
 
     [Fact]

@@ -286,6 +286,7 @@ public sealed class IslandQuestTests
         game.Seconds(1);
         var (task, line) = (quest.TaskModels[0], quests.Details.Panel.Parts.TaskItemsArea.TaskItems[0]);
         Assert.False(line.CompleteIcon.Object.ActiveSelf);
+        Assert.False(quests.Details.Panel.Parts.RewardsArea.Object.ActiveSelf); // what it brings is a surprise there
         task.ChangeProgress(task.TaskInfo.Target);
         game.Get<SignalBus>().Fire(new EventQuestTaskProgressSignal(quest, task));
         Assert.True(line.CompleteIcon.Object.ActiveSelf);
