@@ -190,6 +190,30 @@ public class OfferWindowTests
 
     /// <summary>The least important makes room, also in a window that is open.</summary>
     [Fact]
+    public void What_was_left_lying_lets_others_come_first()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages(
+        [
+            Present(1, "once", SpecialOfferChoice.SpecialOffers) with
+            {
+                Priority = 9,
+                RawAttributes = $$"""{"Title":"1","PopupName":"{{OfferTemplates.Small}}","IsOneTime":true}""",
+            },
+            Present(2, "best", SpecialOfferChoice.SpecialOffers) with { Priority = 5 },
+            Present(3, "other", SpecialOfferChoice.SpecialOffers),
+        ]);
+        offers.UpdatePackages();
+        foreach (var next in (string[])["once", "best", "other", "best"])
+        {
+            Assert.Equal(next, offers.RequestNewSpecialOffer()?.RefId);
+            offers.DeactivateOffer(next, reject: true);
+            game.Seconds(2);
+        }
+    }
+
+    [Fact]
     public void Of_four_offers_of_events_three_stay()
     {
         using var game = OfferGame.Start();
