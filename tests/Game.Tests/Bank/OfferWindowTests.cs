@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -210,6 +211,26 @@ public class OfferWindowTests
             Assert.Equal(next, offers.RequestNewSpecialOffer()?.RefId);
             offers.DeactivateOffer(next, reject: true);
             game.Seconds(2);
+        }
+    }
+
+    [Fact]
+    public void An_offer_that_has_come_follows_the_catalogue()
+    {
+        using var game = OfferGame.Start();
+        var (offers, now) = (game.Get<SpecialOfferManager>(), Timestamp.GetServerTimeInSeconds());
+        var lunch = Present(1, "lunch", SpecialOfferChoice.EventOffers) with { EndTime = now + OfferGame.Day };
+        Sell(lunch);
+        offers.IgnoreRequirementsAndActivateOffer("lunch", show: false);
+        Sell(lunch with { EndTime = now + (2 * OfferGame.Day) });
+        Assert.InRange(offers.GetActiveOfferSecondsLeft("lunch"), OfferGame.Day + 1, 2 * OfferGame.Day);
+        Sell(lunch with { Requirements = [new(null, PackageRequirementOperationType.GreaterThan, "99", "Level")] });
+        Assert.False(offers.IsOfferActive("lunch"));
+
+        void Sell(Package package)
+        {
+            game.Get<PackageCatalogue>().UpdatePackages([package]);
+            offers.UpdatePackages();
         }
     }
 
