@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
 using BrindleCove.Game.Shop.Bank;
@@ -38,6 +39,33 @@ public sealed class FilmTests
         Assert.False(offer.IsOn);
         game.RunUntil(() => offer.IsOn, 65);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Films_are_offered_to_whom_they_are_meant_for()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Seconds(1);
+        var ads = game.Get<AdActivationManager>();
+        (RewardedAdInfo Place, bool IsForPlayer)[] cases =
+        [
+            (new() { MinLevel = 20 }, true),
+            (new() { MinLevel = 21 }, false),
+            (new() { QuestRequirement = game.Get<IStoryQuestManager>().GetFinishedQuestsIds().First() }, true),
+            (new() { QuestRequirement = 999999 }, false),
+            (new() { MinPayment = 1, MaxPayment = 99 }, false), // they have paid nothing so far
+        ];
+        Assert.All(cases, row => Assert.Equal(row.IsForPlayer, ads.IsAllRequirementsMet(row.Place)));
+    }
+
+    [Theory]
+    [InlineData("0", true)]
+    [InlineData("2147483647", false)]
+    public void A_machine_with_too_little_memory_is_offered_no_film(string neededMegabytes, bool isOffered)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Settings["RewardedAdsMinMemory"]) = ("Base", neededMegabytes));
+        game.Seconds(1);
+        Assert.Equal(isOffered, game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD));
     }
 
     /// <summary>It has waited in the dock while they were watched.</summary>

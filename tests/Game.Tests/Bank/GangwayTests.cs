@@ -128,6 +128,24 @@ public class GangwayTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_click_while_the_cards_step_up_leaves_them_in_their_order()
+    {
+        using var game = Start();
+        var gangway = game.Get<ChainOfferManager>();
+        gangway.SetOffer(1, duration: 400, interval: 1000);
+        gangway.UpdateLastStageIndex(2); // the first that costs gems
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        var popup = game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!;
+        var letter = popup.Primary.Package;
+        game.Get<SignalBus>().Fire(new PaymentSuccessSignal(letter, true, 0));
+        game.Get<SignalBus>().Fire(new PaymentSuccessPopupClosedSignal(letter));
+        Claim(game);
+        game.Seconds(4);
+        Assert.Equal(gangway.GetPackageForIndex(3), popup.Primary.Package);
+        Assert.Equal(3, gangway.GetLastCompletedStageIndex());
+    }
+
     /// <summary>They have opened it on the packages of their last run.</summary>
     [Fact]
     public void Only_what_lies_there_today_can_be_bought()

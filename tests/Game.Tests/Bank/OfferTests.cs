@@ -6,6 +6,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -215,6 +216,12 @@ public class OfferTests
     {
         using var game = OfferGame.Start();
         var basket = game.Get<SpecialOfferManager>().GetActiveBankSpecialOffers().Single();
+        foreach (var wantsOffers in (bool[])[false, true])
+        {
+            game.Get<GemOffers>().AreOn = wantsOffers;
+            Assert.Equal(wantsOffers, game.Get<BankOffers>().OfferedBundles().Contains(basket));
+        }
+
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         game.Seconds(1);
         game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Single(item => item.Package == basket)

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -189,6 +190,50 @@ public class OfferWindowTests
     }
 
     /// <summary>The least important makes room, also in a window that is open.</summary>
+    [Fact]
+    public void What_was_left_lying_lets_others_come_first()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages(
+        [
+            Present(1, "once", SpecialOfferChoice.SpecialOffers) with
+            {
+                Priority = 9,
+                RawAttributes = $$"""{"Title":"1","PopupName":"{{OfferTemplates.Small}}","IsOneTime":true}""",
+            },
+            Present(2, "best", SpecialOfferChoice.SpecialOffers) with { Priority = 5 },
+            Present(3, "other", SpecialOfferChoice.SpecialOffers),
+        ]);
+        offers.UpdatePackages();
+        foreach (var next in (string[])["once", "best", "other", "best"])
+        {
+            Assert.Equal(next, offers.RequestNewSpecialOffer()?.RefId);
+            offers.DeactivateOffer(next, reject: true);
+            game.Seconds(2);
+        }
+    }
+
+    [Fact]
+    public void An_offer_that_has_come_follows_the_catalogue()
+    {
+        using var game = OfferGame.Start();
+        var (offers, now) = (game.Get<SpecialOfferManager>(), Timestamp.GetServerTimeInSeconds());
+        var lunch = Present(1, "lunch", SpecialOfferChoice.EventOffers) with { EndTime = now + OfferGame.Day };
+        Sell(lunch);
+        offers.IgnoreRequirementsAndActivateOffer("lunch", show: false);
+        Sell(lunch with { EndTime = now + (2 * OfferGame.Day) });
+        Assert.InRange(offers.GetActiveOfferSecondsLeft("lunch"), OfferGame.Day + 1, 2 * OfferGame.Day);
+        Sell(lunch with { Requirements = [new(null, PackageRequirementOperationType.GreaterThan, "99", "Level")] });
+        Assert.False(offers.IsOfferActive("lunch"));
+
+        void Sell(Package package)
+        {
+            game.Get<PackageCatalogue>().UpdatePackages([package]);
+            offers.UpdatePackages();
+        }
+    }
+
     [Fact]
     public void Of_four_offers_of_events_three_stay()
     {

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
@@ -213,6 +214,21 @@ public sealed class TrueProgressTests
         mill.Give(WorkshopGame.Wood, 0);
         mill.Seconds(31);
         Assert.True(handler.IsTaskReadyToComplete(task));
+    }
+
+    /// <summary>Or a quest that asks for more than there is could never end.</summary>
+    [Theory]
+    [InlineData(TaskType.EnergyCapacityUpgrade)]
+    [InlineData(TaskType.InventoryUpgrade)]
+    public void Whoever_has_the_last_step_of_something_has_done_all_that_asks_for_more(TaskType type)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (lamp, storage) = (game.Get<IEnergyCapacityManager>(), game.Get<IInventoryStageManager>());
+        var (handler, task) = TaskOf(game.Get<TaskHandlersManager>(), type, new(), 999, "Base");
+        Assert.InRange(handler.GetTrueProgress(task), 0, 998);
+        while (!lamp.IsMaxStageReached()) lamp.UpgradeEnergyCapacity();
+        while (!storage.IsMaxStageReached()) storage.IncreaseStage();
+        Assert.Equal(999, handler.GetTrueProgress(task));
     }
 
     [Fact]

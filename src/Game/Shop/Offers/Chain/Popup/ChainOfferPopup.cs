@@ -129,6 +129,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private void PlayTweens()
     {
         if (IsClosing) return;
+        _canInteract = false; // what comes in a letter was taken without a click
         if (Primary.IsChest) OpenChest();
         else Primary.LetFly();
         PlaySlideAnimation();
