@@ -148,7 +148,6 @@ public class GameStartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The connection is fine, so nobody should look for a fault there.</summary>
     [Fact]
     public void The_screen_may_go_dark_only_for_those_who_have_just_begun()
     {
@@ -160,6 +159,7 @@ public class GameStartTests
         Assert.True(game.Loop.Window.StaysAwake);
     }
 
+    /// <summary>The connection is fine, so nobody should look for a fault there.</summary>
     [Fact]
     public void Who_brings_the_key_of_another_backend_is_told_so()
     {
