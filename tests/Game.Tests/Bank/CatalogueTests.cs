@@ -15,13 +15,16 @@ public class CatalogueTests
 {
     private const string Cache = "LocalPackageCache";
 
-    [Fact]
-    public void A_damaged_list_of_the_last_run_gives_way_to_the_one_that_came_with_the_game()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // an earlier version has kept it
+    public void A_useless_list_of_the_last_run_gives_way_to_the_one_that_came_with_the_game(bool isDamaged)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.RunUntil(() => Preferences.Has(Cache), 60);
         var cache = JsonNode.Parse(Preferences.GetText(Cache))!;
-        cache["Packages"]!.AsArray().Insert(0, null);
+        if (isDamaged) cache["Packages"]!.AsArray().Insert(0, null);
+        else cache["Version"] = 1;
         Preferences.Set(Cache, cache.ToJsonString());
         Preferences.Flush();
         game.IsOnline = false;
