@@ -338,6 +338,8 @@ public class BankTests
         [
             ("Level", "gte", "25", true, null),
             ("Level", "gt", "25", false, null),
+            ("Level", "lte", "25", true, null),
+            ("Level", "lt", "25", false, null),
             ("Level", "gt", "abc", false, null),
             ("level", "gte", "1", false, null),
             ("TotalPayment", "eq", "0", true, null),

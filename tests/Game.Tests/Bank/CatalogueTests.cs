@@ -1,7 +1,11 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Services.PaymentService;
+using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Catalogue;
+using Package = BrindleCove.Game.Shop.Payments.Package;
 using Sent = BrindleCove.Framework.Backend.Services.PaymentService.Package;
 
 namespace BrindleCove.Game.Tests.Bank;
@@ -11,13 +15,16 @@ public class CatalogueTests
 {
     private const string Cache = "LocalPackageCache";
 
-    [Fact]
-    public void A_damaged_list_of_the_last_run_gives_way_to_the_one_that_came_with_the_game()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // an earlier version has kept it
+    public void A_useless_list_of_the_last_run_gives_way_to_the_one_that_came_with_the_game(bool isDamaged)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.RunUntil(() => Preferences.Has(Cache), 60);
         var cache = JsonNode.Parse(Preferences.GetText(Cache))!;
-        cache["Packages"]!.AsArray().Insert(0, null);
+        if (isDamaged) cache["Packages"]!.AsArray().Insert(0, null);
+        else cache["Version"] = 1;
         Preferences.Set(Cache, cache.ToJsonString());
         Preferences.Flush();
         game.IsOnline = false;
@@ -47,6 +54,23 @@ public class CatalogueTests
         });
         Assert.Equal((dollars, int.MaxValue, 999_999_999, -1),
             (package.GetUsdPriceAsInt(), package.BuyLimit, package.MaxAppVersion, package.MaxShowUpUser));
+    }
+
+    [Fact]
+    public void Only_what_is_meant_for_this_version_and_this_player_is_sold()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (catalogue, version) = (game.Get<PackageCatalogue>(), VersionHelper.getGameVersion());
+        var group = game.Get<TestGroupManager>().GetWispTestGroup().ToString();
+        catalogue.UpdatePackages(
+        [
+            Meant("now", version, version, group), Meant("later", version + 1, version + 2, group),
+            Meant("before", version - 2, version - 1, group), Meant("for others", version, version, "nobody"),
+        ]);
+        Assert.Equal(["now"], catalogue.Packages.Select(package => package.AppReferenceId));
+
+        static Package Meant(string name, int from, int to, string group) =>
+            new() { AppReferenceId = name, MinAppVersion = from, MaxAppVersion = to, TestGroups = [group] };
     }
 
     [Fact]

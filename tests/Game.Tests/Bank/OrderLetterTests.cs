@@ -40,6 +40,7 @@ public sealed class OrderLetterTests : IDisposable
     [Theory]
     [InlineData(OrderStatus.Settled)]
     [InlineData(OrderStatus.Processing)]
+    [InlineData(OrderStatus.Placed)]
     public void A_letter_neither_brings_goods_nor_ends_an_order_that_may_bring_some(OrderStatus status)
     {
         _game.Get<IPaymentManager>().BuyPackage(Gems50);

@@ -194,6 +194,52 @@ public sealed class RefusedPurchaseTests
         Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
     }
 
+    /// <summary>Only a newer version of the game knows what is in it. Meanwhile they buy a pack that has the same name in the store.</summary>
+    [Fact]
+    public void What_was_paid_for_and_cannot_be_given_yet_waits_with_its_order()
+    {
+        var isShut = false; // a game that starts with errors fails the test
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isShut && request.Url.Contains("/packages", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null));
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        BuyFirstPack(game);
+        game.RunUntil(() => game.IsShown(nameof(ToyStorePopup)));
+        var order = Orders(game).Values.Single();
+        var promised = order.Package!;
+        order.Package = promised.Replace("\"Type\":\"2\"", "\"Type\":\"99\"", StringComparison.Ordinal);
+        Pay(nameof(PaymentFailPopup));
+        BuyFirstPack(game);
+        Pay(nameof(PaymentSuccessPopup));
+        Assert.Equal(gems + 50, game.Count(ExchangeType.Score, ScoreType.Gem));
+
+        isShut = true;
+        game.Kill();
+        isShut = false;
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available, 60);
+        game.Seconds(20);
+        Orders(game)[$"{order.OrderId}"].Package = promised;
+        game.Get<StoreSales>().ProcessPurchase(game.Get<IStore>().GetPending().Single());
+        game.Seconds(20);
+        Assert.Equal((gems + 100, 0), (game.Count(ExchangeType.Score, ScoreType.Gem), Orders(game).Count));
+
+        void Pay(string answer)
+        {
+            game.Seconds(1);
+            game.TapIn(nameof(ToyStorePopup), "BuyButton");
+            game.RunUntil(() => game.IsShown(answer));
+            game.Seconds(1);
+            game.Press(Key.Enter);
+            game.Seconds(1);
+        }
+    }
+
+    private static Dictionary<string, WispPaymentWaitingOrderData> Orders(TestGame game) =>
+        game.Get<DataManager>().GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT)!.PaymentWaitingOrders;
+
     private static TestGame StartAtBank(Action? before = null)
     {
         var game = TestGame.Start(options => options.Island = "Base");

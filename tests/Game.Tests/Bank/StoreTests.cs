@@ -29,4 +29,26 @@ public class StoreTests
         Assert.Equal(logged, log.Records.SingleOrDefault()?.Text);
         Assert.Equal(availability, game.Get<IPaymentManager>().GetIAPAvailability());
     }
+
+    [Fact]
+    public void Whoever_runs_the_backend_can_shut_the_shop()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings["PaymentSettings"]) = ("Base", """{"PaymentEnabledAndroid":false}"""));
+        game.Seconds(2);
+        Assert.Equal(IAPAvailability.StoreFailPurchasingUnavailable, game.Get<IPaymentManager>().GetIAPAvailability());
+    }
+
+    /// <summary>The store may say it once more, and it would be given twice.</summary>
+    [Fact]
+    public void The_last_purchase_is_known_however_many_there_were_before()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var records = game.Get<PaymentRecords>();
+        for (var purchase = 1; purchase <= 150; purchase++)
+        {
+            records.NoteDelivery($"{purchase}");
+            Assert.True(records.IsDelivered($"{purchase}"));
+        }
+    }
 }

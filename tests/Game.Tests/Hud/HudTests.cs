@@ -203,6 +203,26 @@ public sealed class HudTests
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<SettingsPopup>());
     }
 
+    /// <summary>Who reaches for the key as a window goes by itself wanted to close that.</summary>
+    [Theory]
+    [InlineData(1.5f, false)]
+    [InlineData(2.5f, true)]
+    public void Escape_leads_out_only_a_while_after_a_window(float seconds, bool leadsOut)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var popups = game.Get<PopupManager>();
+        popups.Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(2);
+        popups.HideActivePopups();
+        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        game.Seconds(seconds);
+        game.Press(Key.Escape);
+        game.Seconds(0.3f);
+        Assert.Equal(leadsOut, popups.IsAnyPopupOpen());
+    }
+
     [Fact]
     public void An_island_is_named_after_the_window_that_came_before_its_name()
     {

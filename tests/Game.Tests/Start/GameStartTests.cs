@@ -59,6 +59,8 @@ public class GameStartTests
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         game.Tap("PlayButton");
         game.Frames(5);
+        game.Press(Key.Escape);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // whoever has begun isn't asked whether to leave
         game.Get<PopupManager>().Show(new PopupData(nameof(BannedPopup)));
         game.RunUntil(() => game.IsInMainScene);
         game.Seconds(3);
@@ -148,7 +150,6 @@ public class GameStartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The connection is fine, so nobody should look for a fault there.</summary>
     [Fact]
     public void The_screen_may_go_dark_only_for_those_who_have_just_begun()
     {
@@ -160,6 +161,7 @@ public class GameStartTests
         Assert.True(game.Loop.Window.StaysAwake);
     }
 
+    /// <summary>The connection is fine, so nobody should look for a fault there.</summary>
     [Fact]
     public void Who_brings_the_key_of_another_backend_is_told_so()
     {

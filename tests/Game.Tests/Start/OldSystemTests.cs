@@ -51,4 +51,19 @@ public class OldSystemTests
             game.RunUntil(() => game.IsShown(nameof(VersionReminderPopup)));
         }
     }
+
+    [Theory]
+    [InlineData(65, 60)] // they know it
+    [InlineData(30, 1)] // they have hardly begun
+    public void Nobody_hears_of_a_newer_version_too_often_or_too_early(int level, int lastTime)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", level);
+            options.Settings["versionLimitGgl"] = "99";
+        });
+        game.Get<PlayerPreferences>().Set("VersionReminder.LastLevel", lastTime);
+        game.CloseFor(60);
+        Assert.False(game.Get<PopupManager>().IsInQueue<VersionReminderPopup>());
+    }
 }

@@ -11,7 +11,7 @@ public sealed class IAPMediator : Component
 {
     [Inject] private readonly IPaymentManager _paymentManager = null!;
 
-    /// <param name="actions">One for each state that may hold; that for Available runs before the purchase.</param>
+    /// <param name="actions">One each for Available, which runs before the purchase, InitializingStore and NoConnection.</param>
     /// <param name="onIAPDisabled">Nothing can be bought: not in this run, or the shop isn't ready yet.</param>
     /// <param name="showLoading">It has to be found out whether there is a connection.</param>
     public void BuyPackage(Package package, IReadOnlyList<IAPStateAction> actions, Action onIAPDisabled, Action showLoading,

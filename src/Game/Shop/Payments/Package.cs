@@ -56,7 +56,7 @@ public sealed record Package
     /// <summary>The price in dollars that the backend knows.</summary>
     public VendorInfo? PelkoVendorInfo { get; init; }
 
-    /// <summary>What the store says, or said in the last run until it has started.</summary>
+    /// <summary>What the store says; in the list of the last run, what it said then. None if it has told nothing yet.</summary>
     public VendorInfo? StoreVendorInfo { get; set; }
 
     /// <summary>How it looks and is offered, once <see cref="DeserializeAttributes"/> has been called.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
@@ -164,6 +165,19 @@ public class SceneSkipTests
         game.Get<CutscenePlayer>().Skip();
         game.Seconds(1.5f);
         Assert.True(isOver);
+    }
+
+    [Fact]
+    public void Who_walks_in_a_scene_that_is_skipped_stands_where_they_were_going()
+    {
+        using var game = SceneGame.Start();
+        var player = game.Get<CutscenePlayer>();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(SmallScenes["walk"]));
+        game.RunUntil(() => player.GetPlayingCutsceneCommands() is [{ CommandName: "MoveCharacter" }]);
+        game.Seconds(0.2f);
+        player.Skip();
+        game.Seconds(1);
+        Assert.Equal(new Vector2I(12, 24), game.Get<ICharacterManager>().GetCharacterController("Arlen")!.GetModel().CellPosition);
     }
 
     [Fact]

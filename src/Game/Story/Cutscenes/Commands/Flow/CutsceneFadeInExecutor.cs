@@ -2,7 +2,7 @@ using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
-/// <summary>Covers the screen. It stays covered, and the scene can't be skipped, until another command opens it.</summary>
+/// <summary>Covers the screen. It stays covered, and the scene can't be skipped, until a "CutsceneFadeOut" opens it.</summary>
 public sealed class CutsceneFadeInExecutor : CutsceneCommandExecutor, INonSkippableCommandExecutor
 {
     public const string SkipLock = "FadeIn";
