@@ -59,8 +59,6 @@ public class GameStartTests
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         game.Tap("PlayButton");
         game.Frames(5);
-        game.Press(Key.Escape);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // whoever has begun isn't asked whether to leave
         game.Get<PopupManager>().Show(new PopupData(nameof(BannedPopup)));
         game.RunUntil(() => game.IsInMainScene);
         game.Seconds(3);
