@@ -111,6 +111,34 @@ public class GoalTests
     }
 
     [Fact]
+    public void Of_several_things_one_is_marked_that_somebody_has_begun()
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6);
+        using var game = new TouchGame(island, energy: 5, people: ["Arlen"]); // it costs 10
+        var begun = game.ItemAt(10, 6)!;
+        game.Removals.TryRemoveMapItem(begun, isApplicationQuiting: false, partialRemovable: true);
+        game.UntilCleared();
+        game.Get<IGuideManager>().AddMultipleMapItemsGuide([game.ItemAt(6, 6)!.Definition, begun.Definition]);
+        Assert.Equal(begun, game.Bubbles.FocusedMapItem);
+    }
+
+    [Fact]
+    public void Whoever_is_led_to_more_of_what_they_have_is_led_until_they_go_elsewhere()
+    {
+        var (hasEnough, purpose) = (true, new GuidePurpose());
+        purpose.Lead(() => hasEnough, purpose.Change);
+        Assert.False(purpose.IsMet);
+
+        hasEnough = false;
+        purpose.Lead(() => hasEnough, purpose.Change);
+        Assert.False(purpose.IsMet);
+        hasEnough = true;
+        Assert.True(purpose.IsMet);
+        purpose.Change();
+        Assert.False(purpose.IsMet);
+    }
+
+    [Fact]
     public void Of_several_things_one_is_marked_that_the_player_has_not_ordered_yet()
     {
         var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6)
