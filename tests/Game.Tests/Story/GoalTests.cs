@@ -1,10 +1,13 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -184,6 +187,23 @@ public class GoalTests
             game.Loop.Seconds(1);
             Assert.NotNull(game.Get<GuidePictures>().Signpost);
         }
+    }
+
+    [Fact]
+    public void What_lies_in_the_fog_has_one_picture_over_it_also_where_no_way_leads_there()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var (clouds, ways) = (game.Get<ICloudManager>(), game.Get<RevealPathSearcher>());
+        var hidden = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values
+            .Where(item => !clouds.IsClearPosition(item.Rect.Position) && ways.FindPath(item.Rect.Position).Path.Count == 0)
+            .Take(2).ToList();
+        Assert.Equal(2, hidden.Count);
+        game.Get<GoalView>().ShowUnasked(() => game.Get<IGuideManager>().AddMultipleMapItemsGuide(hidden));
+        game.Frames(2);
+        var pictures = Scenes.All<WorldArrowComponent>().Select(picture => picture.Thing).OfType<MapItemDefinition>().ToList();
+        Assert.Contains(hidden[0], pictures);
+        Assert.Equal(pictures.Distinct(), pictures);
     }
 
     [Fact]
