@@ -91,6 +91,7 @@ public sealed class HelpTests
         Assert.Equal("GeneratorBg", hand.Shows);
         table.Drag((3, 0), (1, 0)); // not yet
         Assert.Equal([". 1n 2n 1"], table.Rows);
+        Assert.False(table.Map.GenerateNewNeighborTile(3, table[1, 0])); // no hen lays into the cell of the lesson
         Assert.True(table.Map.GenerateNewTile(2, null));
         Press("Lid");
         table.Game.Frames(2);

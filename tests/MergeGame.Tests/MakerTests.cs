@@ -1,4 +1,5 @@
 using BrindleCove.MergeGame.Behaviours;
+using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
@@ -46,6 +47,31 @@ public sealed class MakerTests
     }
 
     [Fact]
+    public void Nobody_gets_more_from_a_hen_who_lays_by_herself()
+    {
+        using var table = new TestTable(". 21 .");
+        table.Tap((1, 0));
+        Assert.Equal([". 21 ."], table.Rows);
+    }
+
+    [Fact]
+    public void Now_and_then_a_hen_lays_one_more_in_a_bubble()
+    {
+        using var table = new TestTable(". . .", ". 21 .", ". . .");
+        var bubbles = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            Assert.True(table.Map.GenerateNewNeighborTile(3, table[1, 1]));
+            var laid = table.Map.GetBoardValuesList().Select(cell => cell.Item)
+                .Where(item => item.SaveData is { DefinitionId: 1 }).ToList();
+            bubbles += laid.Count(item => item.SaveData!.State == TileElementState.Timed);
+            laid.ForEach(item => item.Hide());
+        }
+
+        Assert.InRange(bubbles, 10, 60);
+    }
+
+    [Fact]
     public void A_hen_who_lay_down_when_hens_still_slept_longer_gets_up_with_the_others()
     {
         using var table = new TestTable(host => host.HensLayAlone = false, ". . .", ". 21 .", ". . .");
@@ -69,6 +95,18 @@ public sealed class MakerTests
         table.Drag((0, 0), (4, 0));
         Assert.Equal([". 1 3n 1 22"], table.Rows);
         Assert.Empty(table.Host.Timers); // a new hen is awake
+    }
+
+    [Fact]
+    public void A_new_hen_doesnt_sleep_for_one_who_has_left_the_game()
+    {
+        using var table = new TestTable(host => host.HensLayAlone = false, "21 .");
+        table.Tap((0, 0));
+        table.Host.Saved!.Board[0].DefinitionId = 999;
+        table.KillAndReturn();
+        TileGenerateManager.Instance.GenerateTile(21);
+        Assert.Equal(["21 1"], table.Rows);
+        Assert.False(((GeneratorTileBehaviour)table[0, 0].TileBehaviour).IsResting);
     }
 
     [Theory]
@@ -143,6 +181,18 @@ public sealed class MakerTests
         Assert.Equal(2, Count(table, 4)); // what the two made, and the basket's
     }
 
+    [Fact]
+    public void A_basket_that_leaves_before_there_is_room_brings_nothing()
+    {
+        using var table = new TestTable(host => host.BasketEnd = DepletionBehavior.Cooldown, "31 1 1 2");
+        foreach (var x in new[] { 1, 2, 3 }) table.Drag((x, 0), (0, 0));
+        for (var i = 0; i < 3; i++) TileGenerateManager.Instance.GenerateTile(3);
+        table.Wait(51);
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(31);
+        table.Wait(1);
+        Assert.Equal([". 3 3 3"], table.Rows);
+    }
+
     /// <summary>However the dice fall: beside it or far away.</summary>
     [Fact]
     public void What_a_basket_brings_as_the_board_opens_lies_there_once()
@@ -213,8 +263,10 @@ public sealed class MakerTests
         table.Wait(0.6f);
         table.Tap((2, 0));
         Assert.Equal(["11 . 11"], table.Rows);
+        var writes = table.Host.Writes;
         table.Tap((2, 0));
         Assert.Equal(["11 . ."], table.Rows);
+        Assert.Equal(writes + 1, table.Host.Writes); // at once, with what it gives
         Assert.Equal(table.Rows, table.SavedRows);
         Assert.Equal("eaten 11", Assert.Single(table.Host.Told, line => line.StartsWith("eaten", StringComparison.Ordinal)));
     }

@@ -23,6 +23,17 @@ public sealed class MergingTests
     }
 
     [Theory]
+    [InlineData("1 1", 0)] // it comes into the next save, whatever that is for
+    [InlineData("2 2", 1)]
+    public void What_took_longer_to_make_is_written_at_once(string before, int writes)
+    {
+        using var table = new TestTable(before);
+        writes += table.Host.Writes;
+        table.Drag((0, 0), (1, 0));
+        Assert.Equal(writes, table.Host.Writes);
+    }
+
+    [Theory]
     [InlineData("1 2", 0.3f, "1 2")] // it lies nearer to its own place
     [InlineData("1 .", 0.3f, "1 .")]
     [InlineData("1 2", 0.6f, "2 1")]

@@ -232,6 +232,7 @@ public class FirstPictureTests
         Assert.All(maps, map =>
         {
             Assert.NotNull(Vista.Of(map));
+            Assert.True(Vista.Of(map)!.Party.Length == 0 || Light.Of(map) != default, $"Nothing lights those who stand in {map}");
             Assert.NotNull(Assets.Resource<Sprite>("Skies/" + map));
             Assert.NotNull(Assets.Resource<Sprite>($"Skies/{map}-near"));
         });

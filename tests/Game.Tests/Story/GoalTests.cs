@@ -1,10 +1,13 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
@@ -111,6 +114,34 @@ public class GoalTests
     }
 
     [Fact]
+    public void Of_several_things_one_is_marked_that_somebody_has_begun()
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6);
+        using var game = new TouchGame(island, energy: 5, people: ["Arlen"]); // it costs 10
+        var begun = game.ItemAt(10, 6)!;
+        game.Removals.TryRemoveMapItem(begun, isApplicationQuiting: false, partialRemovable: true);
+        game.UntilCleared();
+        game.Get<IGuideManager>().AddMultipleMapItemsGuide([game.ItemAt(6, 6)!.Definition, begun.Definition]);
+        Assert.Equal(begun, game.Bubbles.FocusedMapItem);
+    }
+
+    [Fact]
+    public void Whoever_is_led_to_more_of_what_they_have_is_led_until_they_go_elsewhere()
+    {
+        var (hasEnough, purpose) = (true, new GuidePurpose());
+        purpose.Lead(() => hasEnough, purpose.Change);
+        Assert.False(purpose.IsMet);
+
+        hasEnough = false;
+        purpose.Lead(() => hasEnough, purpose.Change);
+        Assert.False(purpose.IsMet);
+        hasEnough = true;
+        Assert.True(purpose.IsMet);
+        purpose.Change();
+        Assert.False(purpose.IsMet);
+    }
+
+    [Fact]
     public void Of_several_things_one_is_marked_that_the_player_has_not_ordered_yet()
     {
         var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6)
@@ -156,6 +187,23 @@ public class GoalTests
             game.Loop.Seconds(1);
             Assert.NotNull(game.Get<GuidePictures>().Signpost);
         }
+    }
+
+    [Fact]
+    public void What_lies_in_the_fog_has_one_picture_over_it_also_where_no_way_leads_there()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var (clouds, ways) = (game.Get<ICloudManager>(), game.Get<RevealPathSearcher>());
+        var hidden = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values
+            .Where(item => !clouds.IsClearPosition(item.Rect.Position) && ways.FindPath(item.Rect.Position).Path.Count == 0)
+            .Take(2).ToList();
+        Assert.Equal(2, hidden.Count);
+        game.Get<GoalView>().ShowUnasked(() => game.Get<IGuideManager>().AddMultipleMapItemsGuide(hidden));
+        game.Frames(2);
+        var pictures = Scenes.All<WorldArrowComponent>().Select(picture => picture.Thing).OfType<MapItemDefinition>().ToList();
+        Assert.Contains(hidden[0], pictures);
+        Assert.Equal(pictures.Distinct(), pictures);
     }
 
     [Fact]

@@ -244,6 +244,9 @@ public sealed class LastIslandTests
     public void The_boats_that_came_for_the_last_light_stay()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2046);
+        game.Seconds(5);
+        Assert.Empty(PlacesOfBoats());
         game.JumpTo(2047);
         game.Seconds(5);
         var berths = PlacesOfBoats();

@@ -1,4 +1,6 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -70,14 +72,39 @@ public sealed class SceneryTests
         }
     }
 
-    private static TestGame StartAtBench(Action<TestContent>? change = null)
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_find_is_remembered_like_an_answer(bool isFind)
+    {
+        using var game = StartAtBench(content => content.ChangeTable("SceneryRemarks", table =>
+        {
+            foreach (var bench in table["Remarks"]!.AsArray().Where(remark => (string?)remark!["TranslationKey"] == Bench))
+                bench!["IsFind"] = isFind;
+        }));
+        game.Loop.Finger.Tap(FindBench(game));
+        game.Seconds(0.5f);
+        Assert.Equal((false, isFind), (game.Get<HeardRemarks>().IsFresh(Bench), game.Get<GivenAnswers>().Has(Bench)));
+    }
+
+    [Fact]
+    public void Nobody_speaks_of_what_lies_in_the_fog()
+    {
+        using var game = StartAtBench(isClear: false);
+        Assert.True(game.Get<ICloudManager>().IsCovered(new(40, 76)));
+        game.Loop.Finger.Tap(FindBench(game));
+        game.Seconds(0.5f);
+        Assert.True(game.Get<HeardRemarks>().IsFresh(Bench));
+    }
+
+    private static TestGame StartAtBench(Action<TestContent>? change = null, bool isClear = true)
     {
         var game = TestGame.Start(options =>
         {
             options.Island = "Base";
             options.Content = content =>
             {
-                content.LiftFog("Base");
+                if (isClear) content.LiftFog("Base");
                 change?.Invoke(content);
             };
         });

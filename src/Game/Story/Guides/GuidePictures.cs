@@ -133,8 +133,10 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         UIArrow.SetTransformToFollow(target, offset);
     }
 
+    /// <summary>Each thing has one at most, beside the signpost.</summary>
     public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition)
     {
+        if (_worldPointers.Find(placed => placed.Thing == definition && placed != _signpost) is { } present) return present;
         var pointer = Place(definition.GetRectCenterWorldPosition(), _itemPortraits.Find(definition));
         pointer.Thing = definition;
         return pointer;

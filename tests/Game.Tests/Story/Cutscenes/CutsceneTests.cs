@@ -15,6 +15,7 @@ using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Night;
+using BrindleCove.Game.Story.Retelling;
 using static BrindleCove.Game.Tests.Story.Cutscenes.SceneGame;
 
 namespace BrindleCove.Game.Tests.Story.Cutscenes;
@@ -206,6 +207,19 @@ public class CutsceneTests
         string[] dark = ["Bridge", "StoneStairs", "Main", "Flower", "FarSignpost"];
         Assert.Superset(dark.ToHashSet(), buildings[false].ToHashSet());
         Assert.Empty(dark.Intersect(buildings[true]));
+    }
+
+    [Fact]
+    public void A_window_that_waits_opens_by_daylight()
+    {
+        using var game = SceneGame.Start();
+        Play(game, ["Nightfall"], Pause);
+        var (night, popups) = (game.Get<Nightfall>(), game.Get<PopupManager>());
+        popups.Queue(new ToldPopupData([new("", "small")]));
+        game.Seconds(0.5f);
+        Assert.Equal((true, false), (night.IsNight, popups.IsOpen<ToldPopup>()));
+        game.RunUntil(popups.IsOpen<ToldPopup>, maxSeconds: 5);
+        Assert.False(night.IsNight);
     }
 
     [Fact]

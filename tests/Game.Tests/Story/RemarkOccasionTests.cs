@@ -1,0 +1,60 @@
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Remarks;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public sealed class RemarkOccasionTests
+{
+    private const int Done = 90_001;
+    private const int Open = 90_002;
+
+    [Fact]
+    public void What_somebody_says_fits_the_story_the_level_the_answers_and_the_settings()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Add(Done);
+        game.Get<GivenAnswers>().Note("given");
+        (string Case, bool IsSaid, Action<IdleSpeechBubbleInfo> Write)[] cases =
+        [
+            ("at any time", true, _ => { }),
+            ("on another island", false, info => info.MapIndex = "GardensOfGold"),
+            ("from its quest on", true, info => info.RequiredQuestStart = Done),
+            ("before its quest", false, info => info.RequiredQuestStart = Open),
+            ("between two quests", true, info => (info.RequiredQuestStart, info.RequiredQuestEnd) = (Done, Open)),
+            ("when its time is over", false, info => (info.RequiredQuestStart, info.RequiredQuestEnd) = (Done, Done)),
+            ("with only an end", false, info => info.RequiredQuestEnd = Open),
+            ("at its level", true, info => info.LevelRequirement = 15),
+            ("below its level", false, info => info.LevelRequirement = 16),
+            ("after its answer", true, info => info.Answer = "given"),
+            ("after another answer", false, info => info.Answer = "other"),
+            ("about neighbours who are switched off", false, info => info.About = RemarkSubject.Company),
+            ("about offers that are switched off", false, info => info.About = RemarkSubject.GemOffers),
+        ];
+        var occasions = game.Get<Container>().New<RemarkOccasions>();
+        occasions.Remarks = new() { IdleSpeechBubbles = [.. cases.Select(entry => Write(entry.Case, entry.Write))] };
+        occasions.Remarks.OnAfterDeserialize();
+        Assert.All(cases, entry => Assert.Equal((entry.Case, entry.IsSaid), (entry.Case, IsSaid(entry.Case))));
+
+        game.Get<CompanySwitch>().IsOn = game.Get<GemOffers>().AreOn = true;
+        Assert.All(cases.Where(entry => entry.Case.EndsWith("off", StringComparison.Ordinal)), entry => Assert.True(IsSaid(entry.Case)));
+
+        bool IsSaid(string name) => occasions.FindOf(name, IdleSpeechReason.CharacterClick) != null;
+    }
+
+    /// <summary>Each is said by somebody of its own.</summary>
+    private static IdleSpeechBubbleInfo Write(string name, Action<IdleSpeechBubbleInfo> write)
+    {
+        var info = new IdleSpeechBubbleInfo
+        {
+            IdleSpeechBubbleName = name,
+            CharacterName = name,
+            MapIndex = "Base",
+            ReasonId = IdleSpeechReason.CharacterClick,
+        };
+        write(info);
+        return info;
+    }
+}
