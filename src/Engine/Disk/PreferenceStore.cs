@@ -70,7 +70,7 @@ internal sealed class PreferenceStore : EngineSystem
         if (_values.TryGetValue(key, out var known) && known.Equals(value)) return;
         _values[key] = value;
         _isChanged = true;
-        if (known == null || !IsLong(known) || !IsLong(value)) _list++;
+        if (!IsLong(known) || !IsLong(value)) _list++;
     }
 
     public void Delete(string key)
@@ -150,7 +150,7 @@ internal sealed class PreferenceStore : EngineSystem
         }
     }
 
-    private static bool IsLong(object value) => value is string { Length: >= LongText };
+    private static bool IsLong(object? value) => value is string { Length: >= LongText };
 
     private static string LongPath(string key) => Path.Combine(LongFolder, Uri.EscapeDataString(key) + ".txt");
 

@@ -17,7 +17,6 @@ internal sealed class RoutineList
 
     public void Remove(Routine routine)
     {
-        if (routine.Owner != this) return;
         if (routine.Previous == null) _first = routine.Next;
         else routine.Previous.Next = routine.Next;
         if (routine.Next == null) _last = routine.Previous;

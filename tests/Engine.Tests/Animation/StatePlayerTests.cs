@@ -291,6 +291,31 @@ public sealed class StatePlayerTests : IDisposable
         Assert.Equal(["in Show", "event first", "out Show", "in Hide"], _heard);
     }
 
+    /// <summary>Fuses burn so long.</summary>
+    [Fact]
+    public void An_event_comes_at_its_time()
+    {
+        _player.Object.Add<Listener>().Heard = _heard;
+        _player.Play("Show");
+        _game.Seconds(0.2f);
+        Assert.Equal(["in Show"], _heard);
+        _game.Seconds(0.1f);
+        Assert.Equal(["in Show", "event half"], _heard);
+    }
+
+    [Fact]
+    public void What_it_is_told_while_time_stands_counts_as_soon_as_time_goes_on()
+    {
+        _game.Frames(3);
+        Time.Scale = 0;
+        _player.Set("IsOpen", true);
+        _game.Frames(3);
+        Assert.Equal("Idle", _player.Current().Name);
+        Time.Scale = 1;
+        _game.Frames(2);
+        Assert.Equal("Shown", _player.Current().Name);
+    }
+
     [Fact]
     public void Advanced_by_hand_it_moves_in_the_same_call()
     {

@@ -53,6 +53,20 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void The_volume_of_loops_concerns_them_alone_and_at_once()
+    {
+        var source = Source(seconds: 1);
+        (source.Loop, source.Volume) = (true, 0.5f);
+        source.Play();
+        Listener.SetVolumes(effects: 0, loops: 0.5f);
+        Assert.Equal(0.25f, _loop.Audio.VolumeOfLoop);
+        source.Volume = 1;
+        Assert.Equal(0.5f, _loop.Audio.VolumeOfLoop);
+        Listener.SetVolumes(effects: 1, loops: 0);
+        Assert.Equal(0, _loop.Audio.VolumeOfLoop);
+    }
+
+    [Fact]
     public void Takes_of_one_sound_follow_each_other()
     {
         var folder = Directory.CreateTempSubdirectory("takes-").FullName;

@@ -46,6 +46,19 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public void Bytes_come_back_as_they_were_written_until_their_file_is_deleted()
+    {
+        using var game = TestLoop.Start();
+        Assert.Null(Files.ReadBytes("faces/7.png"));
+        Files.WriteBytes("faces/7.png", [0, 255, 13, 10]);
+        Files.WriteBytes("faces/8.png", [8]);
+        Assert.Equal<byte>([0, 255, 13, 10], Files.ReadBytes("faces/7.png")!);
+        Files.Delete("faces/7.png");
+        Assert.Null(Files.ReadBytes("faces/7.png"));
+        Assert.Equal<byte>([8], Files.ReadBytes("faces/8.png")!);
+    }
+
+    [Fact]
     public void Preferences_survive_a_restart_of_the_program_with_their_types()
     {
         var folder = Directory.CreateTempSubdirectory("cove-test-");
@@ -98,8 +111,10 @@ public sealed class StorageTests
 
         string Written()
         {
+            Assert.False(Preferences.AreWritten);
             if (isLater) Preferences.FlushLater();
             else Preferences.Flush();
+            Assert.True(Preferences.AreWritten);
             return Files.ReadText("preferences.json")!;
         }
     }
@@ -118,6 +133,18 @@ public sealed class StorageTests
 
         using (TestLoop.Start(new() { DataFolder = folder.FullName }))
             Assert.Equal((2, 1), (Preferences.GetInt("whole"), Preferences.GetInt("other")));
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_game_waits_for_preferences_that_another_program_soon_lets_go()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        using (TestLoop.Start(new() { DataFolder = folder.FullName })) Preferences.Set("whole", 2);
+        var holder = File.Open(Path.Combine(folder.FullName, "preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None);
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+        using (new Timer(_ => holder.Dispose(), null, dueTime: 100, Timeout.Infinite))
+            Assert.Equal(2, Preferences.GetInt("whole"));
         folder.Delete(recursive: true);
     }
 
@@ -197,6 +224,26 @@ public sealed class StorageTests
         Assert.Equal(isThere, Directory.GetFiles(folder.FullName, "*.txt", SearchOption.AllDirectories).Length == 1);
         using (TestLoop.Start(new() { DataFolder = folder.FullName }))
             Assert.Equal((isThere ? text : "", 1), (Preferences.GetText("Some: Long/Text"), Preferences.GetInt("short")));
+        folder.Delete(recursive: true);
+    }
+
+    /// <summary>It moves from one file to another, and the old one mustn't come back.</summary>
+    [Theory]
+    [InlineData(10, 5000)]
+    [InlineData(5000, 10)]
+    [InlineData(5000, 6000)]
+    public void A_preference_that_becomes_much_longer_or_shorter_is_kept_as_it_was_last(int lengthBefore, int length)
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            Preferences.Set("text", new string('a', lengthBefore));
+            Preferences.Flush();
+            Preferences.Set("text", new string('b', length));
+        }
+
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+            Assert.Equal(new string('b', length), Preferences.GetText("text"));
         folder.Delete(recursive: true);
     }
 

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace BrindleCove.Tests.Engine.Graphics;
 
 public sealed class SpriteTests : IDisposable
@@ -98,6 +100,21 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal("ff0000", _easel.ColorAt());
         square.Sprite!.Texture.Dispose();
         Assert.Equal("000000", _easel.ColorAt());
+    }
+
+    [Fact]
+    public void A_picture_that_is_made_smaller_and_sent_arrives_as_it_was()
+    {
+        using var red = new SKBitmap(40, 20);
+        red.Erase(SKColors.Red);
+        using var file = red.Encode(SKEncodedImageFormat.Png, 100);
+        using var texture = Texture2D.Decode(file.ToArray())!;
+        texture.ResizeTexture(20, 10);
+        using var sent = Texture2D.Decode(texture.ToJpeg(90))!;
+        using var seen = SKBitmap.FromImage(sent.Image);
+        Assert.Equal((20, 10), (seen.Width, seen.Height));
+        Assert.InRange(seen.GetPixel(10, 5).Red, 250, 255);
+        Assert.Null(Texture2D.Decode("no picture"u8.ToArray()));
     }
 
     [Fact]

@@ -46,6 +46,32 @@ public sealed class AppTests
     }
 
     [Theory]
+    [InlineData(false)] // the player is asked something
+    [InlineData(true)]
+    public void A_minimised_window_that_is_to_be_closed_comes_back_unless_the_game_ends_already(bool isLeaving)
+    {
+        using var stage = new Stage();
+        App.QuitRequested += () => false;
+        stage.Game.Window.Minimize();
+        stage.Game.Frames(1);
+        if (isLeaving) App.BeginToLeave();
+        stage.Game.Window.Report(new PlatformEvent.QuitRequested());
+        stage.Game.Frames(1);
+        Assert.Equal(isLeaving, stage.Game.Window.IsMinimized);
+    }
+
+    /// <summary>Nobody says when a game that lies there is killed.</summary>
+    [Fact]
+    public void Preferences_are_on_the_disk_as_soon_as_the_window_is_minimised()
+    {
+        using var stage = new Stage();
+        Preferences.Set("kept", 1);
+        stage.Game.Window.Minimize();
+        stage.Game.Frames(1);
+        Assert.Contains("kept", Files.ReadText("preferences.json"));
+    }
+
+    [Theory]
     [InlineData("https://example.org/help", true)]
     [InlineData("http://example.org", true)]
     [InlineData("file:///etc/passwd", false)]

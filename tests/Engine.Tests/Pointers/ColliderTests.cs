@@ -28,12 +28,19 @@ public sealed class ColliderTests
     [InlineData(200, "palm")]
     [InlineData(212, "chest")]
     [InlineData(188, "palm")]
-    public void What_shows_between_two_branches_gets_the_click(int x, string expected)
+    [InlineData(212, "chest", "rock", "chest")]
+    [InlineData(212, "chest", "chest", "rock")]
+    public void What_shows_between_two_branches_gets_the_click(int x, string expected, params string[] behind)
     {
         using var board = new Board();
         SortingLayers.Define("Ground", "MapItem");
         Describe(board, "ground", "Ground", 1);
-        Describe(board, "chest", "MapItem", 9).Get<SpriteRenderer>()!.Sprite = Paint((place, _) => place >= 32);
+        foreach (var name in behind.Length > 0 ? behind : ["chest"])
+        {
+            var thing = Describe(board, name, "MapItem", 9).Get<SpriteRenderer>()!;
+            (thing.Sprite, thing.Order) = (Paint((place, _) => place >= 32), name == "chest" ? 0 : -1);
+        }
+
         var palm = Describe(board, "palm", "MapItem", 5).Get<SpriteRenderer>()!;
         (palm.Sprite, palm.Order) = (Paint((place, _) => place is >= 24 and < 40), 1);
 

@@ -300,14 +300,19 @@ public sealed class TouchTests
     }
 
     [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 2)]
-    public void Over_what_hangs_over_the_map_the_wheel_turns_the_map(bool hangsOverWorld, int touches)
+    [InlineData(false, false, 0)]
+    [InlineData(false, true, 2)]
+    [InlineData(true, false, 0)]
+    [InlineData(true, true, 2)]
+    public void Wheel_and_trackpad_leave_the_map_alone_unless_they_are_over_what_hangs_over_it(
+        bool isPinch, bool hangsOverWorld, int touches)
     {
         using var board = new Board();
         board.Canvas.HangsOverWorld = hangsOverWorld;
         board.Square<Pressed>("bubble", 200, 300, new SceneObject("bubbles", board.Canvas.Transform).Add<Canvas>());
-        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(200, 300)));
+        board.Stage.Game.Window.Report(isPinch
+            ? new PlatformEvent.Pinch(1.5f, new(200, 300), TouchPhase.Began)
+            : new PlatformEvent.Wheel(new(0, 1), new(200, 300)));
         board.Stage.Game.Frames(1);
         Assert.Equal(touches, Input.TouchCount);
     }

@@ -22,8 +22,24 @@ public sealed class ControlTests
         board.Stage.Game.Press(Key.Enter);
         button.Clicked.Invoke();
         group.Interactable = true;
+        board.Stage.Game.Frames(3); // chosen for the keys, it still waits for one
         board.Stage.Game.Press(Key.Enter);
         Assert.Equal("click while True, click while False, click while True", board.Stage.Story);
+    }
+
+    [Theory]
+    [InlineData(true, false, "cover")]
+    [InlineData(true, true, "button")] // it is drawn below all others
+    [InlineData(false, false, "button")] // it isn't drawn at all
+    public void A_click_meets_what_is_seen_in_front(bool isDrawn, bool isBehind, string clicked)
+    {
+        using var board = new Board();
+        board.Square<Pressed>("button", 200, 300);
+        var inner = new SceneObject("inner", board.Canvas.Transform).Add<Canvas>();
+        board.Square<Pressed>("cover", 200, 300, inner);
+        (inner.Enabled, inner.OverridesOrder, inner.Order) = (isDrawn, isBehind, -1);
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.Equal($"{clicked} down, {clicked} up, {clicked} click", board.Stage.Story);
     }
 
     [Fact]
@@ -62,16 +78,32 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_click_turns_a_toggle_unless_it_is_locked()
+    {
+        using var board = new Board();
+        var toggle = board.Square<Toggle>("a", 200, 300);
+        toggle.Changed.Add(on => board.Stage.Note($"{on}"));
+        board.Stage.Game.Finger.Tap(Place);
+        toggle.Interactable = false;
+        board.Stage.Game.Finger.Tap(Place);
+        toggle.Interactable = true;
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.Equal("True, False", board.Stage.Story);
+    }
+
+    [Fact]
     public void A_slider_follows_the_finger_and_tells_each_value_once()
     {
         using var board = new Board();
         var slider = board.Square<Slider>("a", 200, 300);
+        slider.Handle = new SceneObject("handle", slider.Transform).Add<RectTransform>();
         slider.Max = 10;
         slider.SetQuietly(99);
-        Assert.Equal(10, slider.Value);
+        Assert.Equal((10, 1), (slider.Value, slider.Handle.AnchorMin.X));
 
         slider.Changed.Add(value => board.Stage.Note($"{value}"));
         slider.Value = 4;
+        Assert.Equal(0.4f, slider.Handle.AnchorMin.X);
         board.Stage.Game.Finger.Press(new(220, 300));
         board.Stage.Game.Finger.MoveTo(new(220, 301));
         board.Stage.Game.Finger.MoveTo(new(500, 300));
@@ -85,6 +117,7 @@ public sealed class ControlTests
         var dropdown = AddDropdown(board, "one", "two");
         dropdown.Changed.Add(value => board.Stage.Note($"{value}"));
         dropdown.Value = 9;
+        Assert.Equal("1", board.Stage.Story);
         dropdown.Value = 5;
         Assert.Equal("1", board.Stage.Story);
 
@@ -95,6 +128,23 @@ public sealed class ControlTests
         board.Canvas.Object.SetActive(true);
         board.Stage.Game.Frames(1);
         Assert.Equal((false, 0), (dropdown.IsOpen, dropdown.List!.Children.Count));
+    }
+
+    [Theory]
+    [InlineData(600, "two")] // on the second row
+    [InlineData(900, "one")] // elsewhere
+    public void A_click_chooses_a_row_or_only_closes_the_list(float x, string chosen)
+    {
+        using var board = new Board();
+        var dropdown = AddDropdown(board);
+        dropdown.Caption = new SceneObject("caption", dropdown.Transform).Add<Label>();
+        dropdown.MakeRow = (list, text) => board.Square<Button>(text, text == "one" ? 400 : 600, 400, list);
+        dropdown.Options = ["one", "two"];
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.True(dropdown.IsOpen);
+        board.Stage.Game.Finger.Tap(new(x, 400));
+        board.Stage.Game.Frames(1);
+        Assert.Equal((false, chosen), (dropdown.IsOpen, dropdown.Caption.Text));
     }
 
     /// <summary>Its rows would choose whatever has their number by now.</summary>

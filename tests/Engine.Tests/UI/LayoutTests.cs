@@ -37,6 +37,50 @@ public sealed class LayoutTests
         Assert.True(expected == Describe(group), $"{what}: {Describe(group)}");
     }
 
+    public static TheoryData<string, Action<RectTransform>, float, float> FittedGroups => new()
+    {
+        { "a row", g => g.Object.Add<Row>().Spacing = 10, 140, 20 },
+        { "a column", g => g.Object.Add<Column>().Spacing = 10, 40, 80 },
+        {
+            "a grid",
+            g => Set(g.Object.Add<Grid>(), grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(80, 30), new(10, 5))),
+            170, 65
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(FittedGroups))]
+    public void A_group_that_fits_its_children_is_as_large_as_they_and_what_lies_between(
+        string what, Action<RectTransform> make, float width, float height)
+    {
+        using var stage = new Stage();
+        var group = new SceneObject(what).Add<RectTransform>().Sized(1, 1);
+        make(group);
+        Set(group.Object.Add<ContentFitter>(), f => (f.Horizontal, f.Vertical) = (true, true));
+        for (var i = 0; i < 3; i++) new SceneObject("child", group).Add<RectTransform>().Sized(40, 20);
+        Layout.RebuildNow(group);
+        Assert.Equal(new Vector2(width, height), group.Rect.Size);
+    }
+
+    [Theory]
+    [InlineData(40, 60, "0,0 60x30 60,0 60x30")]
+    [InlineData(80, 120, "0,0 100x30 100,0 100x30")]
+    [InlineData(110, 150, "0,0 110x30 110,0 110x30")] // that is the least they need
+    public void Children_who_want_more_room_than_there_is_share_it(float min, float preferred, string expected)
+    {
+        using var stage = new Stage();
+        var group = new SceneObject("group").Add<RectTransform>().Sized(200, 100);
+        Set(group.Object.Add<Row>(), row => (row.SizesWidth, row.SizesHeight) = (true, true));
+        for (var i = 0; i < 2; i++)
+        {
+            Set(new SceneObject("child", group).Add<LayoutElement>(), child =>
+                (child.MinWidth, child.PreferredWidth, child.PreferredHeight) = (min, preferred, 30));
+        }
+
+        Layout.RebuildNow(group);
+        Assert.Equal(expected, Describe(group));
+    }
+
     [Fact]
     public void Sizes_come_from_the_innermost_contents_and_are_right_when_the_call_returns()
     {

@@ -216,6 +216,43 @@ public sealed class ListTests
         Assert.Equal((place, 1f), (list.Content.AnchoredPosition, list.NormalizedPosition.Y));
     }
 
+    /// <summary>The wheel turns a list that goes sideways, too, and a finger that moves aslant pulls nothing out of its place.</summary>
+    [Theory]
+    [InlineData(false, 0, 90)]
+    [InlineData(true, -90, 0)]
+    public void A_list_only_goes_its_own_way(bool isHorizontal, float x, float y)
+    {
+        using var board = new Board();
+        var view = board.Square<ScrollView>("view", 200, 300);
+        (view.Horizontal, view.Vertical, view.Viewport) = (isHorizontal, !isHorizontal, view.RectTransform);
+        view.Content = new SceneObject("content", view.Transform).Add<RectTransform>().Sized(1000, 1000);
+        view.NormalizedPosition = new(0, 1);
+        var start = view.Content.AnchoredPosition;
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, -1), Place));
+        board.Stage.Game.Frames(2);
+        Assert.Equal(new Vector2(x, y), view.Content.AnchoredPosition - start);
+
+        start = view.Content.AnchoredPosition;
+        board.Stage.Game.Finger.Press(Place);
+        board.Stage.Game.Finger.MoveTo(Place + new Vector2(-20, 20));
+        board.Stage.Game.Frames(1);
+        Assert.Equal(new Vector2(x, y) * 20 / 90, view.Content.AnchoredPosition - start);
+    }
+
+    [Fact]
+    public void Cells_of_different_lengths_lie_one_after_the_other()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        (list.LengthOf, list.Spacing) = (item => item, new(0, 5));
+        list.SetItems([20, 30, 60]);
+        var cells = Enumerable.Range(0, 3).Select(i => list.CellOf(i)!.RectTransform).ToList();
+        Assert.Equal([20, 30, 60], cells.Select(cell => cell.Rect.Height));
+        Assert.Equal([5, 5], cells.Zip(cells.Skip(1), (one, next) =>
+            one.LocalPosition.Y + one.Rect.Y - (next.LocalPosition.Y + next.Rect.YMax)));
+        Assert.Equal(120, list.Content.Rect.Height);
+    }
+
     private static VirtualList<int, string> MakeList(Board board)
     {
         var list = board.Square<VirtualList<int, string>>("list", 200, 300);

@@ -81,6 +81,24 @@ public sealed class RectangleTests
         Assert.Equal(new Vector3(855, -145, 0), child.Position);
     }
 
+    /// <summary>Whatever lies on an island takes whole cells, and may stand side by side.</summary>
+    [Theory]
+    [InlineData(3, 4, 2, 2, true)]
+    [InlineData(1, 2, 9, 9, true)] // all round it
+    [InlineData(1, 4, 2, 2, false)] // each of its sides
+    [InlineData(5, 4, 2, 2, false)]
+    [InlineData(3, 2, 2, 2, false)]
+    [InlineData(3, 7, 2, 2, false)]
+    public void Areas_that_only_touch_have_nothing_in_common(int x, int y, int width, int height, bool isCommon)
+    {
+        var (field, other) = (new RectI(3, 4, 2, 3), new RectI(x, y, width, height));
+        Assert.Equal(isCommon, field.Overlaps(other));
+        Assert.Equal(isCommon, new Rect(3, 4, 2, 3).Overlaps(new(x, y, width, height)));
+        Assert.Equal(isCommon, field.ToIEnumerable().Any(other.Contains));
+        Assert.Equal(6, field.ToIEnumerable().Count(field.Contains));
+        Assert.Empty(new RectI(3, 4, 0, 3).ToIEnumerable());
+    }
+
     private static string Corners(Component component)
     {
         var corners = new Vector3[4];

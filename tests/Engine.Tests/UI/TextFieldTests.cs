@@ -121,6 +121,23 @@ public sealed class TextFieldTests
         }
     }
 
+    [Theory]
+    [InlineData(Key.Backspace, "!")]
+    [InlineData(Key.Delete, "!")]
+    [InlineData(Key.Left, "Dea!r")]
+    [InlineData(Key.End, "Dear!")]
+    public void Of_the_keys_only_two_delete_a_text_that_is_chosen_as_a_whole(Key key, string text)
+    {
+        using var board = new Board();
+        var field = AddNarrowField<InputField>(board, wraps: false);
+        field.Text = "Dear";
+        field.Focus();
+        field.ChooseAll();
+        board.Stage.Game.Press(key);
+        board.Stage.Game.Type("!");
+        Assert.Equal(text, field.Text);
+    }
+
     /// <summary>A line's end isn't drawn, but one can write there.</summary>
     [Fact]
     public void The_caret_stands_where_the_next_letter_comes()

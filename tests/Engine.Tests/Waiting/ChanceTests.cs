@@ -17,4 +17,13 @@ public sealed class ChanceTests
 
         static List<int> Repeat(Chance chance) => [.. Enumerable.Range(0, 200).Select(_ => chance.Next(0, 3))];
     }
+
+    [Fact]
+    public void Each_comes_as_often_as_its_weight_says()
+    {
+        var chance = new Chance(3);
+        var picks = Enumerable.Range(0, 8000).Select(_ => chance.Pick([5, 0, 1, 2], weight => weight)).ToList();
+        foreach (var weight in new[] { 5, 0, 1, 2 })
+            Assert.InRange(picks.Count(pick => pick == weight), weight * 900, weight * 1100);
+    }
 }

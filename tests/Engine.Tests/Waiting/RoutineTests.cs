@@ -163,6 +163,18 @@ public sealed class RoutineTests
             ""
         },
         {
+            "whoever waits for a call goes on in the frame after it",
+            stage =>
+            {
+                Action? call = null;
+                Routine.Start(stage.After("called", new WaitForCallback(done => call = done)));
+                stage.Game.Frames(3);
+                call!();
+                stage.Game.Frames(2);
+            },
+            "called 4"
+        },
+        {
             "an unfinished routine still closes what it holds open",
             stage =>
             {

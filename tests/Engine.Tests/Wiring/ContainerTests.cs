@@ -90,6 +90,7 @@ public sealed class ContainerTests
 
         var store = main.Resolve<Store>();
         Assert.Equal(("disk", "sky", true, 42, "none"), (store.Local, store.Cloud, store.HasCheats, store.Size, store.Missing));
+        Assert.Equal(("sky", null), (main.TryResolve<string>("Cloud"), main.TryResolve<string>("Moon")));
         Assert.Contains("Shop needs a Boolean with the id \"Cheats\"",
             Assert.Throws<InvalidOperationException>(() => main.Resolve<Shop>()).Message);
     }
