@@ -29,7 +29,8 @@ public sealed class BuildingInfoTests : IDisposable
     {
         _framework = new StartedFramework(
             content: content => content.Add("collections", SearchOrder.Select(Rows)
-                .Append(("ResourceItems", "{}")).Append(("CoinValues", """{"CoinValues":[{"SubType":1,"CoinValue":50}]}""")).ToDictionary()),
+                .Append(("ResourceItems", """{"ResourceItemInfos":[{"Type":1}]}"""))
+                .Append(("CoinValues", """{"CoinValues":[{"SubType":1,"CoinValue":50}]}""")).ToDictionary()),
             scene: builder =>
             {
                 builder.Container.BindSelfAndInterfaces<ResourceItemManager>().AsComponent().Single().Eager();
@@ -81,6 +82,10 @@ public sealed class BuildingInfoTests : IDisposable
     }
 
     [Fact]
+    public void Each_level_tells_only_of_the_goods_that_come_with_it() =>
+        Assert.Equal([[], [1], []], ((int[])[3, 4, 5]).Select(level => _infos.GetUnlockedRecipes(level).Distinct()));
+
+    [Fact]
     public void What_gives_points_gives_no_goods_of_the_same_number()
     {
         Assert.Equal(GoodsMaker.None, _infos.GetBuildingInfoPairOfResourceItem(5));
@@ -94,7 +99,7 @@ public sealed class BuildingInfoTests : IDisposable
     {
         var more = kind.Table switch
         {
-            "ProductionBuildings" => Recipes(""" "ProductAmount":2,"Ingredients":[{"t":3,"st":2,"v":3}] """, 1),
+            "ProductionBuildings" => Recipes(""" "UnlockLevel":4,"ProductAmount":2,"Ingredients":[{"t":3,"st":2,"v":3}] """, 1),
             "FarmBuildings" => Recipes(""" "ProductAmount":2,"CoinRequirement":9 """, 1, 2),
             "AnimalBuildings" => Recipes(
                 """ "ProductAmount":1,"Ingredient":2,"ProductTotalAmount":8,"Requirement":{"t":2,"st":1,"v":20} """, 1, 2, 3),

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Claimables.Popup;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Gems;
@@ -83,6 +84,20 @@ public sealed class WellTests
         Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
         trade.Whole.Seconds(4);
         Assert.False(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+    }
+
+    [Fact]
+    public void What_can_be_mended_again_is_no_ruin_before_it_has_given_all()
+    {
+        using var trade = new TradeGame(content => ChangeWell(content, row => (row["ClaimLimit"], row["Reusable"]) = (2, true)));
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        foreach (var isWhole in (bool[])[true, false, true, false])
+        {
+            trade.Building(TradeGame.Well);
+            Assert.True(wells.ClaimFromMapItem(well));
+            Assert.Equal(isWhole, trade.Get<IRestorationManager>().IsWhole(well));
+            wells.SkipWithGem(well, 0);
+        }
     }
 
     [Fact]

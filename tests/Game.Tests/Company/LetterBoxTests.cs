@@ -1,6 +1,7 @@
 using System.Text;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -202,6 +203,43 @@ public sealed class LetterBoxTests
         letters.forceOffline = false;
         game.RunUntil(() => sent > 0, 60);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The next version may understand it.</summary>
+    [Fact]
+    public void A_letter_that_nobody_could_read_is_asked_for_again_after_the_next_start()
+    {
+        var (written, cursors) = (0L, new List<string>());
+        using var game = TestGame.Start(options => options.Interceptor = request =>
+        {
+            if (request.Method != "GET" || !request.Url.Contains("/messages?", StringComparison.Ordinal)) return null;
+            cursors.Add(request.Url);
+            return Answer(written == 0 || cursors.Count > 1 ? "[]" : $$"""
+                [{"mid":"{{written}}","type":"GiftMessage","from":"{{Friend}}","message":{} },
+                 {"mid":"{{written + 1}}","type":"LetterOfTomorrow","from":"{{Friend}}","message":{} },
+                 {"mid":"{{written + 2}}","type":"GiftMessage","from":"{{Friend}}","message":{} }]
+                """);
+        });
+        game.RunUntil(() => cursors.Count > 0, 60);
+        game.Seconds(2);
+        cursors.Clear();
+        written = Timestamp.GetServerTimeInSeconds();
+        game.Get<IMessageManager>().CheckMessages();
+        game.RunUntil(() => cursors.Count > 0, 60);
+        game.Seconds(2);
+        Assert.Equal(2, game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage).Count);
+        AssertNextAsksAfter(written + 2);
+
+        game.CloseFor(10);
+        AssertNextAsksAfter(written);
+
+        void AssertNextAsksAfter(long letter)
+        {
+            cursors.Clear();
+            cursors.Add("");
+            game.RunUntil(() => cursors.Count > 1, IMessageManager.UsualCheckPeriod * 2);
+            Assert.Contains($"{letter}", cursors[1], StringComparison.Ordinal);
+        }
     }
 
     private sealed class Subscriber : IMessageSubscriber

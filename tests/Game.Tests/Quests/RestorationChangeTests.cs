@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -21,7 +22,7 @@ public sealed class RestorationChangeTests
         var stages = game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements;
         while (stages.Count < steps) stages.Add(new());
         stages.RemoveRange(steps, stages.Count - steps);
-        game.Restorations.CheckStageChanges(game.Ruin);
+        ((MainRestorationManager)game.Restorations).CheckAllRestorableStateChanges(); // as each start does
         Assert.Equal((isWhole, isWhole ? steps : done),
             (game.Restorations.IsRestorationFinished(game.Ruin), game.Restorations.GetRestorationStage(game.Ruin)));
         Assert.Empty(game.Errors);

@@ -35,6 +35,16 @@ public class DynamiteLessonTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(41, false)]
+    [InlineData(DynamiteLock.UnlockQuest, true)]
+    public void Dynamite_comes_with_the_rocks_that_need_it(int quest, bool isOpen)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        Assert.Equal(isOpen, game.Get<DynamiteLock>().IsOpen);
+    }
+
     [Fact]
     public void Whoever_has_rested_by_the_time_they_follow_the_lesson_still_finds_the_dynamite()
     {

@@ -5,9 +5,13 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -33,6 +37,30 @@ public sealed class DecorationWindowTests
         game.Loop.Finger.Tap(place);
         game.Seconds(1);
         Assert.Equal(wanted, popup.ChosenType);
+    }
+
+    [Fact]
+    public void A_stand_that_waits_for_an_island_says_for_which_and_opens_no_window()
+    {
+        const int Quest = 798;
+        using var game = DecorationGame.Start();
+        var (stand, popups) = (game.Reveal(Plinth).GetMapItemBehaviour<DecorationSlotItemBehaviour>()!, game.Get<PopupManager>());
+        stand.ExpeditionRequirements = new Dictionary<string, string> { ["1"] = "GlimmerLake" };
+        AssertWaitsFor("GlimmerLake");
+        stand.ExpeditionRequirements = new Dictionary<string, string>();
+        game.Reopen(Quest);
+        AssertWaitsFor(game.Get<IStoryQuestManager>().GetStoryQuestInfo(Quest)!.MapIndex);
+
+        void AssertWaitsFor(string island)
+        {
+            Assert.False(stand.MapItemOnClickHandler());
+            game.Seconds(1);
+            var name = game.Get<LocalizationManager>().GetLocalizedString(game.Get<MapInfoManager>().GetMapInfo(island)!.TranslationKey);
+            Assert.Equal("Opens after " + name, popups.GetActivePopup<FeatureUnlockPopup>()?.ShortDescText.Text);
+            Assert.False(popups.IsOpen<DecorationPopup>());
+            popups.HideActivePopups();
+            game.Seconds(1);
+        }
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
@@ -184,6 +185,7 @@ public sealed class AnimalHouseTests
             Assert.True(animals.ClaimProduction(house.Definition, slot));
         }
         Assert.Equal(AnimalState.Depleted, slot.State);
+        Assert.Contains("That was my last!", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         game.Whole.Seconds(10); // a quest may still pay for the eggs
         var coins = game.Coins;
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));

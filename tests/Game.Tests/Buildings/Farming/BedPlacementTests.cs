@@ -37,16 +37,17 @@ public sealed class BedPlacementTests
         game.Whole.Seconds(1);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(4))); // there is no room for another one on it
         game.Whole.Seconds(0.5f);
-        var ghost = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!;
+        var window = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!;
+        var ghost = window.DragItem!;
         Assert.False(ghost.GetIsValid());
         game.Whole.Tap("PlaceButton"); // it only shakes its head
         game.Whole.Seconds(1); // it finds back by itself
-        Assert.True(ghost.GetIsValid());
+        Assert.Equal((true, ButtonColor.Green), (ghost.GetIsValid(), window.PurchaseButton.Face().Color));
         game.Whole.Loop.Finger.Tap(OnScreen(new(12, 83)));
         game.Whole.Seconds(1);
         game.Whole.Tap("PlaceButton"); // the window stays for the next one
         game.Whole.Seconds(1);
-        Assert.Equal((6, 50), (Beds(game).Count, game.Coins));
+        Assert.Equal((6, 50, ButtonColor.Grey), (Beds(game).Count, game.Coins, window.PurchaseButton.Face().Color));
         game.Whole.Tap("PlaceButton"); // too few coins
         game.Whole.Seconds(1);
         Assert.Equal((6, 50), (Beds(game).Count, game.Coins));

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.TreeFarms;
@@ -77,6 +78,14 @@ public sealed class OrchardPostTests
         Assert.Equal(2, trees.GetTotalTreeCountInPost(post.Definition.MapIndex, Post));
         Assert.Equal([new(21, 65), new(16, 65)], trees.GetTreeFarmPivotMetas(post.Definition.MapIndex, "Main"));
     }
+
+    /// <summary>Old saves say of no bed where it was bought.</summary>
+    [Theory]
+    [InlineData(null, TreeFarmModel.DEFAULT_TREE_POST)]
+    [InlineData("", TreeFarmModel.DEFAULT_TREE_POST)]
+    [InlineData("TreeFarmPost_Main_1_7", "TreeFarmPost_Main_1_7")]
+    public void A_saved_bed_belongs_to_its_post(string? saved, string post) =>
+        Assert.Equal(post, new TreeFarmModel(new WispTreeFarmData { TreeFarmPostDefinitionId = saved }).TreeFarmPostDefinitionId);
 
     /// <summary>Only beds in sight are counted.</summary>
     [Fact]

@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Ads;
 
@@ -144,6 +145,27 @@ public sealed class OrderBoardTests
             table["MerchantBuildings"]![0]!["ProgressRewards"]!["ResourceItems"] = new JsonArray(Wood, Wood, Stone)));
         var gifts = trade.Get<IMerchantManager>().GetAllProgressRewards(trade.Building(TradeGame.Market));
         Assert.Equal([Wood, Wood, Stone], gifts.Where(gift => gift.Type == ExchangeType.ResourceItem).Select(gift => gift.SubType));
+    }
+
+    [Fact]
+    public void What_was_gathered_for_the_chest_counts_until_its_time_is_over_also_while_nobody_plays()
+    {
+        const int Gathered = 5;
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        trade.Board.OrderProgress = Gathered;
+        ((MainMerchantManager)trade.Get<IMerchantManager>()).SaveData(isImmediate: true);
+        var whole = Remaining();
+        trade.Whole.CloseFor(whole / 2);
+        Assert.Equal(Gathered, trade.Board.OrderProgress);
+        Assert.InRange(Remaining(), 1, whole / 2);
+
+        trade.Whole.CloseFor(whole / 2);
+        trade.Whole.Seconds(1);
+        Assert.Equal(0, trade.Board.OrderProgress);
+        Assert.InRange(Remaining(), whole / 2, whole + 10);
+
+        float Remaining() => trade.Get<IMerchantManager>().GetRemainingTime(MapTypeHelper.BaseMapIndex, trade.Board);
     }
 
     [Fact]

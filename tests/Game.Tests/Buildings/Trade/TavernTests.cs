@@ -184,6 +184,22 @@ public sealed class TavernTests
     }
 
     [Fact]
+    public void A_dish_brings_the_energy_and_the_experience_that_it_promised()
+    {
+        const int Energy = 1000; // more than can come by itself
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        trade.Set(ExchangeType.Score, ScoreType.Energy, Energy);
+        var (guest, before) = (taverns.GetTavernModel(building.MapIndex, building.Id!)!.Slots[0], trade.Experience);
+        var (energy, experience) = (guest.TryGetEnergyReward()!.Value, guest.TryGetExperienceReward()!.Value);
+        Assert.True(energy > 0 && experience > 0);
+        Assert.True(taverns.CookFood(building, guest.Id, null, trade.Anywhere));
+        trade.Whole.Seconds(4);
+        Assert.Equal((Energy + energy, before + experience), (trade.Whole.Count(ExchangeType.Score, ScoreType.Energy), trade.Experience));
+    }
+
+    [Fact]
     public void The_kitchen_shows_the_order_that_it_cooks()
     {
         using var trade = new TradeGame();

@@ -245,6 +245,16 @@ public sealed class ClanDoorTests
     }
 
     [Fact]
+    public void What_was_said_while_the_player_was_away_is_new_to_them()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.CloseFor(60_000);
+        game.OpenClan();
+        Assert.NotEmpty(game.Get<ClanChatManager>().GetNewChatMessages(100));
+    }
+
+    [Fact]
     public void Whoever_has_found_neighbours_isnt_invited_any_more()
     {
         using var game = NewNeighbour.Start(options => (options.Level, options.IsInvited) = (11, true));
