@@ -223,7 +223,7 @@ public sealed class LoginTests : IDisposable
 
         Assert.Equal((ServiceState.Failed, PelkoStatus.Offline), (game.Users.ServiceState, game.Users.PelkoStatus));
         Assert.Equal(signal.Length == 0 ? [] : [signal], game.Signals);
-        Assert.Equal(signal == "deleted", game.Users.IsUserOptOut());
+        Assert.Equal((signal == "deleted", signal.Length == 0), (game.Users.IsUserOptOut(), game.Users.IsRefused));
     }
 
     [Theory]

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.CustomdataService;
 using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Tests.Framework.Backend;
 
@@ -75,6 +77,22 @@ public sealed class PlayerServicesTests : IDisposable
         var sent = _server.Requests.Count;
         _game.Users.DataProvider!.sendPatchAsync(_game.Users.GetWispAppUID(), "Event", new List<Patch>(), null, e => _outcome = e.Message);
         Assert.Equal(("DataProvider.sendPatchAsync need List<PatchRequest>", sent), (_outcome, _server.Requests.Count));
+    }
+
+    /// <summary>Two that are on their way at once could arrive in the wrong order.</summary>
+    [Fact]
+    public void Of_a_record_that_is_still_on_its_way_one_more_waits_and_others_are_not_called_saved()
+    {
+        var syncer = new DataSyncer(WispDataConstants.WISPDATA_KEYWORD_BADGE, _game.Users.client!);
+        syncer.LoadDataFrom(null, typeof(WispBadgeData));
+        var story = new List<string>();
+        foreach (var count in new[] { 1, 2, 3 })
+        {
+            syncer.PersistAsync(
+                new WispBadgeData { Badges = { ["gift"] = count } }, _ => story.Add($"{count} saved"), _ => story.Add($"{count} refused"));
+        }
+        _game.Loop.RunUntil(() => story.Count == 3);
+        Assert.Equal(["3 refused", "1 saved", "2 saved"], story);
     }
 
     private void Fail(ApiException e) => _outcome = e.ErrorCode.ToString();

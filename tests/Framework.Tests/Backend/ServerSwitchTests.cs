@@ -17,4 +17,15 @@ public class ServerSwitchTests
         if (text != null) user.Settings["Switch"] = text;
         Assert.Equal(isOn, user.IsSettingOn("Switch", usual));
     }
+
+    /// <summary>By it the player is told who can read their words.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("true", true)]
+    public void A_backend_is_shared_only_where_it_says_so(string? text, bool isShared)
+    {
+        var user = new FakeUser();
+        if (text != null) user.Settings["IsBackendShared"] = text;
+        Assert.Equal(isShared, user.IsBackendShared());
+    }
 }

@@ -22,7 +22,7 @@ public sealed class ContentDownloadTests : IDisposable
     public void Newer_content_is_fetched_once_and_kept()
     {
         Publish("newer");
-        using (var first = Start())
+        using (var first = Start(settings: new() { [Version.Parse(App.Version).ToString(2) + "-staff"] = "{}" })) // not for players
         {
             first.UntilReady();
             Assert.Equal(AssetBundleManagerState.Ready, first.Get<AssetBundleManager>().Status.State);

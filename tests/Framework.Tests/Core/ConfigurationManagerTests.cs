@@ -44,6 +44,8 @@ public sealed class ConfigurationManagerTests
         {
             var settings = framework.Get<ConfigurationManager>();
             Assert.Equal(99, settings.GetIntConfiguration(Energy, 1));
+            settings.SetOverrideConfiguration("Snow", "true");
+            Assert.Equal((true, false), (settings.GetBoolConfiguration("Snow", false), settings.GetBoolConfiguration("Hail", false)));
             AssertIsOwn(settings.GetDefaultConfiguration(Energy, ""));
 
             settings.ClearOverrideConfiguration(Energy);

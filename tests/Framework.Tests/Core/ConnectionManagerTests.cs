@@ -91,6 +91,27 @@ public sealed class ConnectionManagerTests : INetworkProbe
         Assert.Equal(InternetReachability.NoInternet, project.Get<ConnectionManager>().InternetStatus);
     }
 
+    /// <summary>Many may play on one backend.</summary>
+    [Fact]
+    public void A_backend_that_answers_is_asked_only_a_few_times_a_minute()
+    {
+        using var project = Start();
+        var asked = project.Game.Http.Requests.Count;
+        project.Game.Seconds(60);
+        Assert.InRange(project.Game.Http.Requests.Count - asked, 2, 4);
+    }
+
+    [Theory]
+    [InlineData("http://127.0.0.1:5080", false, true)] // on this very machine
+    [InlineData("http://localhost:5080", false, true)]
+    [InlineData("http://192.168.1.7:5080", false, false)]
+    [InlineData("http://192.168.1.7:5080", true, true)]
+    public void Without_a_cable_only_the_own_backend_can_be_reached(string address, bool isNetworkUp, bool isReachable)
+    {
+        var probe = new NetworkProbe(new WispConfig { Endpoint = address }) { IsNetworkUp = () => isNetworkUp };
+        Assert.Equal(isReachable, probe.GetStatus() != NetworkReachability.NotReachable);
+    }
+
     [Fact]
     public void The_answer_to_an_older_question_counts_for_nothing()
     {

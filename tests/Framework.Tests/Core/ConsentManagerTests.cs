@@ -38,6 +38,17 @@ public sealed class ConsentManagerTests : IConsentHandler
         Assert.Equal(ConsentInfo.Revision, Preferences.GetInt(Accepted));
     }
 
+    [Theory]
+    [InlineData(false, "ui.popup.consent.info")]
+    [InlineData(true, "ui.popup.consent.updated.info")]
+    public void Who_has_accepted_earlier_terms_reads_that_they_have_changed(bool isUpdated, string info)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var popup = (ConsentPopup)framework.Get<PopupManager>().Show(new ConsentPopupData(isUpdated, () => { }))!;
+        framework.Game.Seconds(1);
+        Assert.Equal(info, popup.Info.GetText());
+    }
+
     [Fact]
     public void A_click_beside_the_question_points_at_its_answer()
     {

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.Saving;
@@ -48,6 +49,33 @@ public sealed class CloudSaveTests
         Watch();
         Assert.True(Sync());
         Assert.Equal(failure == "one record is refused" ? [Common] : [Common, Badge], _patched);
+    }
+
+    /// <summary>Somebody else is about to go on here.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("the disk takes nothing for a moment", true)]
+    [InlineData("the disk takes nothing", false)]
+    [InlineData("the cloud refuses for a moment", true)]
+    [InlineData("the cloud refuses", false)]
+    public void Whoever_leaves_hears_that_all_is_saved_as_soon_as_both_places_have_it(string obstacle, bool isSaved)
+    {
+        using var framework = Start();
+        Rename("Maren");
+        JsonSupport.EnableWrite = !obstacle.StartsWith("the disk", StringComparison.Ordinal);
+        Watch(obstacle.StartsWith("the cloud", StringComparison.Ordinal) ? "the whole batch is refused" : "");
+        bool? answer = null;
+        Data.SaveEverywhere(isSuccess => answer = isSuccess);
+        framework.Game.Seconds(2);
+        Assert.Equal(obstacle == "" ? true : null, answer);
+
+        if (obstacle.EndsWith("for a moment", StringComparison.Ordinal))
+        {
+            JsonSupport.EnableWrite = true;
+            Watch();
+        }
+        framework.Game.Seconds(10);
+        Assert.Equal(isSaved, answer);
     }
 
     [Theory]

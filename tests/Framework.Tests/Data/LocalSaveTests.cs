@@ -118,8 +118,8 @@ public sealed class LocalSaveTests
         using (File.Open(game.SaveFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             game.Start(waitUntilReady: false);
-            game.Game.Frames(10);
-            Assert.False(game.Data.IsReady());
+            game.Game.Seconds(hasBackup ? 1 : 60);
+            Assert.Equal(ServiceState.Initializing, game.Data.ServiceState);
         }
 
         game.Game.RunUntil(() => game.Data.IsReady());

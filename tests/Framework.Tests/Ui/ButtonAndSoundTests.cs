@@ -61,6 +61,7 @@ public sealed class ButtonAndSoundTests : IDisposable
     public void Effects_need_sound_while_music_plays_on_silently()
     {
         _sounds.SoundEnable = _sounds.MusicEnable = false;
+        Assert.False(SoundManager.RecallVolumes()); // nor while the next game starts
         _sounds.PlaySound("tap", false);
         _sounds.PlaySound("tune", true);
         Game.Frames(3);

@@ -14,8 +14,11 @@ public interface INetworkProbe
 /// </summary>
 public sealed class NetworkProbe(Backend.Client.WispConfig config) : INetworkProbe
 {
+    /// <summary>The machine has a network of any kind.</summary>
+    public Func<bool> IsNetworkUp { get; init; } = NetworkInterface.GetIsNetworkAvailable;
+
     public NetworkReachability GetStatus() =>
-        IsLocalBackend() || NetworkInterface.GetIsNetworkAvailable()
+        IsLocalBackend() || IsNetworkUp()
             ? NetworkReachability.ReachableViaLocalAreaNetwork
             : NetworkReachability.NotReachable;
 

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core.Files;
@@ -43,6 +44,21 @@ public sealed class DiskFullTests
         Assert.False(JsonSupport.EnableWrite);
     }
 
+    [Fact]
+    public void A_save_that_finds_no_room_takes_from_the_reserve_and_the_player_hears_of_it()
+    {
+        using var folder = new DeviceFolder();
+        using var framework = new StartedFramework(folder.Path).UntilReady();
+        framework.Game.Seconds(1);
+        var save = Directory.GetFiles(Path.Combine(folder.Path, "PelkoSave")).Single();
+        File.Delete(save);
+        Directory.CreateDirectory(save); // for the game as good as a full disk: no file can take its place
+        framework.Get<BadgeManager>().AddBadge("Deed");
+        framework.Get<DataManager>().Save();
+        framework.Game.RunUntil(() => IsTold(framework), maxSeconds: 5);
+        Assert.True(DiskUtils.AllocatedBlockCount() < DiskUtils.DefaultBlockCount);
+    }
+
     /// <summary>On Windows whoever searches a file for viruses or packs it keeps others from writing to it.</summary>
     [Theory]
     [InlineData(DiskUtils.DefaultBlockCount)]
@@ -73,6 +89,19 @@ public sealed class DiskFullTests
         framework.Game.Seconds(1);
         Assert.False(IsTold(framework));
         framework.Game.RunUntil(() => IsTold(framework), maxSeconds: 150);
+    }
+
+    [Theory]
+    [InlineData(true, "ui.popup.diskfull.text")]
+    [InlineData(false, "ui.popup.diskfull.unsaved")]
+    public void The_notice_says_whether_the_game_is_still_saved(bool isSaved, string text)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        JsonSupport.EnableWrite = isSaved;
+        DiskUtils.FreeBlock();
+        framework.Game.RunUntil(() => IsTold(framework));
+        framework.Game.Seconds(1);
+        Assert.Contains(text, Scenes.All<LocalizedLabelUI>().Select(label => label.GetText()));
     }
 
     [Fact]
