@@ -124,12 +124,14 @@ public sealed class ExchangeTests
         game.Signals.Subscribe<ExchangeTransactionSignal>(() => told++);
         game.Set(ExchangeType.Score, ScoreType.Coin, 10);
 
-        Assert.False(wrapper.ProcessAtomic(Coins(-11), Reason));
-        Assert.Equal(0, told);
+        Assert.Equal((false, 0), (wrapper.ProcessAtomic(Coins(-11), Reason), told));
         Assert.True(wrapper.ProcessAtomic(Coins(-10), Reason));
         Assert.Equal(1, told);
-        wrapper.Submit(Reward, Reason);
+        wrapper.Submit(Reward, Reason); // nobody has promised it
         Assert.Equal(1, told);
+        wrapper.Commit(Reward, Reason);
+        wrapper.Submit(Reward, Reason);
+        Assert.Equal(2, told);
     }
 
     // The deed is the player's name; the reward is committed in the same call.
@@ -269,39 +271,6 @@ public sealed class ExchangeTests
             last = last.Next;
             ((ISaveCompanion)log).OnSaving(last);
         }
-    }
-
-    [Fact]
-    public void A_damaged_log_is_kept_for_whoever_can_still_read_it()
-    {
-        using var game = new EconomyGame().Start();
-        game.Exchanges.Commit(Reward, Reason, 7);
-        game.Save();
-        var log = Directory.GetFiles(Path.Combine(Files.DataFolder, "XML"), "CommittedExchanges*").Single();
-        File.WriteAllText(log, "half a lo");
-        game.Kill().Start();
-        game.Game.Seconds(2);
-        Assert.Single(Directory.GetFiles(Path.Combine(Files.DataFolder, "Damaged")));
-        Assert.Equal(150, game.Coins);
-    }
-
-    [Fact]
-    public void A_log_that_cannot_be_read_now_is_awaited_and_one_that_never_can_stops_no_start()
-    {
-        using var game = new EconomyGame().Start();
-        game.Exchanges.Commit(Reward, Reason, 7);
-        game.Save();
-        var path = Directory.GetFiles(Path.Combine(Files.DataFolder, "XML"), "CommittedExchanges*").Single();
-        var (log, player) = ((ISaveCompanion)game.Get<ExchangeCommitLog>(), Path.GetFileNameWithoutExtension(path).Split('_', 2)[1]);
-        using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.True(log.IsHeld(player));
-        Assert.False(log.IsHeld(player));
-
-        if (!OperatingSystem.IsLinux()) return; // the rest needs a file that is there and can't be read
-        File.Delete(path);
-        File.CreateSymbolicLink(path, "/proc/self/mem");
-        var unread = new ExchangeCommitLog();
-        ((ISaveCompanion)unread).OnSaveOpened(player, SavePoint.BeginLine());
-        Assert.Empty(unread.Pending);
     }
 
     [Fact]

@@ -37,6 +37,20 @@ public sealed class LevelTests
         Assert.Equal(coins, game.Coins);
     }
 
+    /// <summary>A level that takes nothing would have no end.</summary>
+    [Theory]
+    [InlineData(2, 10, true, "an entry for level 1")]
+    [InlineData(1, 0, true, "Level 1")]
+    [InlineData(1, 10, false, "Level 1")]
+    public void Makers_read_which_level_cant_be(int level, int experience, bool pays, string named)
+    {
+        var levels = new ExperienceTargetCollection
+        {
+            ExperienceTargets = [new() { Level = level, Experience = experience, RewardGroups = pays ? [new()] : [] }],
+        };
+        Assert.Contains(named, Assert.Throws<InvalidDataException>(levels.OnAfterDeserialize).Message);
+    }
+
     [Fact]
     public void Rewards_of_a_level_that_nobody_claimed_are_paid_at_the_next_start()
     {

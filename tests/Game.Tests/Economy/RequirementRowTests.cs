@@ -25,9 +25,12 @@ public sealed class RequirementRowTests
         game.Set(ExchangeType.ResourceItem, EconomyGame.Wood, 12);
         row.Refresh();
         Assert.Equal("12/10 use", Describe(row));
+        var progress = game.Get<IInventoryCapacityController>().GetPartialProgressModel(null)!;
+        Assert.False(progress.IsCompleted());
 
         row.Parts.UseButton.Clicked.Invoke();
         Assert.Equal(("ready", 2), (Describe(row), game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
+        Assert.True(progress.IsCompleted()); // coins are paid at the end
         Assert.Equal("60/50", Describe(RowFor(game, new(ExchangeType.Score, ScoreType.Coin, 50))));
     }
 
@@ -58,6 +61,20 @@ public sealed class RequirementRowTests
             (shown, gemsLeft, woodLeft),
             (Describe(row), game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
         Assert.Equal(lacking, game.ShortOf);
+    }
+
+    /// <summary>Gems buy the missing goods or the missing money, but not both at once.</summary>
+    [Theory]
+    [InlineData(10, 60, true)]
+    [InlineData(4, 60, true)]
+    [InlineData(10, 0, true)]
+    [InlineData(4, 0, false)]
+    public void An_upgrade_is_within_reach_if_one_kind_of_thing_is_missing(int wood, int coins, bool isWithinReach)
+    {
+        using var game = Start(wood, gems: 100);
+        game.Set(ExchangeType.Score, ScoreType.Coin, coins);
+        var progress = game.Get<IInventoryCapacityController>().GetPartialProgressModel(null)!;
+        Assert.Equal(isWithinReach, game.Get<PartialProgressManager>().IsWithinReach(progress));
     }
 
     private static EconomyGame Start(int wood, int gems)

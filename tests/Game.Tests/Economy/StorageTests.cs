@@ -97,10 +97,11 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void Whatever_can_be_sold_stands_behind_one_of_the_tabs()
+    public void Whatever_can_be_sold_stands_behind_one_tab()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info => info.IsSellable).ToList();
+        var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos()
+            .Where(info => info.Category != ResourceItemCategory.Hidden).ToList();
         foreach (var info in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 1);
         var listed = new List<ResourceItemInfo>();
         foreach (var category in InventoryPopup.Categories)
@@ -112,8 +113,9 @@ public sealed class StorageTests
             game.Seconds(1);
         }
 
-        Assert.NotEmpty(goods);
-        Assert.Empty(goods.Except(listed));
+        Assert.Contains(goods, info => info.IsSellable);
+        Assert.Empty(goods.Where(info => info.IsSellable).Except(listed));
+        Assert.Distinct(listed);
     }
 
     [Fact]

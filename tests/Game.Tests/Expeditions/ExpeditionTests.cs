@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map;
+using BrindleCove.Game.Tests.Voyages;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Expeditions;
@@ -325,6 +326,19 @@ public class ExpeditionTests
         Assert.Contains("77", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.True(game.IsShown(nameof(ExpeditionPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_chart_says_how_long_an_island_is_still_open()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", VoyageTests.CloseAfterDay));
+        game.TapTitleAway();
+        game.Get<IExpeditionManager>().CompleteExpedition("TreasureIsland", informPlayer: false);
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        var here = Scenes.All<ExpeditionPopupMapButton>().Single(island => island.GetMapInfo().TemplateName == "TreasureIsland");
+        Assert.True(here.Timer.Root.Object.ActiveInHierarchy);
+        Assert.InRange(here.Timer.Time.Duration.TotalHours, 23, 24);
     }
 
     /// <summary>It was cut short by the end of the game. The island would be new again, and the last one give its thanks twice.</summary>

@@ -236,6 +236,19 @@ public class CaveWindowTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_help_says_how_often_each_thing_comes()
+    {
+        using var game = CaveGame.Start(tokens: 0);
+        game.Get<PopupManager>().Show<SlotInfoPopup>();
+        game.Seconds(1);
+        var cave = game.Get<ISlotManager>();
+        var things = cave.GetRewardInfoPool()!;
+        var starts = Scenes.All<ChanceRow>().Select(row => row.Lines[0].Text.Split(':')[0]).ToList();
+        Assert.Equal(things.Count(thing => cave.IsHeistReward([thing.Reward])), starts.Count(start => start == "Cards"));
+        Assert.Equal(things.Count(thing => !cave.IsHeistReward([thing.Reward])), starts.Count(start => start is "One" or ""));
+    }
+
     private static void Sing(TestGame game, int echoes) => game.Get<ExchangeManagerWrapper>()
         .ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, 1290, echoes), LogConstants.SLOT_REWARD_EARNED);
 

@@ -226,6 +226,20 @@ public class ContestTests
         Assert.Equal("60", Scenes.First<LeaderboardPopup>()!.SelfItem.ScoreText.Text);
     }
 
+    [Fact]
+    public void A_contest_that_nobody_has_joined_yet_doesnt_end_because_the_backend_fails()
+    {
+        var isBroken = false;
+        using var game = BoardGame.Start(interceptor: _ => isBroken ? BrokenAnswer : null);
+        Earn(game, 1);
+        var contests = game.Get<TournamentManager>();
+        Assert.Equal((1, false), (contests.GetScore(EventType.Default), contests.HasJoinedTournament(EventType.Default)));
+        isBroken = true;
+        contests.RefreshTournaments();
+        game.Seconds(20);
+        Assert.Equal((true, 1), (contests.IsTournamentActive(EventType.Default), contests.GetScore(EventType.Default)));
+    }
+
     /// <summary>Its window waits for a quiet moment, perhaps for ever.</summary>
     [Theory]
     [InlineData(true)]

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Quests.Story;
@@ -14,6 +15,20 @@ namespace BrindleCove.Game.Tests.Live;
 public class PresentsTests
 {
     private const int Day = 86400;
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(25, 200, 300)]
+    [InlineData(100, 1000, 1000)]
+    public void What_a_present_may_hold_comes_as_often_as_it_says(int percent, int least, int most)
+    {
+        var pack = new RewardPack
+        {
+            Rewards = [new() { Probability = percent, Rewards = [new(ExchangeType.Score, ScoreType.Gem, 1)] }],
+        };
+        var chance = new Chance(7);
+        Assert.InRange(Enumerable.Range(0, 1000).Sum(_ => pack.GetRewards(chance).Count), least, most);
+    }
 
     /// <summary>
     /// Seven days in a row, then a week away: each gift comes once, and none is skipped. Only the first brings itself, the others wait in

@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Shop.Payments;
 using static BrindleCove.Game.Tests.Live.SeasonGame;
 
 namespace BrindleCove.Game.Tests.Live;
@@ -94,6 +95,32 @@ public class SeasonPassTests
         game.Seconds(1);
         Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_offer_stays_while_gems_for_it_are_bought()
+    {
+        using var game = SeasonGame.Start();
+        Season(game).ShowOffer(0);
+        game.Seconds(1);
+        var pass = Season(game).GetPassOnSale()!;
+        foreach (var (bought, isOpen) in new[] { (new Package { AppReferenceId = "Gems" }, true), (pass, false) })
+        {
+            game.Get<SignalBus>().Fire(new PaymentSuccessSignal(bought, false, 1));
+            game.Seconds(1);
+            Assert.Equal(isOpen, game.IsShown(nameof(GoldPassOfferPopup)));
+        }
+    }
+
+    /// <summary>The offer and the help would name things twice, with a part of what there is.</summary>
+    [Fact]
+    public void A_season_counts_up_what_its_steps_hold_of_each_kind()
+    {
+        using var game = SeasonGame.Start();
+        var season = Season(game).CurrentGoldPassEventData!;
+        var expected = season.Stages.SelectMany(stage => stage.FreeRewards.Concat(stage.GoldPassRewards))
+            .GroupBy(reward => (reward.Type, reward.SubType)).ToDictionary(kind => kind.Key, kind => kind.Sum(reward => reward.Value));
+        Assert.Equal(expected, season.AllRewards.ToDictionary(sum => (sum.Key.Type, sum.Key.SubType), sum => sum.Value));
     }
 
     [Fact]

@@ -51,6 +51,28 @@ public sealed class TidesTests
     }
 
     [Fact]
+    public void What_is_done_of_a_day_stays_done_when_the_game_is_closed()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20, PayWithPotions));
+        var held = Potions(game);
+        for (var done = 0; done < 2; done++) FinishFirst(game);
+        game.CloseFor(60);
+        FinishAll(game, killsAfter: 0, secondsToKill: 0);
+        Assert.Equal(QuestsADay, Potions(game) - held);
+    }
+
+    /// <summary>What happens thousands of times is reported only then.</summary>
+    [Fact]
+    public void Tides_ask_for_deeds_as_long_as_a_quest_counts_them()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var deed = Enum.Parse<TaskType>(Tides(game).GetActiveUnfinishedQuests()[0].TaskModels[0].TaskInfo.Type);
+        Assert.True(game.Get<PeriodicQuestHandler>().IsCounting(deed));
+        FinishAll(game, killsAfter: 0, secondsToKill: 0);
+        Assert.False(game.Get<PeriodicQuestHandler>().IsCounting(deed));
+    }
+
+    [Fact]
     public void Whoever_comes_after_the_last_day_of_a_week_finds_no_tides()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =

@@ -139,6 +139,23 @@ public sealed class IslandWindowTests
         Assert.NotNull(IslandVisit.Events(game).GetCurrentEventInfo());
     }
 
+    [Theory]
+    [InlineData(0, "two more weeks")]
+    [InlineData(-3 * 86_400, "on ")]
+    public void The_sea_chart_says_till_when_an_island_stays_or_when_it_comes(int secondsIntoVisit, string word)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level, options.Later) = ("Base", 28, IslandTime.SecondsTo(2) + secondsIntoVisit);
+            options.Content = content => content.SetConfiguration(EventKeys.DaysOffsetToShowIcon, "7");
+        });
+        game.Seconds(2);
+        SeasonGame.CloseWindows(game);
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        Assert.Contains(word, Scenes.First<EventMapArea>()!.EventDuration.Time.DisplayLabel.Object.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void The_sea_chart_leads_to_the_island_that_is_there()
     {

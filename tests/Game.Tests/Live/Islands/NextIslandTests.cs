@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
@@ -33,6 +34,17 @@ public sealed class NextIslandTests
         game.Loop.Clock.Skip(14 * Day);
         game.RunUntil(() => !Events(game).IsAnyPlayableEventActive, 60);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_event_of_which_a_save_no_longer_knows_when_it_began_begins_anew()
+    {
+        var saved = new WispEventGroupData { StarterEventName = "SnowglobeIsle", CurrentEventName = "SnowglobeIsle" };
+        saved.CurrentMapOrderDict["SnowglobeIsle"] = 1;
+        var group = new EventGroupModel();
+        group.Read(saved, (_, _) => null);
+        Assert.Equal(("", ""), (group.StarterEventName, group.CurrentEventName));
+        Assert.Empty(group.EventModels);
     }
 
     [Fact]
