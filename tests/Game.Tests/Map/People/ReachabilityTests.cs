@@ -33,6 +33,8 @@ public class ReachabilityTests
         var cells = game.Get<INavigationManager>()
             .GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
         Assert.Equal([reachable[..5]], DrawnIsland.Draw(island, cells.Contains).Select(row => row[..5]));
+        Assert.Equal(reachable[4] == 'o', game.Get<INavigationManager>() // from beside it is near enough
+            .IsCellReachable(DrawnIsland.Index, new(5, 0, 1, 1), NavigationGroupType.Reachable, allowDirtiedMap: false));
     }
 
     /// <summary>Whoever opens it: a start that finds something out of reach, or a quest that ends by itself.</summary>
