@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -23,6 +24,40 @@ public class CellTests
     [MemberData(nameof(Walks))]
     public void Cells_are_visited_in_a_fixed_order(string what, IEnumerable<Vector2I> walk, string cells) =>
         Assert.True(string.Join(' ', walk) == cells, $"{what}: {string.Join(' ', walk)}");
+
+    /// <summary>Only (5, 5) is in the set. Who stands on a cell that touches a thing has got to it.</summary>
+    [Theory]
+    [InlineData(5, 5, 1, 1, true, false)]
+    [InlineData(4, 3, 2, 4, true, false)]
+    [InlineData(0, 5, 90, 1, true, false)] // more cells than a word has bits
+    [InlineData(6, 4, 2, 2, false, true)]
+    [InlineData(3, 4, 2, 2, false, true)]
+    [InlineData(4, 6, 2, 2, false, true)]
+    [InlineData(4, 3, 2, 2, false, true)]
+    [InlineData(6, 6, 2, 2, false, false)] // a corner
+    [InlineData(8, 5, 2, 1, false, false)]
+    public void A_set_knows_what_lies_in_a_rectangle_and_what_touches_it(int x, int y, int width, int height, bool overlaps, bool touches)
+    {
+        var (set, rect) = (new CellSet(new(0, 0, 90, 12)) { new Vector2I(5, 5) }, new RectI(x, y, width, height));
+        Assert.Equal((overlaps, touches), (set.Overlaps(rect), set.Touches(rect)));
+    }
+
+    /// <summary>Fog or a scene may take a single cell from under something large.</summary>
+    [Fact]
+    public void A_thing_keeps_its_number_until_its_last_cell_is_free()
+    {
+        var grid = new ItemGrid(new(0, 0, 9, 9));
+        var (bed, tree) = (ItemOn(new(2, 2, 2, 1)), ItemOn(new(5, 5, 1, 1)));
+        grid.Add(bed);
+        grid.Clear(new(2, 2, 1, 1));
+        grid.Add(tree);
+        Assert.Equal((bed, tree), (grid.ItemOf(grid.NumberAt(new(3, 2))), grid.ItemOf(grid.NumberAt(new(5, 5)))));
+        grid.Clear(new(3, 2, 1, 1));
+        grid.Add(ItemOn(new(7, 7, 1, 1)));
+        Assert.Equal(3, grid.NumberLimit); // the bed's number was free again
+
+        static MapItemDefinition ItemOn(RectI rect) => new("Base", MapItemType.Tree, "Pine", rect);
+    }
 
     [Theory]
     [InlineData(null, MapType.None)]

@@ -1,8 +1,10 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
@@ -62,6 +64,25 @@ public sealed class HedgeFogTests
         Assert.Empty(game.Errors);
 
         bool IsOpen(string hedge) => game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted(Island, hedge);
+    }
+
+    /// <summary>A quest that ends by itself mends also where nobody is.</summary>
+    [Fact]
+    public void A_hedge_that_waits_for_a_ruin_is_open_if_that_was_mended_meanwhile()
+    {
+        const string Ruin = "RestorableBuilding_SunFountain_3_1";
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = Island;
+            options.Content = content => content.ChangeMap(Island, map => map.RemoteSwitchMapItems[Hedge] = [Ruin]);
+        });
+        game.SailTo(MapTypeHelper.BaseMapIndex);
+        game.Get<IRestorationManager>().AutoCompleteRestoration(
+            Island, game.Get<IMapPlacementDataManager>().GetMapDataModel(Island)!.MapItemDefinitionsByDefinitionId[Ruin]);
+        game.SailTo(Island);
+        game.Reveal(Hedge);
+        Assert.True(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted(Island, Hedge));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The wheel counts as cleared by then, but still stands there.</summary>

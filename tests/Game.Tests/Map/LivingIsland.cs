@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Map;
 
@@ -12,5 +14,12 @@ internal static class LivingIsland
         game.TapTitleAway();
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
         return game;
+    }
+
+    public static void SailTo(this TestGame game, string island)
+    {
+        game.Get<IExpeditionManager>().StartChangeExpedition(island);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == island
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 60);
     }
 }

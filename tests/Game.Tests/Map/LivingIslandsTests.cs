@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -351,12 +350,7 @@ public sealed class LivingIslandsTests
     private static void SailHomeAndBack(TestGame game)
     {
         var island = game.Get<MapLoadManager>().GetActiveMapIndex()!;
-        foreach (var map in new[] { MapTypeHelper.BaseMapIndex, island })
-        {
-            game.Get<IExpeditionManager>().StartChangeExpedition(map);
-            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == map
-                && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 60);
-        }
+        foreach (var map in new[] { MapTypeHelper.BaseMapIndex, island }) game.SailTo(map);
     }
 
     private static void SetOutAndTurnBack(TestGame game, MapItem item)

@@ -19,7 +19,6 @@ public class MapSaveTests
         using var device = new DeviceFolder();
         using (var game = Start(device))
         {
-            // The last two trees of their chunk, so that it is folded.
             Clear(game, 3, 4);
             Clear(game, 5, 4);
             Assert.Null(game.Get<IMapPlacementDataManager>()
@@ -47,6 +46,19 @@ public class MapSaveTests
         Assert.False(clears.IsCleared(pine));
     }
 
+    /// <summary>Whoever clears everything for years would else have a save that grows with each tree.</summary>
+    [Fact]
+    public void An_area_that_is_bare_takes_one_line_and_no_earlier()
+    {
+        var (pine, other) = (new Vector2I(3, 4), new Vector2I(5, 4));
+        var clears = new MapClearDataModel("Base");
+        clears.Clear(pine, isOccupied: cell => cell == other);
+        Assert.Equal((true, false), (clears.IsCleared(pine), clears.IsCleared(other)));
+        clears.Clear(other, isOccupied: _ => false);
+        Assert.Equal((true, true), (clears.IsCleared(pine), clears.IsCleared(other)));
+        Assert.Equal((1, 0), (clears.ClearedChunks.Count, clears.ClearedPositions.Count));
+    }
+
     /// <summary>Else one damaged row would keep the whole game from starting.</summary>
     [Fact]
     public void Things_that_have_lost_their_name_do_no_harm()
@@ -66,7 +78,7 @@ public class MapSaveTests
         using (var game = Start(device))
         {
             Assert.NotNull(game.ItemAt(7, 7));
-            game.Get<EssentialMapItemsManager>().MakeNoLongerEssential("Base", game.ItemAt(7, 7)!.Definition.Id!);
+            game.Get<EssentialMapItemsManager>().MakeNoLongerEssential(game.ItemAt(7, 7)!.Definition);
         }
 
         using var again = Start(device);
@@ -82,7 +94,11 @@ public class MapSaveTests
             var tree = game.ItemAt(3, 4)!.Definition;
             game.Get<MapClearDataManager>().PartiallyRemoveMapItem(tree, 4, [Wood]);
             game.Get<MapClearDataManager>().PartiallyRemoveMapItem(tree, 3, [Wood]);
-            game.Get<IMapItemCustomStateDataManager>().AddCustomState("Base", tree.Id!, "VisualState", "2", notify: true);
+            var heard = new List<string>();
+            game.Get<SignalBus>().Subscribe<CustomStateAddedSignal>(signal => heard.Add(signal.CustomStateValue));
+            foreach (var (state, isSeen) in new[] { ("1", true), ("2", false) })
+                game.Get<IMapItemCustomStateDataManager>().AddCustomState("Base", tree.Id!, "VisualState", state, notify: isSeen);
+            Assert.Equal(["1"], heard); // what shall be seen later is only kept
         }
 
         using var again = Start(device);

@@ -118,6 +118,8 @@ public sealed class RespawnTests
             item.ItemType.IsBasicMapItem() && game.Get<INavigationManager>().IsCellInNavGroup(
                 Home, item.Rect.Position, NavigationGroupType.Reachable, allowDirtiedMap: false)); // nobody walks through it
         Assert.False(hints.RespawnMapItem(Home, MapItemType.RestorableBuilding, "Pier", true));
+        while (hints.RespawnMapItemOfResourceItem(Home, Wood)) game.Frames(1);
+        Assert.All(FindSources(game, Wood), item => Assert.True(item.IsRespawnable, item.Id)); // what the story has cleared is gone
         Assert.Empty(game.Errors);
     }
 
@@ -343,11 +345,13 @@ public sealed class RespawnTests
         [.. game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
             .Where(item => item.ItemType == type).OrderBy(item => item.Id, StringComparer.Ordinal)];
 
-    private static int Sources(TestGame game, int resource)
+    private static int Sources(TestGame game, int resource) => FindSources(game, resource).Count();
+
+    private static IEnumerable<MapItemDefinition> FindSources(TestGame game, int resource)
     {
         var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
         return map.MapDefinitionsRawData.AllMapItemRewardDictsOfRewardType[ExchangeType.ResourceItem][resource]
-            .Count(item => map.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!) && IsReached(game, item));
+            .Where(item => map.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!) && IsReached(game, item));
     }
 
     private static bool IsReached(TestGame game, MapItemDefinition item) =>

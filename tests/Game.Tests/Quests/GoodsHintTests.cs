@@ -65,6 +65,19 @@ public sealed class GoodsHintTests
         }
     }
 
+    /// <summary>Wood, and not the score that happens to have the same number.</summary>
+    [Fact]
+    public void Goods_that_only_a_quest_gives_are_looked_for_there_until_it_is_done()
+    {
+        using var game = new QuestGame();
+        var (quest, searcher) = (game.Quests.GetStoryQuestInfo(QuestGame.Pines)!, game.Get<QuestRequirementSearcher>());
+        game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.RewardTypesOfQuests[Wood] = [quest];
+        Assert.False(searcher.TryHintRewardingQuest(ExchangeType.Score, Wood));
+        Assert.True(searcher.TryHintRewardingQuest(ExchangeType.ResourceItem, Wood));
+        game.ReportPine(2);
+        Assert.False(searcher.TryHintRewardingQuest(ExchangeType.ResourceItem, Wood));
+    }
+
     /// <summary>The window of a building takes the view back when it closes, and with it whatever could be seen beside it.</summary>
     [Fact]
     public void Whoever_looks_for_feed_in_a_window_beside_the_mill_is_led_to_the_mill()

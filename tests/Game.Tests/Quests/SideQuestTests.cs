@@ -79,10 +79,11 @@ public class SideQuestTests
     /// <summary>The last wish comes true while they read the list. Before they have taken the gifts, they click it or sail away.</summary>
     [Theory]
     [InlineData(false, 0.3f)]
+    [InlineData(false, 0.3f, 0)] // it came true as they opened it
     [InlineData(true, 0.3f)]
     [InlineData(true, 0.95f)] // the bar is full before the list has gone
     [InlineData(true, 3)] // the chest lies open over the list
-    public void Nothing_that_closes_the_list_keeps_the_chest_from_the_player(bool isJourney, float seconds)
+    public void Nothing_that_closes_the_list_keeps_the_chest_from_the_player(bool isJourney, float seconds, float secondsRead = 1)
     {
         using var game = TestGame.Start(options => options.Island = Island);
         game.TapTitleAway();
@@ -93,7 +94,7 @@ public class SideQuestTests
         Grant(game, TaskType.InteractMapItem, 1,
             ("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain"));
         popups.Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
-        game.Seconds(1);
+        game.Seconds(secondsRead);
         Grant(game, TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));
         game.Seconds(seconds);
         if (isJourney) popups.HideActivePopups();

@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Story.Guides;
@@ -54,9 +55,22 @@ public sealed class StoryQuestTests
         game.MendBridge();
         Assert.True(game.Quests.IsFinished(QuestGame.Bridge));
         Assert.Empty(game.Quests.GetActiveQuestsIds()); // the next one wants level 5
+        Assert.False(game.Get<StoryAhead>().IsOver);
         Assert.Empty(game.Errors);
         game.Get<LevelManager>().IncreaseLevel();
         Assert.Equal([QuestGame.Later], game.Quests.GetActiveQuestsIds());
+    }
+
+    [Theory]
+    [InlineData(true, 10)]
+    [InlineData(false, 0)]
+    public void A_quest_that_ends_by_itself_pays_only_where_it_shall(bool pays, int coins)
+    {
+        using var game = new QuestGame();
+        var before = game.Coins;
+        game.Quests.AutoFinishQuest(game.Quests.GetStoryQuestModel(QuestGame.Pines)!, giveRewards: pays);
+        game.Seconds(1);
+        Assert.Equal((true, before + coins), (game.Quests.IsFinished(QuestGame.Pines), game.Coins));
     }
 
     [Fact]

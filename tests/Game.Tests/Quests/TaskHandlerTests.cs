@@ -2,6 +2,8 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Quests.Tasks.Clearing;
+using BrindleCove.Game.Quests.Tasks.Mending;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -28,7 +30,8 @@ public sealed class TaskHandlerTests
         var wanted = new KeyValueParameters("MapIndex:Base_");
         wanted.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, """["Pine","Oak"]""");
         var parameters = new KeyValueParameters($"MapIndex:Base_MapItemSubTypeMultiple:{happened}_X:1_");
-        Assert.Equal(counts, Handler.MatchSeveral(TaskOf(wanted), parameters));
+        foreach (var handler in new TaskHandler[] { new ClearMapItemMultipleTaskHandler(), new RestoreMapItemMultipleTaskHandler() })
+            Assert.Equal(counts, handler.MatchTaskParameters(TaskOf(wanted), parameters, ignoreMapIndex: false));
     }
 
     [Theory]
@@ -71,9 +74,6 @@ public sealed class TaskHandlerTests
     {
         public override TaskType TaskType => TaskType.ClearMapItem;
         public override bool IsReady => true;
-
-        public static bool MatchSeveral(QuestTaskModel task, KeyValueParameters parameters) =>
-            MatchesWithArrayParameters(task, parameters, ignoreMapIndex: false);
 
         public override int GetTrueProgress(QuestTaskModel task) => task.Progress;
         public override void ShowHint(QuestTaskModel task) { }

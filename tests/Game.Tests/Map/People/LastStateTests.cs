@@ -58,18 +58,28 @@ public class LastStateTests
         Assert.Equal([AtTheGate], states.GetCharacterLastStatesOfMap("Base"));
     }
 
-    [Fact]
-    public void Somebody_comes_home_when_his_quest_is_done()
+    /// <summary>Of two paths the story takes one. The quests of the other count as finished.</summary>
+    [Theory]
+    [InlineData(0, 28)]
+    [InlineData(1028, 1028)]
+    public void Somebody_comes_home_when_his_quest_is_done(int questOnOtherPath, int quest)
     {
-        using var game = new PeopleOnIsland(new SmallIsland("Base"));
+        using var game = new PeopleOnIsland(new SmallIsland("Base"), content: content => content.ChangeTable("CharacterInfos", table =>
+            table["CharacterInfos"]![2]!["CharacterBaseSpawnInfo"]!["OtherPathQuestId"] = questOnOtherPath));
+        foreach (var other in new[] { 28, 1028 }.Where(other => other != quest)) Finish(other);
         Assert.Null(game.Get<ICharacterManager>().GetCharacterController("Tobo"));
 
-        game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(new StoryQuestInfo { QuestId = 28 })));
-        game.Loop.Frames(10);
+        Finish(quest);
         game.Loop.RunUntil(() => game.Get<ICharacterManager>().GetCharacterController("Tobo") != null, maxSeconds: 2);
 
         Assert.Equal(new Vector2I(2, 2), game.Get<ICharacterManager>().GetCharacterController("Tobo")!.GetModel().CellPosition);
         Assert.True(game.Get<ICharacterLastStateManager>().IsCharacterActive("Base", "Tobo"));
+
+        void Finish(int id)
+        {
+            game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(new StoryQuestInfo { QuestId = id })));
+            game.Loop.Frames(10);
+        }
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Reachability;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Map.People;
@@ -33,6 +34,8 @@ public class ReachabilityTests
         var cells = game.Get<INavigationManager>()
             .GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
         Assert.Equal([reachable[..5]], DrawnIsland.Draw(island, cells.Contains).Select(row => row[..5]));
+        Assert.Equal(reachable[4] == 'o', game.Get<INavigationManager>() // from beside it is near enough
+            .IsCellReachable(DrawnIsland.Index, new(5, 0, 1, 1), NavigationGroupType.Reachable, allowDirtiedMap: false));
     }
 
     /// <summary>Whoever opens it: a start that finds something out of reach, or a quest that ends by itself.</summary>
@@ -49,6 +52,8 @@ public class ReachabilityTests
         var (pine, bridge) = (map.MapItemDefinitionsByMainPosition[new(2, 0)], map.MapItemDefinitionsByMainPosition[new(4, 0)]);
         var reward = game.Get<MapItemInfoManager>().GetInfo(pine)!.BaseRewards.Single(reward => reward.Type == ExchangeType.ResourceItem);
         var held = game.Count(reward.SubType);
+        var standing = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Find(item => item.Definition.Id == pine.Id);
 
         if (isForQuest)
         {
@@ -60,6 +65,7 @@ public class ReachabilityTests
         Assert.Equal(held + reward.Value, game.Count(reward.SubType));
         Assert.True(game.Get<IRestorationManager>().IsRestorationFinished(bridge));
         Assert.Equal(["....o..o"], DrawnIsland.Draw(island, map.MapItemDefinitionsByMainPosition.ContainsKey));
+        if (!isForQuest) Assert.False(standing?.IsThere); // such quests end before anybody sees the island
         Assert.Empty(game.Errors);
     }
 }

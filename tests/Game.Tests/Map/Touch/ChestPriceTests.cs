@@ -11,13 +11,17 @@ public sealed class ChestPriceTests
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.SpecialChest, "Strongbox", 6, 6));
         var chest = game.ItemAt(6, 6)!;
         var price = game.Handler.ShowFocusedBasicMapItemUI(chest)!.SpecialChestArea;
-        Assert.Equal("0", price.ResourceItemInventoryAmountText.Text);
+        Assert.Equal(("0", false), Held());
 
         game.Bubbles.FoldChests();
         game.Loop.Seconds(1);
         game.Give(ExchangeType.ResourceItem, TouchGame.Key, 1);
         game.Bubbles.ChangeFocus(chest);
 
-        Assert.Equal("1", price.ResourceItemInventoryAmountText.Text);
+        Assert.Equal(("1", true), Held());
+
+        // What isn't enough is red.
+        (string Number, bool IsWhite) Held() =>
+            (price.ResourceItemInventoryAmountText.Text, price.ResourceItemInventoryAmountText.Style.Color == Color.White);
     }
 }

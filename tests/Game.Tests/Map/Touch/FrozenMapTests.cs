@@ -36,4 +36,17 @@ public sealed class FrozenMapTests
         Assert.Equal(isFrozen, game.Get<GameBackgroundUI>().Object.ActiveSelf);
         Assert.Empty(game.Loop.Errors);
     }
+
+    [Fact]
+    public void The_map_stands_still_behind_a_window_and_no_longer()
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        foreach (var isOpen in new[] { true, false })
+        {
+            if (isOpen) game.Get<PopupManager>().Show(new PopupData("MergeInfoPopup"));
+            else game.Get<PopupManager>().HideActivePopups();
+            game.Loop.Seconds(2);
+            Assert.Equal(isOpen, game.Camera.GetCamera().Mask != LayerMask.Everything);
+        }
+    }
 }
