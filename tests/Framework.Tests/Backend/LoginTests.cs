@@ -268,8 +268,8 @@ public sealed class LoginTests : IDisposable
 
         game.Loop.RunUntil(game.SaveToCloud, maxSeconds: 120);
         Assert.Equal((id, 7, PelkoStatus.Online), (game.Users.GetWispAppUID(), game.Level, game.Users.PelkoStatus));
-        var creation = _server.Requests.Last(request => request.Method == "POST" && request.Url.EndsWith("/users", StringComparison.Ordinal));
-        Assert.Equal(id!.Split('.')[0], (string?)JsonNode.Parse(creation.Body!)!["offlineId"]?.ToString()); // or somebody else might get it first
+        var creation = _server.Requests.Last(request => request.Url.EndsWith("/users", StringComparison.Ordinal));
+        Assert.Equal(id!.Split('.')[0], $"{JsonNode.Parse(creation.Body!)!["offlineId"]}"); // or somebody else might get it first
         Assert.Empty(game.Signals);
         game.Dispose();
     }

@@ -242,6 +242,7 @@ public static class JsonSupport
             var text = Serialize(value);
             if (enableEncryption) text = Encrypt(text);
             WriteWithReserve(path, text);
+            Unread.Value.Remove(path); // it had vanished, and this one is ours
             savedString = text;
             return true;
         }

@@ -45,12 +45,20 @@ public sealed class JsonSupportTests
     {
         using var project = TestProject.Start();
         JsonSupport.Save(Path, new Hive { Honey = 3 });
-        using (File.Open(JsonSupport.GetPersistentFilePath(Path), FileMode.Open, FileAccess.Read, FileShare.None))
-            Assert.Equal(0, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
-
+        HoldWhileRead();
         Assert.False(JsonSupport.Save(Path, new Hive()));
         Assert.Equal(3, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
         Assert.True(JsonSupport.Save(Path, new Hive { Honey = 4 }));
+
+        HoldWhileRead();
+        File.Delete(JsonSupport.GetPersistentFilePath(Path)); // and the one that follows isn't what was held
+        Assert.Equal([true, true], (bool[])[JsonSupport.Save(Path, new Hive()), JsonSupport.Save(Path, new Hive())]);
+
+        static void HoldWhileRead()
+        {
+            using var held = File.Open(JsonSupport.GetPersistentFilePath(Path), FileMode.Open, FileAccess.Read, FileShare.None);
+            Assert.Equal(0, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
+        }
     }
 
     [Theory]

@@ -9,15 +9,15 @@ public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
     public override TaskType TaskType => TaskType.PartialRestoreMapItem;
 
     public override int GetTrueProgress(QuestTaskModel task) =>
-        FindForTitle(task.TaskInfo) is { } building ? RestorationManager.GetRestorationStage(building) : task.Progress;
+        BuildingOf(task.TaskInfo) is { } building ? RestorationManager.GetRestorationStage(building) : task.Progress;
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
-        FindForTitle(task.TaskInfo) is { } building
+        BuildingOf(task.TaskInfo) is { } building
         && RestorationManager.IsReadyToCompleteRestorationRequirement(building, isBlueprintRequirement: false);
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {
-        if (FindForTitle(task) is { } building) RestorationManager.AutoCompleteStages(building, task.Target);
+        if (BuildingOf(task) is { } building) RestorationManager.AutoCompleteStages(building, task.Target);
     }
 
     public override MapCellHintData? GetHintableMapCell(QuestTaskModel task) => HintableCells.Find(task.TaskInfo.MapIndex(), task.TaskInfo);
@@ -25,5 +25,7 @@ public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
     protected override MapItemDefinition? FindToOpen(TaskInfo task) => MapItemSearcher.FindMapItem(task.ItemType(), task.SubType())
         .DirectlyInteractableItems.Find(item => !RestorationManager.IsRestorationFinished(item));
 
-    protected override MapItemDefinition? FindForTitle(TaskInfo task) => task.TargetsOn(MapOf(task)).FirstOrDefault();
+    protected override MapItemDefinition? FindForTitle(TaskInfo task) => BuildingOf(task);
+
+    private MapItemDefinition? BuildingOf(TaskInfo task) => task.TargetsOn(MapOf(task)).FirstOrDefault();
 }

@@ -17,7 +17,7 @@ public sealed class PaintedFiles(string folder)
     private const string FillersFile = "fillers.json";
 
     /// <summary>Begins a sentence about it.</summary>
-    private const string InMapFile = MapFile + MistakeList.EndOfFile;
+    private const string InMapFile = MapFile + MistakeList.BetweenFileAndMistake;
 
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -117,7 +117,7 @@ public sealed class PaintedFiles(string folder)
         }
         catch (Exception error) when (IsOfFile(error))
         {
-            throw new JsonException($"{name}{MistakeList.EndOfFile}{error.Message}", error);
+            throw new JsonException($"{name}{MistakeList.BetweenFileAndMistake}{error.Message}", error);
         }
     }
 
