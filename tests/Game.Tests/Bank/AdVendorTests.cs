@@ -37,7 +37,7 @@ public sealed class AdVendorTests
         var (game, vendor) = Start(("EnableAndroidConsentCheck", "True"), ("EnableConsentResetOnNoFill", "True"));
         using (game)
         {
-            Assert.True(AdConsentController.CanConsentQuery()); // the first film hasn't come
+            Assert.Equal((2, true), (vendor.Loads, AdConsentController.CanConsentQuery())); // none came before their answer, nor after it
             var log = RecordingLogger.Add(isMain: false);
             game.Get<AdService>().LoadAd();
             Assert.Equal([20002], log.Dev("Ad consent information reset").Select(record => record.Id));
@@ -87,6 +87,43 @@ public sealed class AdVendorTests
         }
     }
 
+    /// <summary>A test film pays nobody, and a real one that staff watch counts as fraud.</summary>
+    [Theory]
+    [InlineData(false, 0, "cove-films")]
+    [InlineData(true, 0, "cove-films-test")]
+    [InlineData(true, 1, "cove-films")] // they want to see what players see
+    public void Only_staff_see_films_for_tests(bool isStaff, int ignoresTests, string films)
+    {
+        var (game, _) = Start(isStaff);
+        using (game)
+        {
+            Preferences.Set(AdKeys.IGNORE_TEST_ADS, ignoresTests);
+            game.CloseFor(1);
+            game.Seconds(2);
+            Assert.Equal(films, ((Vendor)game.Get<IAdProvider>()).Films);
+        }
+    }
+
+    [Fact]
+    public void A_film_that_could_not_come_without_a_connection_comes_with_it()
+    {
+        var (game, vendor) = Start();
+        using (game)
+        {
+            vendor.HasFilms = true;
+            game.IsOnline = false;
+            game.Seconds(30);
+            Assert.Equal((1, false), (vendor.Loads, vendor.IsRewardAdAvailable()));
+            game.IsOnline = true;
+            game.RunUntil(vendor.IsRewardAdAvailable, maxSeconds: 60);
+            game.IsOnline = false;
+            game.Seconds(30);
+            game.IsOnline = true;
+            game.Seconds(60);
+            Assert.Equal(2, vendor.Loads); // the one that is there is still good
+        }
+    }
+
     [Theory]
     [InlineData("""{ "AD_DAILY_LIMIT": 20 }""")]
     [InlineData("""{ "ENERGY_BUY_POPUP_AD_LIMIT": 5 }""")]
@@ -116,11 +153,13 @@ public sealed class AdVendorTests
         }
     }
 
-    private static (TestGame Game, Vendor Vendor) Start(params (string Name, string Value)[] settings)
+    private static (TestGame Game, Vendor Vendor) Start(params (string Name, string Value)[] settings) => Start(isStaff: false, settings);
+
+    private static (TestGame Game, Vendor Vendor) Start(bool isStaff, params (string Name, string Value)[] settings)
     {
         var game = TestGame.Start(options =>
         {
-            options.Island = "Base";
+            (options.Island, options.IsStaff) = ("Base", isStaff);
             options.Parts = new GameParts(typeof(AdVendorTests).Assembly) { Tool = Tool };
             foreach (var (name, value) in settings) options.Settings[name] = value;
         });
@@ -140,11 +179,12 @@ public sealed class AdVendorTests
         public bool CanRequestAds { get; set; }
         public bool IsAnswered { get; set; } = true;
         public AdConsentStatus Status => IsAnswered ? AdConsentStatus.Obtained : AdConsentStatus.Required;
+        public string Films { get; private set; } = "";
         public int Loads { get; private set; }
         public int Shown { get; private set; }
         public int Questions { get; private set; }
 
-        public void Init(string adUnitIdentifier) { }
+        public void Init(string adUnitIdentifier) => Films = adUnitIdentifier;
         public bool IsRewardAdAvailable() => _isLoaded;
         public void SetRewardCallback(Action action) => _reward = action;
         public void SetHiddenCallback(Action action) => _hidden = action;

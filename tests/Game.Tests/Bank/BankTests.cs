@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -85,6 +86,21 @@ public class BankTests
         Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
         Assert.StartsWith("Energy comes back", game.Get<TooltipComponent>().Text.Text);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The first rocks need some long before anybody speaks of the shop.</summary>
+    [Fact]
+    public void Before_the_shop_only_the_shelf_with_the_dynamite_is_open()
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.WantsGemOffers) = (true, true));
+        game.JumpTo(2104); // the rocks are gone
+        game.Seconds(2);
+        foreach (var shelf in (int[])[ScoreType.Gem, ScoreType.Coin, ScoreType.Energy])
+        {
+            game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, shelf);
+            game.Seconds(1);
+            Assert.Equal(shelf == ScoreType.Energy, game.Get<PopupManager>().IsOpen<BankPopup>());
+        }
     }
 
     [Fact]
@@ -236,7 +252,7 @@ public class BankTests
         game.Seconds(3);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         game.Seconds(1);
-        game.Get<IGoldPassManager>().ShowOffer(0); // as its card does
+        Scenes.All<VelButton>().Single(button => button.Transform.Parent!.Parent!.Object.Name == BankTemplates.Pass.Name).OnSubmit();
         game.Seconds(1);
         game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!.BuyButton.OnSubmit();
         game.Seconds(1);

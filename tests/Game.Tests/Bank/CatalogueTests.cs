@@ -74,6 +74,52 @@ public class CatalogueTests
     }
 
     [Fact]
+    public void What_was_bought_as_often_as_it_may_be_is_sold_no_more()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var payments = game.Get<IPaymentManager>();
+        game.Get<PackageCatalogue>().UpdatePackages(
+        [
+            new()
+            {
+                AppReferenceId = "twice",
+                Category = "Gifts",
+                TestGroups = ["A", "B", "C", "D"],
+                BuyLimit = 2,
+                IsInGame = true,
+                IsFree = true,
+                Items = [new("2", "2", 1, 1, PackageItemOperationType.Add)],
+            },
+        ]);
+        for (var bought = 0; bought <= 2; bought++)
+        {
+            Assert.Equal((bought < 2, bought < 2 ? 1 : 0), Find(includeLimitReached: false));
+            Assert.Equal((true, 1), Find(includeLimitReached: true));
+            payments.BuyPackage(payments.GetPackage("twice", includeLimitReached: true)!);
+        }
+
+        (bool IsFound, int InCategory) Find(bool includeLimitReached) =>
+            (payments.GetPackage("twice", includeLimitReached) != null, payments.GetPackages("Gifts", includeLimitReached).Count);
+    }
+
+    /// <summary>In gems, in money, and before the store has told its price.</summary>
+    [Theory]
+    [InlineData(75, 0, "100")]
+    [InlineData(0, 7.5, "$10.00")]
+    [InlineData(0, 0, "-")]
+    public void Before_a_quarter_was_taken_off_a_package_cost_a_third_more(int gems, double dollars, string before)
+    {
+        var package = new Package
+        {
+            IsInGame = gems > 0,
+            InGamePrice = gems > 0 ? new("2", "2", gems) : null,
+            StoreVendorInfo = dollars > 0 ? new() { LocalizedPrice = (decimal)dollars } : null,
+        };
+        using var game = TestGame.Start(options => options.Island = "Base"); // its money is written as in America, wherever it runs
+        Assert.Equal(before, package.GetPreDiscountPriceString(25, "en"));
+    }
+
+    [Fact]
     public void Whoever_asks_for_packages_says_which()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -157,6 +158,7 @@ public class GangwayTests
         game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
         var popup = game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!;
         var (old, gems) = (popup.Primary.Package, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Equal("4", popup.Primary.ClaimButton.Face().Label.Text); // as much as it takes below
         packages.UpdatePackages(
             [.. packages.Packages.Select(package => package == old ? package with { AppReferenceId = "today" } : package)]);
         game.Get<SignalBus>().Fire<OnlinePackagesReceivedSignal>();

@@ -189,6 +189,31 @@ public class OfferWindowTests
         }
     }
 
+    [Theory]
+    [InlineData(3600, false)]
+    [InlineData(0, true)] // it has no clock
+    public void An_offer_lasts_as_long_as_it_says(int seconds, bool staysForDays)
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages(
+        [
+            Present(1, "hour", SpecialOfferChoice.SpecialOffers) with
+            {
+                LifeTime = seconds,
+                EndTime = 0,
+                RawAttributes = $$"""{"Title":"1","PopupName":"{{OfferTemplates.Small}}","IsOneTime":true}""",
+            },
+        ]);
+        offers.UpdatePackages();
+        offers.IgnoreRequirementsAndActivateOffer("hour", show: false);
+        Assert.Equal((seconds, seconds > 0), (offers.GetActiveOfferSecondsLeft("hour"), offers.IsAnyTimeLimitedOfferActive()));
+        game.Loop.Clock.Skip(2 * OfferGame.Day);
+        game.Seconds(2);
+        Assert.Equal(staysForDays, offers.IsOfferActive("hour"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The least important makes room, also in a window that is open.</summary>
     [Fact]
     public void What_was_left_lying_lets_others_come_first()
@@ -280,7 +305,8 @@ public class OfferWindowTests
             game.Press(Key.Escape);
             game.Seconds(1);
         }
-        Assert.Equal(1, offers.GetSpecialOffersModel().SpecialOfferHistory["offer_1"].ShowCount);
+        var known = offers.GetSpecialOffersModel().SpecialOfferHistory;
+        Assert.Equal((1, 0), (known["offer_1"].ShowCount, known["offer_2"].ShowCount)); // only what was seen counts
         Assert.Empty(game.Errors);
     }
 

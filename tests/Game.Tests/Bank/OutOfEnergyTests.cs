@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
@@ -110,6 +111,9 @@ public class OutOfEnergyTests
         game.Seconds(1);
         var film = Scenes.First<BankPopupAdItem>()!;
         Assert.Equal((false, true), (film.WatchButton.Object.ActiveSelf, film.NotReadyButton.Object.ActiveSelf));
+        film.NotReadyButton.OnSubmit();
+        Assert.StartsWith("Pella has more to say in ", game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "),
+            StringComparison.Ordinal);
         game.Loop.Clock.Skip(7200);
         game.Seconds(2);
         Assert.Equal((true, false), (film.WatchButton.Object.ActiveSelf, film.NotReadyButton.Object.ActiveSelf));

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Shop.Bank;
@@ -44,6 +45,39 @@ public sealed class PebbleTests
         game.CloseFor(30 * Day);
         Assert.Equal(2 * PebblePocket.PebblesADay, Pebbles(game)); // the sea doesn't wait for whoever stays away
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_price_tells_the_pebbles_that_it_takes_and_is_grey_for_whoever_has_fewer()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        OpenBank(game);
+        var pebbles = Pebbles(game);
+        Assert.Equal(PebblePocket.Digits(pebbles), Scenes.First<PebblePurse>()!.AmountText.Text);
+        var packs = game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems();
+        Assert.Equal([false, true], packs.Select(pack => PebblePocket.PriceOf(pack.Package) > pebbles).Distinct().Order());
+        Assert.All(packs.Where(pack => !pack.Package.IsInGame), pack =>
+        {
+            var (face, price) = (pack.BuyButton.Face(), PebblePocket.PriceOf(pack.Package));
+            Assert.Equal((PebblePocket.Digits(price), true), (face.Label.Text, face.Icon!.Object.ActiveSelf));
+            Assert.Equal(price > pebbles ? ButtonColor.Grey : ButtonColor.Green, face.Color);
+        });
+    }
+
+    /// <summary>One for each dollar, and one more for 250 coins.</summary>
+    [Theory]
+    [InlineData(ExchangeType.Score, ScoreType.Gem, 2)]
+    [InlineData(ExchangeType.Score, ScoreType.Coin, 6)]
+    [InlineData(ExchangeType.ResourceItem, ScoreType.Coin, 2)] // only its number is that of coins
+    public void A_pack_of_coins_takes_more_pebbles(int type, int subType, int price)
+    {
+        var package = new Package
+        {
+            PelkoVendorInfo = new() { LocalizedPrice = 1.99m },
+            Items = [new(PebblePocket.Digits(type), PebblePocket.Digits(subType), 1000, 1, PackageItemOperationType.Add)],
+        };
+        Assert.Equal(price, PebblePocket.PriceOf(package));
     }
 
     [Fact]

@@ -102,6 +102,8 @@ public sealed class PurchaseTests : IDisposable
         _isRefusing = true;
         TapPrice();
         _game.RunUntil(() => _game.IsShown(nameof(PaymentFailPopup)));
+        Assert.Contains("You haven't lost anything", Scenes.First<PaymentFailPopup>()!.Message.GetText().ReplaceLineEndings(" "),
+            StringComparison.Ordinal);
         AssertBankIsFree();
         Assert.Equal((0, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
     }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -20,8 +21,7 @@ public class FoundLetterTests
         game.TapTitleAway();
         var kept = new List<string>();
         game.Get<SignalBus>().Subscribe<LetterKeptSignal>(signal => kept.Add(signal.MapIndex));
-        var jetty = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId.Values
-            .First(item => item is { ItemType: MapItemType.RestorableBuilding, ItemSubType: "Jetty" });
+        var jetty = FindJetty(game);
         game.Get<LetterReader>().Take(jetty);
         game.RunUntil(() => game.IsShown(nameof(FoundPagePopup)));
         game.Seconds(2);
@@ -35,6 +35,30 @@ public class FoundLetterTests
         Assert.False(game.IsShown(nameof(FoundPagePopup)));
         game.CloseFor(10);
         Assert.Contains("third plank", Assert.Single(game.Get<LetterReader>().GetRead("Base")).Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_letter_that_is_found_during_a_scene_opens_after_it()
+    {
+        const string Sight = "sight";
+        var scene = SmallStory.Scene(
+            Sight, ["MoveCamera", "TargetCellX", "40", "TargetCellY", "40", "Duration", "0.5"], ["Wait", "Duration", "3"]);
+        scene.ComesBeforeRewards = true;
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("Base", content => SmallStory.AddTo(content, [scene])));
+        game.TapTitleAway();
+        var queue = game.Get<CutscenePlayQueue>();
+        queue.Enqueue(Sight, "Base");
+        game.RunUntil(queue.IsPlaying, maxSeconds: 40);
+        game.Get<LetterReader>().Take(FindJetty(game));
+        game.RunUntil(() =>
+        {
+            if (!queue.IsPlaying()) return true;
+            Assert.False(game.Get<PopupManager>().IsOpen<FoundPagePopup>());
+            return false;
+        });
+        game.RunUntil(() => game.IsShown(nameof(FoundPagePopup)));
         Assert.Empty(game.Errors);
     }
 
@@ -70,4 +94,8 @@ public class FoundLetterTests
         Assert.All(lines, line => Assert.Single(pages, page => page.Text.Contains(line.Text, StringComparison.Ordinal)));
         Assert.All(pages, page => Assert.StartsWith("<color", page.Text, StringComparison.Ordinal));
     }
+
+    private static MapItemDefinition FindJetty(TestGame game) =>
+        game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item is { ItemType: MapItemType.RestorableBuilding, ItemSubType: "Jetty" });
 }
