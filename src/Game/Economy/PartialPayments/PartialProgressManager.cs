@@ -77,7 +77,7 @@ public sealed class PartialProgressManager : Manager
     public bool IsRestForSale(PartialProgressModel model) => _resourceItemManager.IsAllItemsGemPurchasable(GetRemainingRequirements(model));
 
     /// <summary>
-    /// It could be paid now, or after gems have bought the missing money or the missing goods. Both at once aren't sold.
+    /// For what sells missing money and missing goods apart, as upgrades do: it could be paid now, or after gems have bought one of them.
     /// </summary>
     public bool IsWithinReach(PartialProgressModel model) =>
         IsRestForSale(model) && GetRemainingRequirements(model).DistinctBy(missing => missing.Type).Count() < 2;
