@@ -78,13 +78,19 @@ public abstract class TutorialFocusComponent : Component
             Tween.Kill(Image);
             Image.FadeTo(Strength, Duration).On(Image);
             var (from, to) = (Image.Hole, HoleOver(place));
-            Tween.Value(0f, 1f, Duration, share => Image.Hole = Between(from, to, share)).Eased(Ease.Linear).On(Image)
+            Tween.Value(0f, 1f, Duration, share => MoveHole(from, to, share)).Eased(Ease.Linear).On(Image)
                 .OnComplete(() => _onComplete?.Invoke());
             yield return Wait.Seconds(Duration);
         }
 
         _following = null;
         PlayFadeOut();
+    }
+
+    /// <summary>While it stands still, nothing is drawn anew.</summary>
+    private void MoveHole(Rect from, Rect to, float share)
+    {
+        if (Image.Hole != to) Image.Hole = share < 1 ? Between(from, to, share) : to;
     }
 
     private void StopFollowing()
