@@ -22,7 +22,7 @@ public enum LiveDoor
 }
 
 /// <summary>
-/// The live year used to open all at once. Then its levels were spread over the whole story. Whoever had a part of it by then keeps it,
+/// The live year used to open within a few levels. Then these were spread over the whole story. Whoever had a part of it by then keeps it,
 /// whatever its level is now.
 /// </summary>
 public sealed class KeptDoors : Manager
