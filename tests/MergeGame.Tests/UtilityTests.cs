@@ -151,7 +151,7 @@ public sealed class UtilityTests
         table.Game.Clock.Skip(3);
         table.Game.Seconds(0.35f);
         table.Game.Finger.Release();
-        Assert.InRange(calls, 3, 5);
+        Assert.InRange(calls, 3, 4);
     }
 
     [Fact]

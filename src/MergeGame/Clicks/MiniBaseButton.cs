@@ -42,7 +42,8 @@ public class MiniBaseButton : Button, IPointerHeld
     {
         if (e.Hit?.Transform.IsWithin(Transform) != true) Release(); // whoever slides off takes the press back
         if (Time.RealNow < _nextCall) return;
-        _nextCall = Math.Max(_nextCall, Time.RealNow - HoldSeconds) + HoldSeconds; // or it would make up for a frame that hung
+        var isLate = Time.RealNow > _nextCall + HoldSeconds; // the game hung: nothing is made up for
+        _nextCall = (isLate ? Time.RealNow : _nextCall) + HoldSeconds;
         if (OnHoldCallback == null) return;
         OnHoldCallback();
         HasActed = true;

@@ -70,6 +70,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "SpendGain.Slot.Limit: a number above 0")]
     [InlineData("settings/map.json", "\"decoration.enable.condition\": 798", "\"decoration.enable.condition\": 2041",
         "decoration.enable.condition: it must be a quest before 992")]
+    [InlineData("settings/map.json", "\"decoration.enable.condition\": 798", "\"decoration.enable.condition\": \"798x\"",
+        "decoration.enable.condition: it must be a quest before 992")]
     [InlineData("settings/guides.json", "\"DailyGift.TimeInterval\": 86400", "\"DailyGift.TimeInterval\": 0",
         "DailyGift.TimeInterval: a number above 0")]
     [InlineData("settings/economy.json", "\"Farm.Requirement.Fertilizer.Type\": 1200", "\"Farm.Requirement.Fertilizer.Type\": 12000",

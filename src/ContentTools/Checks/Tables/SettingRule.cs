@@ -108,7 +108,8 @@ public sealed partial class SettingRule : IContentRule
 
         var decorates = content.Story.Find(quest => quest.Tasks.Exists(task => task.Type == nameof(TaskType.PlaceDecoration)));
         if (decorates != null
-            && !content.QuestsBefore(decorates).Contains(content.Setting(DecorationSlotItemBehaviour.DECORATION_ENABLE_CONDITION)))
+            && !settings.GetValueOrDefault(DecorationSlotItemBehaviour.DECORATION_ENABLE_CONDITION, [""])
+                .TrueForAll(value => content.QuestsBefore(decorates).Any(quest => $"{quest}" == value)))
             yield return new("settings", DecorationSlotItemBehaviour.DECORATION_ENABLE_CONDITION,
                 $"it must be a quest before {decorates.QuestId}, which wants something to be put up.");
     }
