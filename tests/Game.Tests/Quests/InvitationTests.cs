@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
@@ -16,6 +17,7 @@ using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Support.LongPlay;
@@ -106,9 +108,7 @@ public sealed class InvitationTests
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 29));
         game.TapTitleAway();
         game.Seconds(2);
-        game.Get<IExpeditionManager>().StartChangeExpedition(Gardens);
-        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == Gardens
-            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        Sail(game, Gardens);
         var wishes = WishesOf(game, Gardens);
         foreach (var wish in wishes)
         {
@@ -117,6 +117,24 @@ public sealed class InvitationTests
         }
 
         game.RunUntil(() => Row.Shown is { } next && !wishes.Exists(wish => wish.QuestInfo.QuestId == next.WishId), maxSeconds: 5);
+    }
+
+    [Fact]
+    public void Whoever_was_asked_to_sail_somewhere_and_comes_home_is_asked_for_something_else()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("Base", 29, content => content.ChangeTable("Invitations", KeepJourneys)));
+        game.TapTitleAway();
+        game.Seconds(2);
+        var asked = Row.Shown!;
+        Sail(game, asked.Task!.MapIndex());
+        Sail(game, "Base");
+        game.Seconds(2);
+        Assert.NotNull(Row.Shown);
+        Assert.NotEqual(asked.TranslationKey, Row.Shown.TranslationKey);
+
+        static void KeepJourneys(JsonNode table) => table["Invitations"]!.AsArray()
+            .RemoveAll(invitation => (string?)invitation!["Task"]?["Type"] != nameof(TaskType.GoToExpedition));
     }
 
     [Fact]
@@ -207,6 +225,13 @@ public sealed class InvitationTests
 
         void Save(int completed, params List<int> open) => game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
             new WispMergeGameData { IsInitial = 1, CompletedOrderCount = completed, ActiveOrderList = open });
+    }
+
+    private static void Sail(TestGame game, string island)
+    {
+        game.Get<IExpeditionManager>().StartChangeExpedition(island);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == island
+            && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
     }
 
     private static List<MapSideQuestModel> WishesOf(TestGame game, params string[] islands) =>
