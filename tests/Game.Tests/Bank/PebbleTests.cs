@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Shop.Bank;

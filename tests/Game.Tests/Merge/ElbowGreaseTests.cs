@@ -23,7 +23,8 @@ public sealed class ElbowGreaseTests
         {
             content.SetConfiguration("Merge_Energy_Cap", "20");
             content.SetConfiguration("Merge_Energy_Duration", "60");
-        }));
+        }
+        ));
         game.Seconds(2);
         var week = game.Get<MergeEventManager>().GetActiveEvent()!.BoardId;
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, held);

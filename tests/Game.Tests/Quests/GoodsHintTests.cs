@@ -157,7 +157,8 @@ public sealed class GoodsHintTests
                     {"Type":90,"SubType":"PalmTrunk","EnergyRequirement":1,"InventoryRequirement":{"t":3,"st":{{neededForTrunks}},"v":1} }]}
                     """,
             });
-        }));
+        }
+        ));
         Assert.Equal(wayTo, game.Get<ResourceItemSearcher>().FindMapItem(Wood).MapIndex);
         Assert.Empty(game.Errors);
     }

@@ -23,5 +23,6 @@ public sealed class SearchOrderTests
         from item in items.Split(' ', StringSplitOptions.RemoveEmptyEntries)
         let parts = item.Split(':')
         select new MapItemDefinition(
-            "Base", Enum.Parse<MapItemType>(parts[0]), "", new(int.Parse(parts[1], CultureInfo.InvariantCulture), 0, 1, 1)) { Id = item };
+            "Base", Enum.Parse<MapItemType>(parts[0]), "", new(int.Parse(parts[1], CultureInfo.InvariantCulture), 0, 1, 1))
+        { Id = item };
 }
