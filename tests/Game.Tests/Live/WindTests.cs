@@ -155,14 +155,15 @@ public class WindTests
         Assert.Equal((amount, description), (window.Page.BuffAmount.Text, window.Page.BuffDescription.Text));
     }
 
-    /// <summary>Whoever runs the backend can fill them more.</summary>
+    /// <summary>Whoever runs the backend can fill them more, on every island of the calendar or on one.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(1.3)]
-    public void The_window_tells_what_chests_hold_in_the_wind(double share)
+    [InlineData("event_chest_energy_reward_multiplier", "1", 1)]
+    [InlineData("event_chest_energy_reward_multiplier", "1.3", 1.3)]
+    [InlineData("map_chest_energy_reward_multipliers", """{"Event_SnowglobeIsle":2,"Event_KiteHill":3}""", 2)]
+    public void The_window_tells_what_chests_hold_in_the_wind(string setting, string value, double share)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =
-            ("Base", 20, content => content.SetRemoteValue("event_chest_energy_reward_multiplier", share)));
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later, options.Content) =
+            ("Base", 20, IslandTime.SecondsTo(1), content => content.SetRemoteValue(setting, value)));
         foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
         game.Get<ExchangeManagerWrapper>()
             .ProcessAtomic(new ExchangeData(ExchangeType.Buff, DeepChests, 3600), LogConstants.EXCHANGE_BUFF_EARNED);

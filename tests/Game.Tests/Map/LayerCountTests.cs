@@ -1,5 +1,7 @@
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.SubItems;
 
@@ -34,5 +36,22 @@ public sealed class LayerCountTests
 
         (int, int, int) Count() => (counter.GetUnclearedBasicItemsCount(map, Cobbles),
             counter.GetCompletedEncountersCount(map, "Seal"), counter.GetFinishedRestorablesCount(map, "CampTent"));
+    }
+
+    /// <summary>The save knows a place by its layers before anybody has paid for the next one.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_turns_back_before_a_layer_has_done_nothing(int layersDone)
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        var clears = game.Get<MapClearDataManager>();
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        var place = map.MapDefinitions.MapItemDefinitionsById[Barricade];
+        if (layersDone > 0) clears.ResetPartiallyClearedData(place, spentEnergy: 0, layersDone);
+        var left = new MapItemRemoveProcessEndedSignal(map.MapItemsController.CreateMapItem(place), null, IsCompletelyRemoved: false);
+        Assert.False(clears.HasDoneSomething(left));
+        clears.PartiallyRemoveMapItem(place, energy: 1, []);
+        Assert.True(clears.HasDoneSomething(left));
     }
 }

@@ -1,4 +1,6 @@
+using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -11,8 +13,12 @@ public class AutoCompletionTests
     private const int Ruin = 9004;
     private const int AtRuin = 9005;
     private const int Last = 9006;
+    private const string Scene = "between";
 
-    /// <summary>As if a new version had put quests between those that the player has played.</summary>
+    /// <summary>
+    /// As if a new version had put quests between those that the player has played. They never did what the scene of one tells, and the
+    /// people stay where the later story has left them.
+    /// </summary>
     [Theory]
     [InlineData("TreasureIsland", true)]
     [InlineData("Nowhere", false)] // its file is missing, and there is no network
@@ -21,11 +27,16 @@ public class AutoCompletionTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
-            options.Content = content => content.Add("collections", new() { ["StoryQuests"] = StoryBetween(island) });
+            options.Content = content =>
+            {
+                content.Add("collections", new() { ["StoryQuests"] = StoryBetween(island) });
+                SmallStory.AddTo(content, [SmallStory.Scene(Scene, ["ShowCharacter", "Character", "Maren", "CellX", "3", "CellY", "4"])]);
+            };
         });
         var story = game.Get<StoryQuestManager>();
         ((HashSet<int>)story.GetFinishedQuestsIds()).UnionWith([Behind, Last]);
         story.SaveData(isImmediate: true);
+        var people = PeopleOn(game, island);
 
         game.CloseFor(1, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
@@ -33,6 +44,10 @@ public class AutoCompletionTests
         Assert.Equal(isReadable ? [First, Between, Behind, Last] : [First, Behind, Last],
             new[] { First, Between, Behind, Ruin, AtRuin, Last }.Where(finished.Contains));
         Assert.Equal(isReadable, !game.Errors.Any());
+        Assert.False(game.Get<CutscenePlayQueue>().IsQueued(Scene));
+        game.CloseFor(1, enters: false); // what a scene changes is seen when it is played, or after the next start
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        Assert.Equal(people, PeopleOn(game, island));
     }
 
     [Fact]
@@ -47,18 +62,23 @@ public class AutoCompletionTests
         Assert.Equal(["thanks"], game.Quests.GetCutscenePlaylist(Island));
     }
 
+    private static List<CharacterLastState> PeopleOn(TestGame game, string island) =>
+        [.. game.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap(island)];
+
     private static string StoryBetween(string island) => "{\"StoryQuests\":[" + string.Join(',',
     [
         Quest(Opening, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(First, "Base", "15", "ClearMapItem", "Tree", "Pine"),
-        Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine"), Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"),
+        Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine", Scene),
+        Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"),
         Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
         Quest(AtRuin, "Base", "9004", "StartProduction", "ProductionBuilding", "Watermill"),
         Quest(Last, "Base", "9005", "ClearMapItem", "Tree", "Pine"),
     ]) + "]}";
 
-    private static string Quest(int id, string map, string required, string task, string type, string subType) =>
+    private static string Quest(int id, string map, string required, string task, string type, string subType, string scene = "") =>
         $$$"""
         {"QuestId":{{{id}}},"MapIndex":"{{{map}}}","TranslationKey":"Q","ThumbnailName":"Task_Tree","RequiredQuestIds":[{{{required}}}],"Tasks":[{"TaskId":1,"Type":"{{{task}}}","Target":1,
-        "ThumbnailName":"Task_Tree","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["{{{map}}}","{{{type}}}","{{{subType}}}"]}}]}
+        "ThumbnailName":"Task_Tree","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["{{{map}}}","{{{type}}}","{{{subType}}}"]}}],
+        "PostCutsceneName":"{{{scene}}}"}
         """;
 }

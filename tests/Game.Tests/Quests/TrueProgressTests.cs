@@ -198,6 +198,29 @@ public sealed class TrueProgressTests
         Assert.Equal(calls, handler.IsTaskReadyToComplete(task));
     }
 
+    /// <summary>Also one that grew before its quest began. The real home island has a mill of its own.</summary>
+    [Theory]
+    [InlineData("Base", 1)]
+    [InlineData("TreasureIsland", 2)]
+    public void Of_equal_mills_the_one_that_has_grown_counts(string island, int count)
+    {
+        using var game = new WorkshopGame(island);
+        var mills = game.Game.Get<IMapPlacementDataManager>().GetAllMapDataModels().Values
+            .SelectMany(map => map.MapDefinitionsRawData.MapItemDefinitions).Where(item => item.ItemSubType == "Watermill").ToList();
+        Assert.Equal(count, mills.Count);
+        Assert.Equal(0, GetTrueProgress());
+        game.Production.InitializeProductionModel(mills[^1]);
+        game.Upgrades.UpgradeTheBuilding(mills[^1]);
+        Assert.Equal(1, GetTrueProgress());
+
+        int GetTrueProgress()
+        {
+            var (handler, task) = TaskOf(game.Game.Get<TaskHandlersManager>(), TaskType.Upgrade,
+                new("MapItemType:ProductionBuilding_MapItemSubType:Watermill_"), 1, island);
+            return handler.GetTrueProgress(task);
+        }
+    }
+
     /// <summary>Each plank takes three wood and half a minute.</summary>
     [Fact]
     public void Goods_to_be_made_call_while_more_can_be_begun_and_once_they_are_ready()

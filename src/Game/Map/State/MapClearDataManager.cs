@@ -27,7 +27,7 @@ public sealed class MapClearDataManager : SavedByMap<MapClearDataModel, WispMapC
 
     /// <summary>It is gone, or paid in part, now or earlier. Else whoever went there turned back or couldn't pay.</summary>
     public bool HasDoneSomething(MapItemRemoveProcessEndedSignal signal) =>
-        signal.IsCompletelyRemoved || GetPartiallyClearedData(signal.MapItem.Definition) != null;
+        signal.IsCompletelyRemoved || GetPartiallyClearedData(signal.MapItem.Definition) is { SpentEnergy: > 0 };
 
     /// <summary>The item is off the map.</summary>
     public void ClearItem(MapItemDefinition definition)

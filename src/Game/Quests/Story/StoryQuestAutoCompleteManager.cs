@@ -52,7 +52,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
 
     private void Complete(StoryQuestInfo quest)
     {
-        var model = new StoryQuestModel(quest);
+        var model = new StoryQuestModel(quest) { IsPassedOver = true };
         _storyQuestManager.AutoFinishQuest(model, giveRewards: _expeditionManager.IsPaidWithoutPlaying(quest.MapIndex));
         foreach (var task in quest.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
     }

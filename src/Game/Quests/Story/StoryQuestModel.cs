@@ -24,6 +24,9 @@ public sealed class StoryQuestModel : IQuestModel
     public IReadOnlyList<QuestTaskModel> TaskModels { get; }
     public IReadOnlyList<PromisedReward> Promises { get; set; } = [];
 
+    /// <summary>It lay behind the player and ends by itself at the start: they have never played it.</summary>
+    public bool IsPassedOver { get; init; }
+
     public BaseQuestInfo GetQuestInfo() => QuestInfo;
     public IReadOnlyList<QuestTaskModel> GetTaskModels() => TaskModels;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Live.Winds.Popup;
@@ -17,6 +18,7 @@ public sealed class BuffEventInfoItem : Component
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IBuffExchangeManager _buffExchangeManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public Image BuffIcon { get; set; } = null!; // all of these are set by the template
@@ -72,7 +74,8 @@ public sealed class BuffEventInfoItem : Component
     {
         BuffType.EnergyRequirement => ("energy", [3, 5, 8]),
         BuffType.GemRequirement => ("gem", [4, 8, 20]),
-        BuffType.GiftBoxRewards => ("energy", [.. _mapItemInfoManager.GetEnergyOfEventChests(Chests)]),
+        BuffType.GiftBoxRewards =>
+            ("energy", [.. _mapItemInfoManager.GetEnergyOfEventChests(Chests, _mapEventManager.GetCurrentEventMapName())]),
         _ => ("", []),
     };
 }

@@ -63,11 +63,14 @@ public sealed class MapItemInfoManager : Manager
     public List<ExchangeData> GetItemFilteredRewards(MapItemDefinition definition) => GetItemFilteredRewards(GetKnownInfo(definition));
 
     /// <summary>
-    /// How much energy lies in chests of these kinds on the islands of the calendar, without any advantage: each amount once, the smallest
+    /// How much energy lies in chests of these kinds on an island of the calendar, without any advantage: each amount once, the smallest
     /// first. The chest pays it rounded up.
     /// </summary>
-    public IEnumerable<float> GetEnergyOfEventChests(IEnumerable<string> kinds) => kinds
-        .Select(kind => _eventChestEnergyMultiplier * (GetEnergyReward(GetInfo(MapItemType.Chest, kind)?.BaseRewards ?? [])?.Value ?? 0))
+    /// <param name="kinds">Of chests.</param>
+    /// <param name="island">None between two of them: then it is what they usually hold.</param>
+    public IEnumerable<float> GetEnergyOfEventChests(IEnumerable<string> kinds, string? island) => kinds
+        .Select(kind => GetEnergyReward(GetInfo(MapItemType.Chest, kind)?.BaseRewards ?? [])?.Value ?? 0)
+        .Select(energy => GetChestEnergyRewardMultiplier(MapType.Event, island) * energy)
         .Where(energy => energy > 0).Distinct().Order();
 
     public List<ExchangeData> GetItemBaseRewards(MapItemInfo info) => info.BaseRewards;
@@ -103,8 +106,10 @@ public sealed class MapItemInfoManager : Manager
     private List<ExchangeData> GetChestRewards(List<ExchangeData> rewards)
     {
         if (GetEnergyReward(rewards) is not { } energy) return rewards;
-        var usual = GetChestEnergyRewardMultiplier() * energy.Value;
-        energy.Value = MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex())
+        var map = _mapLoadManager.GetActiveMapIndex();
+        var type = MapTypeHelper.GetMapType(map);
+        var usual = GetChestEnergyRewardMultiplier(type, map) * energy.Value;
+        energy.Value = type == MapType.Event
             ? _buffManager.Enlarge(BuffType.GiftBoxRewards, usual)
             : (int)MathF.Ceiling(usual);
         return rewards;
@@ -113,12 +118,8 @@ public sealed class MapItemInfoManager : Manager
     private static ExchangeData? GetEnergyReward(List<ExchangeData> rewards) =>
         rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
 
-    private float GetChestEnergyRewardMultiplier()
-    {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return 1;
-        var multiplier = MapTypeHelper.IsEventMap(map) ? _eventChestEnergyMultiplier : 1;
-        return multiplier * _mapChestEnergyMultipliers.GetValueOrDefault(map, 1);
-    }
+    private float GetChestEnergyRewardMultiplier(MapType type, string? map) =>
+        (type == MapType.Event ? _eventChestEnergyMultiplier : 1) * _mapChestEnergyMultipliers.GetValueOrDefault(map ?? "", 1);
 
     private int GetDynamicChestEnergyValue(int baseReward) =>
         _dynamicChest.GetEnergy(baseReward, _energyManager.GetEnergy(ScoreType.Energy));

@@ -161,6 +161,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         var quest = signal.StoryQuestModel.QuestInfo;
         _moment.NoteEnd();
+        if (signal.StoryQuestModel.IsPassedOver) return; // it would tell of something that the player never did
         if (!string.IsNullOrEmpty(quest.PostCutsceneName)) EnqueueCutscene(quest.PostCutsceneName, false, quest);
     }
 
