@@ -125,8 +125,9 @@ public sealed class ColliderTests
     public void What_a_listener_switches_off_meets_nothing_more_and_all_others_do(string listener, string gone, string story)
     {
         using var board = new Board();
+        var (one, two) = (board.Solid<Tile>("one", 600, 300), board.Solid<Tile>("two", 690, 300));
         var tile = board.Solid<Tile>("tile", 200, 300);
-        Tile[] all = [tile, board.Solid<Tile>("one", 600, 300), board.Solid<Tile>("two", 690, 300)];
+        Tile[] all = [one, two, tile]; // the first is the first that it meets
         foreach (var each in all)
         {
             var box = each.Object.Get<BoxCollider>()!;
@@ -134,7 +135,7 @@ public sealed class ColliderTests
             each.Also = _ =>
             {
                 if (each != tile) board.Stage.Note($"{each.Object.Name} met");
-                if (each.Object.Name == listener) all.Single(one => one.Object.Name == gone).Object.SetActive(false);
+                if (each.Object.Name == listener) all.Single(other => other.Object.Name == gone).Object.SetActive(false);
             };
         }
 
