@@ -89,6 +89,7 @@ public sealed class NeighbourTalkTests : IDisposable
     [InlineData("I feel so alone", "sorry|heavy|made up")] // it's still earnest where they are
     [InlineData("good night", "yourself|glad you came")]
     [InlineData("bye", "yourself|always welcome")]
+    [InlineData("haha", "^(Oh my|Hm|Oh|Ah)\\.$")]
     public void Who_was_sad_is_answered_what_they_say_next(string text, string answer)
     {
         Assert.StartsWith("I'm so sorry", Assert.Single(Answers("My dog died last week.", 0)).Text, StringComparison.Ordinal);

@@ -118,6 +118,33 @@ public sealed class ColliderTests
         Assert.Equal("tile over pusher, tile left pusher, tile over goal", board.Stage.Story);
     }
 
+    [Theory]
+    [InlineData("one", "tile", "tile over one, one met, tile left one")]
+    [InlineData("tile", "tile", "tile over one, tile left one")]
+    [InlineData("one", "one", "tile over one, one met, tile left one, tile over two, two met")]
+    public void What_a_listener_switches_off_meets_nothing_more_and_all_others_do(string listener, string gone, string story)
+    {
+        using var board = new Board();
+        var (one, two) = (board.Solid<Tile>("one", 600, 300), board.Solid<Tile>("two", 690, 300));
+        var tile = board.Solid<Tile>("tile", 200, 300);
+        Tile[] all = [one, two, tile]; // the first is the first that it meets
+        foreach (var each in all)
+        {
+            var box = each.Object.Get<BoxCollider>()!;
+            (box.IsTrigger, box.Size) = (true, new(80, 80, 0));
+            each.Also = _ =>
+            {
+                if (each != tile) board.Stage.Note($"{each.Object.Name} met");
+                if (each.Object.Name == listener) all.Single(other => other.Object.Name == gone).Object.SetActive(false);
+            };
+        }
+
+        board.Stage.Game.Frames(1);
+        tile.Transform.Position += new Vector3(445, 0, 0);
+        board.Stage.Game.Frames(3);
+        Assert.Equal(story, board.Stage.Story);
+    }
+
     private static SceneObject Describe(Board board, string name, string layer, float depth)
     {
         var solid = board.Solid<Pressed>(name, 200, 300, depth).Object;

@@ -111,6 +111,26 @@ public class LessonTests
         Assert.False(game.Get<TooltipComponent>().IsShowing); // and nobody tells them off
     }
 
+    [Fact]
+    public void Rings_round_something_at_rest_are_not_drawn_anew()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", (640, 360)));
+        game.TapTitleAway();
+        var (disc, frame) = (game.Get<TutorialCircularFocusComponent>(), game.Get<TutorialRectangleFocusComponent>());
+        disc.PlayFadeIn(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(), 0.01f);
+        frame.PlayFadeIn((RectTransform)game.Get<SettingsArea>().Button.Transform, Vector4.Zero);
+        var canvases = new[] { disc.Object.Get<Canvas>()!, frame.Object.Get<Canvas>()! };
+        var first = CountDrawings();
+        game.Frames(60);
+        var closed = CountDrawings();
+        Assert.All(closed.Zip(first), counts => Assert.True(counts.First > counts.Second + 10, "it closes step by step"));
+        game.Frames(60);
+        Assert.Equal(closed, CountDrawings());
+        Assert.True(disc.IsShown && frame.IsShown);
+
+        int[] CountDrawings() => [.. canvases.Select(canvas => canvas.RecordCount)];
+    }
+
     /// <summary>Wherever the lesson's goal is by then: on the screen, or on the way that the player has dragged it along.</summary>
     [Fact]
     public void A_click_takes_only_what_is_seen_there()

@@ -174,17 +174,8 @@ internal sealed class ClanLife(
     private bool IsWelcome(int clan, int who) => !members.WasSentAway(clan, who);
 
     /// <summary>What was to be said more than a day ago is left unsaid, and after heavy words all that doesn't suit them.</summary>
-    private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)
-    {
-        var isGentle = occasion is Occasion.Soft or Occasion.Honest or Occasion.Lost or Occasion.CalmNight or Occasion.CalmBye;
-        var isCalm = isGentle || occasion is Occasion.CalmHello or Occasion.CalmWelcome or Occasion.CalmQuestion or Occasion.Nod;
-        return due.Due > now - Moment.Day && life.MoodOf(due.Clan, due.Due) switch
-        {
-            Mood.Merry => true,
-            Mood.Calm => isCalm,
-            _ => isGentle,
-        };
-    }
+    private bool IsWorthTelling(DueErrand due, long now, Occasion occasion) =>
+        due.Due > now - Moment.Day && Listening.Suits(life.MoodOf(due.Clan, due.Due), occasion);
 
     private void Say(Gathering gathering, SayErrand say, Moment when)
     {

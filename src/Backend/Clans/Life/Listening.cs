@@ -50,6 +50,10 @@ internal sealed class Listening(
         _ => Occasion.Soft,
     };
 
+    /// <summary>Whether it is among the answers of such a mood.</summary>
+    public static bool Suits(Mood mood, Occasion occasion) =>
+        Enum.GetValues<Occasion>().Any(other => InMood(mood, other) == occasion);
+
     /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
     private void Comfort(Gathering gathering, Conversation talk, long player, Neighbour? named, Meaning meaning, long now)
     {

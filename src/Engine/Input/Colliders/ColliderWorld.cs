@@ -137,6 +137,8 @@ public sealed class ColliderWorld : EngineSystem
             if (other == moved || HasPair(moved, other) || !Overlap(moved, other)) continue;
             _pairs.Add((moved, other));
             Tell((moved, other), static (overlap, collider) => overlap.OnOverlapEnter(collider));
+            if (!moved.IsRunning || !moved.IsTrigger) return; // a listener has switched it off
+            if (i >= _triggers.Count || _triggers[i] != other) moved.HasMoved = true; // one is gone, and the next would be passed over
         }
     }
 
@@ -170,9 +172,9 @@ public sealed class ColliderWorld : EngineSystem
     private static void TellExit(SceneObject target, Collider other) =>
         Touches.Handlers.TellHidden<IOverlap, Collider>(target, other, static (overlap, left) => overlap.OnOverlapExit(left));
 
-    private static void Tell((Collider A, Collider B) pair, Action<IOverlap, Collider> call)
+    private void Tell((Collider A, Collider B) pair, Action<IOverlap, Collider> call)
     {
         Touches.Handlers.Tell(pair.A.Object, pair.B, call);
-        Touches.Handlers.Tell(pair.B.Object, pair.A, call);
+        if (_pairs.Contains(pair)) Touches.Handlers.Tell(pair.B.Object, pair.A, call); // the first may have ended it
     }
 }
