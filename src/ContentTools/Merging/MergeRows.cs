@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Collections;
+using BrindleCove.Game.Merge.Content;
 
 namespace BrindleCove.ContentTools.Merging;
 
@@ -11,8 +13,8 @@ internal static class MergeRows
     /// <summary>The item that fills the week's bar.</summary>
     public const int Token = 1400;
 
-    private const string Orders = "MergeOrderInfoCollection";
-    private const string Locks = "TileSpecialLockCollection";
+    private static readonly string Orders = ContentTables.NameOf<MergeOrderInfoCollection>();
+    private static readonly string Locks = ContentTables.NameOf<MergeTileSpecialLockCollection>();
 
     /// <summary>Where authors find what these tables are made from.</summary>
     public static readonly IReadOnlyDictionary<string, (string File, string Part)> Sources = new Dictionary<string, (string, string)>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
@@ -38,7 +39,28 @@ public class ReachabilityTests
             .IsCellReachable(DrawnIsland.Index, new(5, 0, 1, 1), NavigationGroupType.Reachable, allowDirtiedMap: false));
     }
 
-    /// <summary>Whoever opens it: a start that finds something out of reach, or a quest that ends by itself.</summary>
+    /// <summary>A new version of the island may have cut it off.</summary>
+    [Theory]
+    [InlineData(true, "....o..o")] // the bridge is whole now, and the thing itself stays
+    [InlineData(false, "..ooo..o")]
+    public void A_start_opens_the_way_to_what_is_in_use_and_to_nothing_else(bool isInUse, string standing)
+    {
+        var island = DrawnIsland.Of("P.ttr..t").Sorted();
+        using var game = TestGame.Start(start =>
+            (start.Island, start.Level, start.Content) = (DrawnIsland.Index, 20, content => island.AddTo(content)));
+        var tree = game.Get<IMapPlacementDataManager>().GetMapDataModel(DrawnIsland.Index)!.MapItemDefinitionsByMainPosition[new(7, 0)];
+        if (isInUse) game.Get<UnlockManager>().SetMapItemUnlocked(tree);
+
+        game.CloseFor(60);
+
+        var map = game.Get<IMapPlacementDataManager>().GetMapDataModel(DrawnIsland.Index)!;
+        Assert.Equal([standing], DrawnIsland.Draw(island, map.MapItemDefinitionsByMainPosition.ContainsKey));
+        Assert.Equal(isInUse, game.Get<INavigationManager>()
+            .IsCellReachable(DrawnIsland.Index, tree.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever opens it: the game for something in use, or a quest that ends by itself.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
