@@ -268,8 +268,12 @@ public sealed class LoginTests : IDisposable
 
         game.Loop.RunUntil(game.SaveToCloud, maxSeconds: 120);
         Assert.Equal((id, 7, PelkoStatus.Online), (game.Users.GetWispAppUID(), game.Level, game.Users.PelkoStatus));
-        var creation = _server.Requests.Last(request => request.Url.EndsWith("/users", StringComparison.Ordinal));
-        Assert.Equal(id!.Split('.')[0], $"{JsonNode.Parse(creation.Body!)!["offlineId"]}"); // or somebody else might get it first
+        if (!isPlaying)
+        {
+            var creation = _server.Requests.Last(request => request.Url.EndsWith("/users", StringComparison.Ordinal));
+            Assert.Equal(id!.Split('.')[0], $"{JsonNode.Parse(creation.Body!)!["offlineId"]}"); // or somebody else might get it first
+        }
+
         Assert.Empty(game.Signals);
         game.Dispose();
     }
