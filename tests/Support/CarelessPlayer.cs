@@ -127,9 +127,10 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         for (var i = 0; i < 200 && _windows.CloseOne().Now(); i++) game.Seconds(1);
     }
 
+    /// <summary>No chest that asks for a film, and no basket from which the player has to choose.</summary>
     private MapItem? FindClearable() => game.Get<ClearableItems>().GetRandomInteractableItems(100)
         .Find(item => game.Get<IMapItemRequirementChecker>().IsRequirementReady(item.Definition)
-            && !item.Definition.ItemType.IsRewardedChest());
+            && !item.Definition.ItemType.IsRewardedChest() && !item.Definition.ItemType.IsSelectableRewardItem());
 
     private bool TryClear(MapItem item)
     {
