@@ -116,15 +116,19 @@ public sealed class UtilityTests
         Assert.Equal(BoardLayers.FOCUS_SORTING_LAYER, badge.SortingLayer);
     }
 
+    private static void AddTrunk(TestTable table, Action onHold)
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        new SceneObject("Trunk", canvas.Transform).Add<Image>().Object.Add<MiniBaseButton>().OnHoldCallback = onHold;
+        table.Game.Frames(2);
+    }
+
     [Fact]
     public void A_held_button_goes_on_until_it_is_let_go_or_switched_off()
     {
         using var table = new TestTable("1");
-        var canvas = new SceneObject("Canvas").Add<Canvas>();
-        var button = new SceneObject("Trunk", canvas.Transform).Add<Image>().Object.Add<MiniBaseButton>();
         var calls = 0;
-        button.OnHoldCallback = () => calls++;
-        table.Game.Frames(2);
+        AddTrunk(table, () => calls++);
         table.Game.Finger.Tap(new(640, 360));
         Assert.Equal(0, calls);
         table.Game.Finger.Hold(new(640, 360), 1.05f);
@@ -142,11 +146,8 @@ public sealed class UtilityTests
     public void A_held_button_makes_up_for_no_time_in_which_the_game_hung()
     {
         using var table = new TestTable("1");
-        var canvas = new SceneObject("Canvas").Add<Canvas>();
-        var button = new SceneObject("Trunk", canvas.Transform).Add<Image>().Object.Add<MiniBaseButton>();
         var calls = 0;
-        button.OnHoldCallback = () => calls++;
-        table.Game.Frames(2);
+        AddTrunk(table, () => calls++);
         table.Game.Finger.Press(new(640, 360));
         table.Game.Clock.Skip(3);
         table.Game.Seconds(0.35f);

@@ -8,7 +8,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Shop.Payments.Store;
-using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -94,23 +93,15 @@ public sealed class DeletionTests
     [InlineData(true)]
     public void A_game_whose_page_has_gone_to_another_goes_with_that_one(bool isAnswerLost)
     {
-        var (backend, isLost) = (default(BackendInMemory), false);
-        using var game = TestGame.Start(options =>
-        {
-            options.Island = "Base";
-            options.Backend = (clock, own) => backend ??= new(clock, own);
-            options.Interceptor = request =>
-                isLost && request.Url.EndsWith("/merge", StringComparison.Ordinal) && backend!.Answer(request) != null
-                    ? OrderlyHttp.Unreachable : null;
-        });
-        using var _ = backend;
+        using var line = new BadLine();
+        using var game = line.Start();
         LetTwoBegin(game);
         var maren = KnownPlayers.All.Single(player => player.PlayerId != game.Get<UserManager>().GetWispAppUID());
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         Delete();
         Assert.NotEmpty(Traces(maren));
 
-        TakePage(game, "Maren", isAnswerLost ? isOn => isLost = isOn : null);
+        TakePage(game, "Maren", isAnswerLost ? isOn => line.LosesAnswers = isOn : null);
         Delete();
         Assert.Empty(Traces(maren));
 

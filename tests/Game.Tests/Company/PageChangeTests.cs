@@ -306,24 +306,16 @@ public sealed class PageChangeTests
     [Fact]
     public void Who_keeps_their_game_on_a_bad_line_isnt_asked_to_choose_between_it_and_itself()
     {
-        var (backend, isLost) = (default(BackendInMemory), false);
-        using var game = TestGame.Start(options =>
-        {
-            options.Island = "Base";
-            options.Backend = (clock, own) => backend ??= new(clock, own);
-            options.Interceptor = request =>
-                isLost && request.Url.EndsWith("/merge", StringComparison.Ordinal) && backend!.Answer(request) != null
-                    ? OrderlyHttp.Unreachable : null;
-        });
-        using var _ = backend;
+        using var line = new BadLine();
+        using var game = line.Start();
         var coins = new Dictionary<string, int>();
         var question = AskForMaren(game, coins);
-        isLost = true;
+        line.LosesAnswers = true;
         question.ChooseLocalButton.OnSubmit();
         Accept(game);
         game.Seconds(1);
         Accept(game); // it couldn't be done, they read
-        isLost = false;
+        line.LosesAnswers = false;
         game.Seconds(1);
         game.OpenHarbourBook().Lines[0].OpenButton.OnSubmit();
         game.RunUntil(() => StateOf(game) == ApiState.Connected && !LoadingPanel.IsLoadingActive, 20);
