@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Accounts;
 
 /// <summary>Further ways to log in as a player: a page in the harbour book, or the identity of another device.</summary>
-/// <param name="onJoined">Hears which player has one, and of which vendor, also when they had it before.</param>
+/// <param name="onJoined">Hears which player has got one, and of which vendor, also when they add it again.</param>
 internal sealed class IdentityCalls(AccountStore accounts, Credentials credentials, string appId, Action<long, string> onJoined)
 {
     private const string EndSession = "Session";

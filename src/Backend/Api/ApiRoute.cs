@@ -23,11 +23,12 @@ internal sealed record ApiRoute(string Method, string Pattern, Access Access, Fu
     public bool MayBeBatched { get; init; } = true;
 
     /// <summary>
-    /// Repeated requests get the first answer again. False where it holds what mustn't be kept; such a call may as well run again.
+    /// Repeated requests get the first answer again, if the call writes. False where that holds what mustn't be kept; such a call may as
+    /// well run again.
     /// </summary>
     public bool IsRemembered { get; init; } = true;
 
-    public bool Writes => Method is not ("GET" or "HEAD");
+    public bool Writes => Method != "GET";
 
     /// <summary>The named segments, or none if this isn't the route.</summary>
     public Dictionary<string, string>? Match(string method, string[] segments)

@@ -92,7 +92,9 @@ internal sealed class Listening(
 
         talk.Note(now);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
-        if (isLost || mood == Mood.Gentle) // errands are written down, too
+
+        // What is lost could be a cry for help, so nobody waits. Errands are written down, too, and those would tell who was in danger.
+        if (isLost || mood == Mood.Gentle)
         {
             speech.Say(gathering, who, occasion, new Moment(now), player, isUnwritten: mood == Mood.Gentle);
             return;

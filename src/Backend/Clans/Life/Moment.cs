@@ -1,7 +1,7 @@
 namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>When something happens in a clan.</summary>
-/// <param name="Seconds">Of the server's clock. Never later than now, but often earlier: it is worked out when somebody looks.</param>
+/// <param name="Seconds">Of the server's clock. Often earlier than now: it is worked out when somebody looks.</param>
 /// <param name="IsRetold">It is from the time before a clan had a player, so nobody has read on beyond it.</param>
 internal readonly record struct Moment(long Seconds, bool IsRetold = false)
 {

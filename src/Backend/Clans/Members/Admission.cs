@@ -28,7 +28,10 @@ internal sealed class Admission(
         return members.Find(who)!;
     }
 
-    /// <summary>An empty clan goes. A player who comes back finds the energy that others have given them.</summary>
+    /// <summary>
+    /// A clan goes if it is empty, or if a player has founded it and none lives there or is awaited. A player who comes back finds the
+    /// energy that others have given them.
+    /// </summary>
     public void Leave(Member member, long now)
     {
         members.Remove(member.Number);

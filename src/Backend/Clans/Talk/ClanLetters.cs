@@ -4,15 +4,15 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Clans.Talk;
 
 /// <summary>
-/// What members of a clan may write into each other's letter boxes. Games believe these letters, so each must be true: that somebody was
-/// sent away, let in or given another rank, or that they have been helped.
+/// What members of a clan may write into each other's letter boxes. Games believe these letters: that somebody was sent away or helped
+/// must be true, and that they were let in or given another rank must come from a member who can do that.
 /// </summary>
 internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageStore messages, BackendOptions options)
 {
     public IEnumerable<LetterKind> Kinds =>
     [
         new(Comings.Notice, LetterForm.Of(["aId", "mes"], ["cid", "st"]), Comings.NoticeKeptSeconds,
-            letter => IsTrueNotice(letter) ? null : Outcome.Forbidden),
+            letter => IsCredible(letter) ? null : Outcome.Forbidden),
         new(Helping.Notice, WriteHelp, MessageStore.HalfYearSeconds, RefuseHelp),
     ];
 
@@ -34,7 +34,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
         return messages.HasNoticeOf(help, letter) ? LetterKind.AlreadySent : null;
     }
 
-    private bool IsTrueNotice(Letter letter)
+    private bool IsCredible(Letter letter)
     {
         if (letter.Body.Text("aId") != AppUserId.Format(letter.From, options.AppId) || letter.Body.Number("cid") is not { } clan)
             return false;
