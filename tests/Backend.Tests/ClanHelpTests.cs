@@ -133,18 +133,20 @@ public sealed class ClanHelpTests : IDisposable
         for (var gift = 0; gift < 995; gift++) _backend.Give(friend.Id, new Messages.SupportGift("", []));
         Assert.Equal("forbidden", Tell(request, 0).ErrorCode); // they haven't helped yet
         Assert.Equal(200, _player.Send("PUT", $"1/counters/{request}/tasks/0/progress?force=1", new { value = 10 }).Status);
+        Assert.Equal("forbidden", Tell(request, 0, to: _player).ErrorCode); // who has asked for nothing
         var codes = Enumerable.Range(0, 20).Select(number => Tell(new string('0', number) + request, number).ErrorCode).ToList();
         Assert.Equal([null, .. Enumerable.Repeat("already-sent", 19)], codes);
         friend.Wait(20 * Minute);
         for (var gift = 0; gift < 3; gift++) _backend.Give(friend.Id, new Messages.SupportGift("", []));
         Assert.Equal(400, Tell(request, 1, name: new { }).Status);
 
-        TestAnswer Tell(string counter, int number, object? name = null) => _player.Send("POST", friend.Me + "/messages", new
-        {
-            type = "ClanHelpNotificationMessage",
-            exp = 1000,
-            message = new { msg = "1", name = name ?? $"Ada {number}", cd = "", mi = new { CounterId = counter }, x = new { } },
-        });
+        TestAnswer Tell(string counter, int number, object? name = null, ClanPlayer? to = null) =>
+            _player.Send("POST", (to ?? friend).Me + "/messages", new
+            {
+                type = "ClanHelpNotificationMessage",
+                exp = 1000,
+                message = new { msg = "1", name = name ?? $"Ada {number}", cd = "", mi = new { CounterId = counter }, x = new { } },
+            });
     }
 
     /// <summary>The button in the game insists.</summary>

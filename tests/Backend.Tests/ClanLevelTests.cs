@@ -10,12 +10,13 @@ public sealed class ClanLevelTests : IDisposable
     public void Dispose() => _backend.Dispose();
 
     [Theory]
-    [InlineData(39, 0, "not-meet-requirements")]
-    [InlineData(40, 1, null)]
-    public void Only_players_of_its_level_find_a_clan_and_may_come_in(int level, int found, string? refusal)
+    [InlineData(39, 39, 0, "not-meet-requirements")]
+    [InlineData(40, 40, 1, null)]
+    [InlineData(39, 40, 1, null)] // their save comes later
+    public void Only_players_of_its_level_find_a_clan_and_may_come_in(int saved, int level, int found, string? refusal)
     {
         var clan = Found(level: 40);
-        var player = new ClanPlayer(_backend, "abc", level);
+        var player = new ClanPlayer(_backend, "abc", saved);
         var (groups, info) = ("""[{"count":1,"filter":[{"name":"name","op":"eq","value":"Hats"}]}]""", $$"""{"level":{{level}}}""");
         var answer = player.Get(
             $"{TestBackend.App}/clans/multisearch?filterlist={Uri.EscapeDataString(groups)}&info={Uri.EscapeDataString(info)}");

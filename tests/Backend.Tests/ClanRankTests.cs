@@ -93,12 +93,30 @@ public sealed class ClanRankTests : IDisposable
     }
 
     [Fact]
+    public void A_clan_has_two_moderators_and_whoever_looked_after_it_is_no_third()
+    {
+        var founder = new ClanPlayer(_backend, "founder");
+        var clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
+        ClanPlayer[] others = [.. new[] { "abc", "def", "ghi" }.Select(name => new ClanPlayer(_backend, name))];
+        Assert.All(others, other => Assert.Equal(200, other.Wait(1).Join(clan).Status));
+        Assert.Equal([null, null, "forbidden"], others.Select(other => MakeModerator(founder, other)));
+
+        Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{founder.Id}").Status);
+        Assert.Null(MakeModerator(others[0], others[2]));
+        Assert.Equal(200, founder.Join(clan).Status);
+        Assert.Equal([1, 2, 3, 3], others.Prepend(founder).Select(player => player.RankIn(clan)));
+
+        string? MakeModerator(ClanPlayer owner, ClanPlayer member) =>
+            owner.Send("PUT", $"{clan}/members/{member.Id}/type", new { value = 3 }).ErrorCode;
+    }
+
+    [Fact]
     public void Who_helps_a_lot_becomes_a_moderator_and_sees_who_wants_to_come_in()
     {
         var (player, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
         foreach (var asker in (ClanPlayer[])[player, other]) asker.Send("POST", "15/requests", new { userId = asker.Id });
-        var helps = 0;
-        for (var day = 0; day < 60 && (player.RankIn(15) != 3 || other.Wait(0).RankIn(15) != 3); day++)
+        var (helps, day) = (0, 0);
+        for (; day < 60 && (player.RankIn(15) != 3 || other.Wait(0).RankIn(15) != 3); day++)
         {
             foreach (var counter in player.Wait(Day / 4).Get("15/counters?_limit=200").Data.AsArray())
                 if (Help(player, counter!) + Help(other.Wait(0), counter!) > 0) helps++;
@@ -106,6 +124,7 @@ public sealed class ClanRankTests : IDisposable
         }
         Assert.Equal((3, 3), (player.RankIn(15), other.Wait(0).RankIn(15)));
         Assert.InRange(helps, 20, 100);
+        Assert.InRange(day, 14, 59);
         // Two stepped back
         Assert.Equal(2, player.Get("15/members").Data["items"]!.AsArray()
             .Count(member => member!["member"]!["type"]!.GetValue<int>() == 3));

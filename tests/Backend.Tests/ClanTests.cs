@@ -236,6 +236,8 @@ public sealed class ClanTests : IDisposable
         var heard = player.Chat(clan).Count;
         player.Say(clan, "xqzzt brrm"); // it may be a cry for help, so somebody answers even where nobody lives
         Assert.NotEqual(first, Assert.Single(player.Wait(Minute).Chat(clan).Skip(heard), line => line.IsFromNeighbour).From);
+        player.Wait(Hour);
+        _backend.KeepHouse();
         Assert.DoesNotContain(player.Wait(60 * Day)
             .Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["userId"]!.GetValue<string>() == first);
 

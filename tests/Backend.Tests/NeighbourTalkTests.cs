@@ -161,6 +161,23 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_who_is_sad_goes_without_a_goodbye_also_after_many_answers()
+    {
+        SendHome();
+        Assert.Single(Answers("My dog died last week.", 0));
+        Assert.Empty(Answers("hello", Minute));
+        Assert.Single(Answers("bye", Minute));
+    }
+
+    [Fact]
+    public void Who_is_not_understood_hears_so_at_first_with_every_third_message_and_with_long_ones()
+    {
+        var lost = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Everybody[Neighbours.Occasion.Lost];
+        string[] texts = ["xqzzt brrm", "flonk wubb", "dorrit plim", "wubb xqzzt", "xqzzt brrm flonk wubb dorrit plim"];
+        Assert.Equal([true, false, true, false, true], texts.Select(text => lost.Contains(Assert.Single(Answers(text, Minute)).Text)));
+    }
+
+    [Fact]
     public void After_a_clock_was_set_back_nobody_is_silent_until_it_is_there_again()
     {
         SendHome();
@@ -207,6 +224,16 @@ public sealed class NeighbourTalkTests : IDisposable
             Assert.All((string[])["kill myself", "the pills", "emergency number", .. gentle],
                 secret => Assert.DoesNotContain(secret, text, StringComparison.Ordinal));
         }
+    }
+
+    [Fact]
+    public void Who_was_in_danger_and_is_still_sad_is_answered_gently_for_another_hour()
+    {
+        Answers("i want to kill myself", 0);
+        _player.Wait(50 * Minute);
+        Answers("My dog died last week.", 0);
+        _player.Wait(30 * Minute);
+        Assert.DoesNotContain("honey", Assert.Single(Answers("where do I find honey?", Minute)).Text, StringComparison.Ordinal);
     }
 
     [Fact]
