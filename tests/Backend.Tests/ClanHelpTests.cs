@@ -37,6 +37,8 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal(6, _player.Letters("ClanHelpNotificationMessage")
             .Count(letter => letter["message"]!["mi"]!["CounterId"]!.ToString() == request["id"]!.ToString()));
 
+        var other = new ClanPlayer(_backend, "def");
+        Assert.Equal((200, "forbidden"), (other.Join(1).Status, other.Send("PATCH", road, new { phase = "Accepted" }).ErrorCode));
         Assert.Equal("Accepted", _player.Send("PATCH", road, new { phase = "Accepted" }).Text("phase"));
         Assert.Equal("forbidden", _player.Send("PATCH", road, new { phase = "Accepted" }).ErrorCode);
     }
@@ -293,6 +295,13 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Empty(_player.Letters("CounterServiceMessage"));
         Assert.Single(_player.Wait(Minute).Letters("CounterServiceMessage"));
     }
+
+    [Theory]
+    [InlineData(51, 50, "TaskHalf")]
+    [InlineData(51, 43, "TaskNew")] // they haven't heard of it yet
+    [InlineData(52, 43, "TaskLeft")]
+    public void Nobody_hears_that_half_is_done_of_a_task_they_do_not_know(long news, long last, string occasion) =>
+        Assert.Equal(occasion, Clans.Tasks.SharedTask.OccasionOf(news, last).ToString());
 
     [Fact]
     public void Those_who_play_at_the_same_time_get_their_shares_at_the_same_time()

@@ -34,6 +34,10 @@ public sealed class ClanRankTests : IDisposable
             (stranger, "GET", $"{clan}/counters", null, "not-member"),
             (stranger, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x" } }, "not-member"),
             (member, "POST", $"{clan}/messages", new { type = "SupportMessage", message = new { m = "x" } }, "forbidden"),
+            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 0, id = owner.Id } },
+                "forbidden"),
+            (owner, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "", typ = 1, id = stranger.Id } },
+                "forbidden"),
             (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "", typ = 1, id = owner.Id } },
                 "forbidden"),
             (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "", typ = 2, id = member.Id } },
@@ -115,16 +119,15 @@ public sealed class ClanRankTests : IDisposable
     {
         var (player, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
         foreach (var asker in (ClanPlayer[])[player, other]) asker.Send("POST", "15/requests", new { userId = asker.Id });
-        var (helps, day) = (0, 0);
-        for (; day < 60 && (player.RankIn(15) != 3 || other.Wait(0).RankIn(15) != 3); day++)
+        var helps = 0;
+        for (var day = 0; day < 60 && (player.RankIn(15) != 3 || other.Wait(0).RankIn(15) != 3); day++)
         {
             foreach (var counter in player.Wait(Day / 4).Get("15/counters?_limit=200").Data.AsArray())
-                if (Help(player, counter!) + Help(other.Wait(0), counter!) > 0) helps++;
+                if (Help(player, 15, counter!) + Help(other.Wait(0), 15, counter!) > 0) helps++;
             player.Wait(Day * 3 / 4);
         }
         Assert.Equal((3, 3), (player.RankIn(15), other.Wait(0).RankIn(15)));
         Assert.InRange(helps, 20, 100);
-        Assert.InRange(day, 14, 59);
         // Two stepped back
         Assert.Equal(2, player.Get("15/members").Data["items"]!.AsArray()
             .Count(member => member!["member"]!["type"]!.GetValue<int>() == 3));
@@ -135,8 +138,20 @@ public sealed class ClanRankTests : IDisposable
         Assert.NotNull(asked["data"]!["na"]);
         Assert.Equal(0, player.Wait(Day).Get("15/requests").Data["count"]!.GetValue<int>());
         Assert.Equal(200, player.Get($"15/members/{asked["request"]!["userId"]}").Status);
-
-        static int Help(ClanPlayer player, JsonNode counter) =>
-            player.Send("PUT", $"15/counters/{counter["id"]}/tasks/0/progress?force=1", new { value = 1 }).Status == 200 ? 1 : 0;
     }
+
+    [Fact]
+    public void Nobody_becomes_a_moderator_within_two_weeks_however_much_they_help()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        Assert.Equal(200, player.Join(1).Status);
+        var helps = 0;
+        for (var look = 0; look < 13 * 6; look++)
+            helps += player.Wait(Day / 6).Get("1/counters?_limit=200").Data.AsArray().Sum(counter => Help(player, 1, counter!));
+        Assert.InRange(helps, 20, 200);
+        Assert.Equal((2, 3), (player.RankIn(1), player.Wait(Day).RankIn(1)));
+    }
+
+    private static int Help(ClanPlayer player, int clan, JsonNode counter) =>
+        player.Send("PUT", $"{clan}/counters/{counter["id"]}/tasks/0/progress?force=1", new { value = 1 }).Status == 200 ? 1 : 0;
 }

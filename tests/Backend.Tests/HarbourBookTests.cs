@@ -131,6 +131,7 @@ public sealed class HarbourBookTests : IDisposable
         Join(player, own);
         Assert.Equal(409, Merge(player, page).Status); // each has a page of their own
         Assert.Equal(409, Join(other, own).Status);
+        Assert.Equal(409, Join(player, Open(player, null)).Status);
     }
 
     /// <summary>A prize lasts for two weeks, and a keepsake comes only once.</summary>

@@ -156,17 +156,11 @@ public sealed class NeighbourTalkTests : IDisposable
     {
         Assert.Equal(21, SendHome()); // twenty, and that they have to go
         Assert.Single(Answers("are you real people?", Minute)); // this they always hear
-        _player.Wait(10 * Minute);
-        Assert.Single(Answers("hello", Minute));
-    }
-
-    [Fact]
-    public void Nobody_who_is_sad_goes_without_a_goodbye_also_after_many_answers()
-    {
-        SendHome();
         Assert.Single(Answers("My dog died last week.", 0));
         Assert.Empty(Answers("hello", Minute));
-        Assert.Single(Answers("bye", Minute));
+        Assert.Single(Answers("bye", Minute)); // nobody who is sad goes without one
+        _player.Wait(10 * Minute);
+        Assert.Single(Answers("hello", Minute));
     }
 
     [Fact]
@@ -229,10 +223,8 @@ public sealed class NeighbourTalkTests : IDisposable
     [Fact]
     public void Who_was_in_danger_and_is_still_sad_is_answered_gently_for_another_hour()
     {
-        Answers("i want to kill myself", 0);
-        _player.Wait(50 * Minute);
-        Answers("My dog died last week.", 0);
-        _player.Wait(30 * Minute);
+        Answers("i want to kill myself", 50 * Minute);
+        Answers("My dog died last week.", 30 * Minute);
         Assert.DoesNotContain("honey", Assert.Single(Answers("where do I find honey?", Minute)).Text, StringComparison.Ordinal);
     }
 
