@@ -134,6 +134,15 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(409, Join(player, Open(player, null)).Status);
     }
 
+    [Fact]
+    public void A_page_stands_behind_the_device_also_after_a_clock_was_set_back()
+    {
+        var player = _backend.AddPlayer("abc");
+        _backend.Clock.Advance(-Day);
+        Join(player, Open(player, null));
+        Assert.Equal("abc.anon", player.Get(player.Me + "/details").Data["vendors"]![0]!["vuid"]!.GetValue<string>());
+    }
+
     /// <summary>A prize lasts for two weeks, and a keepsake comes only once.</summary>
     [Fact]
     public void Whoever_only_looks_at_a_page_leaves_its_player_their_share_of_the_weeks_task()
