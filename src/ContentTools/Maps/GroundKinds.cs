@@ -10,8 +10,8 @@ namespace BrindleCove.ContentTools.Maps;
 /// </summary>
 internal static class GroundKinds
 {
-    /// <summary>As far as the camera sees past the map.</summary>
-    private const int Around = 16;
+    /// <summary>As far as the camera sees past the map: from its corner to that of a wide window, at the farthest zoom.</summary>
+    private const int Around = 46;
 
     /// <summary>Pixels across for each cell of a way's width, with the wet banks of a creek.</summary>
     private const int WayWidth = 110;

@@ -7,9 +7,9 @@ namespace BrindleCove.ContentTools.Rows;
 
 /// <summary>
 /// Bundles that only hold names for what lies elsewhere, and whole atlases (see <see cref="AuthoredAtlas"/>).
-/// "content/bundles/inventory-thumbnails.json" gives each object either a sprite (<c>"InventoryIcon_30": "icons/wood"</c>) or the fields of
-/// its row (<c>"Tree-Pine": { "kind": "template", "use": "MapItem.Sprite", "picture": "pine" }</c>). Files may be split by feature:
-/// "inventory-thumbnails.farming.json".
+/// A file in "content/bundles" gives each object either a sprite (<c>"InventoryIcon_30": "icons/wood"</c>) or the fields of its row
+/// (<c>"Tree-Pine": { "kind": "template", "use": "MapItem.Sprite", "picture": "pine" }</c>). Files may be split by feature:
+/// "inventory-thumbnails.later.json" belongs to "inventory-thumbnails".
 /// </summary>
 public sealed class AuthoredRows : IBundleSource
 {

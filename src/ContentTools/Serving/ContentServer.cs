@@ -76,7 +76,7 @@ public sealed class ContentServer
             await Task.WhenAny(end, Task.Delay(LookPeriod));
         }
 
-        // A check or a rehearsal that still runs writes nothing that anybody reads: it ends with the program.
+        // A check or a rehearsal that still runs makes nothing that anybody waits for: it ends with the program.
         scenes.Dispose();
         await answers;
         await _making;

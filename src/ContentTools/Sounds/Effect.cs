@@ -100,7 +100,10 @@ public sealed class Effect
             dry.Add(Damped(Orchestra.Play(layer.Instrument, tone), layer.Length), second, gain, Math.Clamp(pan, -1, 1));
     }
 
-    /// <summary>A hand on what would ring on: it fades from two thirds of the length on, and ends a third after it.</summary>
+    /// <summary>
+    /// A hand on what would ring on: it fades from two thirds of the length on, and ends a third after it. What is over sooner fades from
+    /// its middle on.
+    /// </summary>
     private static float[] Damped(float[] sound, double length)
     {
         var end = Math.Min(sound.Length, (int)(length * 1.3 * Tone.SampleRate));

@@ -46,15 +46,16 @@ public sealed class CoveTests
     }
 
     [Theory]
-    [InlineData("lighthouse")]
-    [InlineData("fishing-cabin")]
-    public void Both_lit_windows_of_a_building_have_a_light_that_flickers(string building)
+    [InlineData("lighthouse", "light", 2)]
+    [InlineData("fishing-cabin", "light", 2)]
+    [InlineData("forge", "smoke", 3)]
+    public void All_lit_windows_have_a_light_that_flickers_and_a_chimney_smokes(string building, string part, int count)
     {
         using var game = TestLoop.Start(new HeadlessOptions());
         Sprite? picture = null;
         Assets.Load<Sprite>("world", building, sprite => picture = sprite);
         game.RunUntil(() => picture != null);
-        Assert.Equal(2, picture!.Parts.Count(part => part.Sprite.Name == "light"));
+        Assert.Equal(count, picture!.Parts.Count(moving => moving.Sprite.Name == part));
     }
 
     private static Transform Stand(string name, float x, float y)

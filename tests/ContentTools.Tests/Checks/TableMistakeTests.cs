@@ -93,6 +93,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "172800, \"QuestSetList\": [{ \"QuestList\": [{ \"QuestId\": 21001, \"Tasks\": [{ \"Type\": \"Sing\" }] }] }, ",
         "QuestId 21001, TaskId 0: \"Sing\" is no type of task")]
     // The shop
+    [InlineData(Packages, "\"standard\"", "\"standrad\"", "id 101: it is never sold, for the shop can't read it. ")]
+    [InlineData(Packages, "\"creditType\": \"add\", ", "", "id 101: it is never sold, for the shop can't read it. creditType")]
     [InlineData(Packages, "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
     [InlineData(Packages, "\"operator\": \"gte\"", "\"operator\": \"ge\"",

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Interaction.Ground;
 using BrindleCove.Game.Map.Model;
 
@@ -22,5 +23,18 @@ public sealed class GroundTouchTests
 
         Assert.Equal(effect, Scenes.All<GroundTouchEffect>().Single().Object.Name);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_sea_hears_a_click_wherever_a_player_sees_it()
+    {
+        using var game = LivingIsland.Start("TreasureIsland");
+        game.Seconds(5);
+        game.Get<ICameraController>().MoveAndNormalizedZoom(Vector2I.Zero, 1, 0.1f, null);
+        game.Seconds(1);
+
+        var (right, top) = (Screen.Size.X - 1, Screen.Size.Y - 1);
+        Assert.All((Vector2[])[new(1, 1), new(right, 1), new(1, top), new(right, top)], corner =>
+            Assert.True(Camera.Main!.TryHit(corner, out var hit) && hit.Collider.Object.Get<GroundCollider>() != null, $"{corner}"));
     }
 }

@@ -2,6 +2,8 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Resources;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Shop.Bank;
@@ -58,6 +60,7 @@ public sealed class PackageRule : IContentRule
     {
         foreach (var field in Needed.Where(field => package[field] is null or JsonArray { Count: 0 }))
             yield return $"it is never sold without \"{field}\".";
+        if (FindUnreadable(package) is { } reason) yield return $"it is never sold, for the shop can't read it. {reason}";
         if (Groups.Any(group => package["testGroups"] is not JsonArray known || known.All(name => $"{name}" != $"{group}")))
             yield return $"it is never sold without \"testGroups\", and those must be {string.Join(", ", Groups)}.";
         foreach (var name in Names.Where(name => packages.Exists(other => other != package && $"{other[name]}" == $"{package[name]}")))
@@ -73,6 +76,22 @@ public sealed class PackageRule : IContentRule
             yield return "a gangway counts its steps, so none may go: leave out \"maxOrdersUser\".";
         if (package["attributes"]?[nameof(PackageAppData.BuyLimit)] is { } promised && $"{promised}" != $"{package["maxOrdersUser"]}")
             yield return $"its card goes by \"{nameof(PackageAppData.BuyLimit)}\", the shop by \"maxOrdersUser\", and they differ.";
+    }
+
+    /// <summary>None if all of it can be read.</summary>
+    private static string? FindUnreadable(JsonObject package)
+    {
+        try
+        {
+            OfflineStart.PackagesOf(new JsonArray(package.DeepClone()));
+            return null;
+        }
+        catch (Exception error) when (error is ApiException or ArgumentException or InvalidOperationException)
+        {
+            return error.InnerException is JsonException mistake
+                ? AuthorMistakes.Explain(mistake)
+                : error.Message.ReplaceLineEndings(" ");
+        }
     }
 
     private static IEnumerable<string> Dates(GameContent content, JsonObject package)
