@@ -4,6 +4,31 @@ namespace BrindleCove.ContentTools.Tests.Checks;
 
 public sealed class PurseTests(ContentCopy content) : IClassFixture<ContentCopy>
 {
+    private const string Story = "collections/StoryQuests.json";
+    private const string LaterStory = "collections/StoryQuests.later.json";
+    private const string Levels = "collections/ExperienceTargets.json";
+
+    [Theory]
+    [InlineData(Story, "\"HaveResourceItem\", \"Target\": 12", "\"HaveResourceItem\", \"Target\": 60",
+        "things have to be cleared for it, and 15 are enough")]
+    [InlineData(Story, "\"HaveResourceItem\", \"Target\": 8", "\"HaveResourceItem\", \"Target\": 18",
+        "QuestId 2003: it asks for 18 × item 10, and players must look for 18")]
+    [InlineData(LaterStory, "\"RequiredQuestIds\": [2020, 356]", "\"RequiredQuestIds\": [2020, 356, 2251]",
+        "QuestId 2022: players look for 15 × item 1100, right after the 8 for 2251")]
+    [InlineData(LaterStory, ",\n        { \"TaskId\": 2, \"Type\": \"EnergyCapacityUpgrade\", \"Target\": 1, \"ThumbnailName\": \"Task_MaxEnergy\" }", "",
+        "QuestId 2021: it wants the same as 2020 before it: mend")]
+    // There is no more ink than the story leads to
+    [InlineData("collections/StoryQuests.library.json", "\"CollectResourceItem\", \"Target\": 12", "\"CollectResourceItem\", \"Target\": 40",
+        "QuestId 3305: 16 × item 1370 are lacking")]
+    // Its workshop makes one after the other, though it has two places
+    [InlineData(LaterStory, "\"CraftResourceItem\", \"Target\": 5", "\"CraftResourceItem\", \"Target\": 7",
+        "QuestId 2022: 7 × item 4520 take 9.3 minutes in the workshop")]
+    [InlineData(Levels, "\"Experience\": 360", "\"Experience\": 960", "coins after it, and 100 to 600 are good")]
+    [InlineData(Levels, "\"Experience\": 150", "\"Experience\": 900", "Level 2: it takes about")]
+    [InlineData("settings/guides.json", "\"Clan.MinLevel\": 15", "\"Clan.MinLevel\": 17", "merge table: it opens right after clans")]
+    public void A_mistake_that_only_shows_in_play_is_named(string file, string text, string other, string expected) =>
+        content.Expect(file, text, other, expected);
+
     [Theory]
     // Its golden pears grow on the island where it is played
     [InlineData(3003, "collections/MapItems.gardens.json", "\"golden-pear-2-picked\"], \"EnergyRequirement\": 4",

@@ -162,6 +162,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/CharacterInfos.json", "\"OtherPathQuestId\": 1147", "\"OtherPathQuestId\": 9147",
         "there is no quest \"9147\" in StoryQuests. Correct \"CharacterBaseSpawnInfo.OtherPathQuestId\"")]
     [InlineData("collections/CharacterInfos.json", "\"SpawnQuestId\": 37", "\"SpawnQuestId\": 17", "Fenn: \"SpawnQuestId\"")]
+    [InlineData("collections/CharacterInfos.json", "\"SpawnQuestId\": 37", "\"SpawnQuestId\": 37, \"OtherPathQuestId\": 1147",
+        "Fenn: \"OtherPathQuestId\"")]
     [InlineData("collections/CharacterInfos.json", "\"Dot\"", "\"Miro\"", "Miro: the characters 15 and 16 have one \"TemplateName\"")]
     [InlineData("collections/FoundLetters.json", "\"LogBook\"", "\"Logbook\"", "Item Logbook: \"TreasureIsland\" has 0 of them")]
     // What a task asks for can't be done, or not by then

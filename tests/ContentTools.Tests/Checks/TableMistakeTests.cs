@@ -164,7 +164,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/words.en.json", "\"Greeting\":", "\"Greetings\":", "company/words.en.json: error: Greeting: the list is missing")]
     [InlineData("company/people.json", "\"Tinkering\"", "\"Thinking\"", "Voices: nobody speaks like \"Thinking\"")]
     [InlineData("company/tasks.json", "\"Until\": 540000", "\"Until\": 0", "Pace: \"Until\" must be above 0")]
-    [InlineData("company/tasks.json", "\"RestAt\": 554400", "\"RestAt\": 0", "Pace: \"RestAt\" must be after")]
+    [InlineData("company/tasks.json", "\"RestAt\": 554400", "\"RestAt\": 0", "Pace: \"RestAt\" can't be before")]
     [InlineData("company/tasks.json", "\"Gifts\": [", "\"Gifts\": [[], ", "Gifts: each holds one to 3 things")]
     [InlineData("company/tasks.json", "\"st\": 1210", "\"st\": 1299", "Gifts: {\"t\":3,\"st\":1299,\"v\":1} doesn't exist")]
     [InlineData("company/tasks.json", "[\"ResourceItemType\"]", "[\"ResourceType\"]",

@@ -63,6 +63,10 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     public bool Yields(ExchangeData wanted) => island.Items.Exists(item =>
         !island.Pieces.ContainsKey(item.Id!) && YieldOf(item, wanted) > 0 && (GrowsAgain(wanted) || !_walk.IsGone(item)));
 
+    /// <summary>It lies here, but only where the story leads: there is no more of it than that.</summary>
+    public bool IsOfStory(ExchangeData wanted) => !Yields(wanted) && island.Items.Exists(item =>
+        island.Pieces.ContainsKey(item.Id!) && _infos.ContainsKey(item.GetTypeTuple()) && YieldOf(item, wanted) > 0);
+
     /// <summary>
     /// Takes the cheapest source in reach until they have enough. Where no goods are left, some of what they have cleared grows again.
     /// False: the island can't yield that much.

@@ -8,7 +8,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.ContentTools.Checks.Purse;
 
 /// <summary>
-/// Keeps players from looking for wood, and then for wood: no quest wants a heap of one good, nor the same good as the one before it.
+/// Keeps players from looking for wood, and then for wood: no quest wants a heap of one good as a price or in the storage, nor sends them
+/// out for the same good as the one before it.
 /// </summary>
 internal static class Foraging
 {

@@ -15,7 +15,7 @@ internal sealed class Playthrough
     /// <summary>Opening it, reading, looking round, taking the reward.</summary>
     private const int SecondsPerQuest = 28;
 
-    /// <summary>With more in their purse they lay another bed.</summary>
+    /// <summary>With so many coins or more in their purse they lay another bed.</summary>
     private const int Savings = 400;
 
     private readonly StoryState _state;

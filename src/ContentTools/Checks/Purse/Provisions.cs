@@ -80,7 +80,7 @@ internal sealed class Provisions(StoryState state)
     {
         if (FindRecipe(quest, goods) is not { } recipe) return false;
         if (recipe is ProductionRecipe work) Work(quest, work, goods);
-        else if (state.IsMarketOpen) Wait(Rounds(goods, PlacesFor(recipe)) * recipe.TimeInSeconds);
+        else if (state.IsMarketOpen) Wait(Rounds(TimesToMake(recipe, goods), PlacesFor(recipe)) * recipe.TimeInSeconds);
 
         state.Player.Take(goods);
         return true;
@@ -97,18 +97,22 @@ internal sealed class Provisions(StoryState state)
     private int PlacesFor(RecipeBase recipe) =>
         Math.Max(1, state.Belongings.CountOf(recipe is AnimalRecipe animal ? animal.AnimalType : BuildingTypeConstants.FARMBED));
 
-    private static int Rounds(ExchangeData goods, int places) => (goods.Value + places - 1) / places;
+    private static int TimesToMake(RecipeBase recipe, ExchangeData goods) => Rounds(goods.Value, recipe.ProductAmount);
+
+    /// <summary>The last one may bring more than is needed.</summary>
+    private static int Rounds(int needed, int each) => (needed + each - 1) / each;
 
     private void Work(StoryQuestInfo quest, ProductionRecipe recipe, ExchangeData goods)
     {
-        var times = (goods.Value + recipe.ProductAmount - 1) / recipe.ProductAmount;
-        var slots = state.Content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info =>
-            info.Recipes.Contains(recipe))!.InitialSlotCount;
-        var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
-        if (wait > LongestWaitSeconds)
+        var times = TimesToMake(recipe, goods);
+        var seconds = times * recipe.TimeInSeconds;
+        if (seconds > LongestWaitSeconds)
             state.Mistakes.Add(quest.Wrong(
-                $"{goods.Value} × item {goods.SubType} take {wait / 60.0:0.0} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
+                $"{goods.Value} × item {goods.SubType} take {seconds / 60.0:0.0} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
         foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
-        Wait(wait);
+        // It makes one after the other. But they keep its places busy, so a part of that time is over when the quest asks.
+        var places = state.Content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info =>
+            info.Recipes.Contains(recipe))!.InitialSlotCount;
+        Wait(Rounds(times, places) * recipe.TimeInSeconds);
     }
 }

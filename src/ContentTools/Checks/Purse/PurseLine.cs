@@ -19,7 +19,7 @@ internal sealed record PurseLine(
         quest, player.Minutes, touches, gathered, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
         Goods(player, GoodsIds.Wood), Goods(player, GoodsIds.Fibre), Goods(player, GoodsIds.Stone), found, shut);
 
-    /// <summary>The whole story, a line for each quest.</summary>
+    /// <summary>The whole story, a line for each quest, and then what opens beside it.</summary>
     public static IEnumerable<string> Table(GameContent content)
     {
         var play = Playthrough.Of(content);

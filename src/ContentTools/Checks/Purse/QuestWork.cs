@@ -92,7 +92,9 @@ internal sealed class QuestWork(StoryState state, Provisions provisions)
             // What neither is made nor stands on the island comes from trees, ships or mines, in its own time.
             case TaskType.CollectResourceItem:
                 var (wanted, island) = (Goods(task), state.Islands[quest.MapIndex]);
-                if (!provisions.Make(quest, wanted) && island.Yields(wanted) && !island.GatherMore(wanted)) provisions.Lack(quest, wanted);
+                if (provisions.Make(quest, wanted)) break;
+                if (island.IsOfStory(wanted)) provisions.Get(quest, wanted); // they have it by now, or never will
+                else if (island.Yields(wanted) && !island.GatherMore(wanted)) provisions.Lack(quest, wanted);
                 break;
             case TaskType.FeedAnimal:
                 provisions.Pay(quest, Goods(task));

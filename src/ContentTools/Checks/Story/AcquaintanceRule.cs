@@ -14,10 +14,14 @@ public sealed class AcquaintanceRule : IContentRule
         var people = content.Table<CharacterInfoCollection>().CharacterInfos.FindAll(info => info.ComesWithQuests.Count > 0);
         foreach (var person in people)
         {
-            if (content.Story.Find(quest => quest.QuestId == person.CharacterBaseSpawnInfo.SpawnQuestId) is { } home
-                && !IsThere(content, person, home))
-                yield return person.Wrong(
-                    $"\"SpawnQuestId\": he only comes with the quest {person.ComesWithQuests[0]}. Name that one, or a later one.");
+            var home = person.CharacterBaseSpawnInfo;
+            foreach (var (field, id) in new[]
+            {
+                (nameof(home.SpawnQuestId), home.SpawnQuestId), (nameof(home.OtherPathQuestId), home.OtherPathQuestId),
+            })
+                if (content.Story.Find(quest => quest.QuestId == id) is { } quest && !IsThere(content, person, quest))
+                    yield return person.Wrong(
+                        $"\"{field}\": he only comes with the quest {person.ComesWithQuests[0]}. Name that one, or a later one.");
         }
 
         foreach (var quest in content.Story)

@@ -37,7 +37,7 @@ public sealed class CompanyRule : IContentRule
     private static readonly (string File, string List)[] Lists =
         [("people", "People"), ("people", "Voices"), ("clans", "Clans"), ("tasks", "Tasks"), ("tasks", "Gifts")];
 
-    /// <summary>What the backend reads besides the lists.</summary>
+    /// <summary>What the backend reads besides, and no other check here would miss.</summary>
     private static readonly (string File, string Part)[] Settings =
         [("people", "Level"), ("people", "GiftDays"), ("clans", "Rhythm"), ("tasks", "Keepsakes")];
 
@@ -141,7 +141,7 @@ public sealed class CompanyRule : IContentRule
         if (pace.Number("Until") < 1)
             yield return Wrong("tasks", "Pace", "\"Until\" must be above 0: so many seconds neighbours take for their share.");
         if (pace.Number("RestAt") < pace.Number("Until"))
-            yield return Wrong("tasks", "Pace", "\"RestAt\" must be after \"Until\", or a task is done before anybody has helped.");
+            yield return Wrong("tasks", "Pace", "\"RestAt\" can't be before \"Until\", or a task is done before anybody has helped.");
         if (tasks["Gifts"] is JsonArray gifts
             && gifts.Any(gift => gift is not JsonArray { Count: > 0 and <= ClanBoardTemplates.MostRewards }))
             yield return Wrong("tasks", "Gifts", $"each holds one to {ClanBoardTemplates.MostRewards} things, as many as the board shows.");

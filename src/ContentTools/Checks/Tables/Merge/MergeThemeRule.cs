@@ -5,7 +5,7 @@ using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.ContentTools.Checks.Tables.Merge;
 
-/// <summary>Each week at the merge table has a look of its own, and a place for everything that lies there at its start.</summary>
+/// <summary>Each week at the merge table has a look that is drawn, and its table has the size that the game shows.</summary>
 public sealed class MergeThemeRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
