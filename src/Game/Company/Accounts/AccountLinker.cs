@@ -18,7 +18,6 @@ namespace BrindleCove.Game.Company.Accounts;
 public sealed class AccountLinker
 {
     private const int Conflict = 409;
-    private const int SessionMessageSeconds = 600;
 
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -261,10 +260,6 @@ public sealed class AccountLinker
         _unheard = null;
         Log("Player vendor merged to local", method: nameof(MergePlayers));
         KnownPlayers.NotePage(other.Client.appuid, hasPage: false);
-        // Whoever plays the other game elsewhere has to stop.
-        new MessagesSyncer(_userManager.client!).sendMessageAsync(
-            other.Client.appuid, new Dictionary<string, string>(), WispMessageType.Session.ToCachedString(), SessionMessageSeconds,
-            _ => { }, _ => { });
         EndLinked(other.Api, isNew: false);
     }
 
