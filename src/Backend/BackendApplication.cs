@@ -58,13 +58,12 @@ public sealed class BackendApplication : IDisposable
         var friends = new FriendStore(_database, options.Clock);
         _clans = new ClanHouse(_database, messageIds, _messages, _accounts, neighbours, friends, profiles, options);
         _gifts = new Gifts(_database, friends, _messages, neighbours, options);
-        var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
+        var identities = new IdentityCalls(_accounts, _messages, credentials, options.AppId, WelcomeToTheBook);
         var isShared = KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false");
         var routes = Routes.OfPlayer(
             new AccountCalls(_accounts, _tokens, documents, credentials, secrets, WelcomeToTheBook, SayGoodbye, options),
             new DocumentCalls(documents, profiles, _slots, options), _slots,
-            new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring,
-                options.AppId),
+            new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters], _accounts, neighbours, _gifts.Bring, options.AppId),
             new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
             new ServerSettings(
@@ -232,7 +231,6 @@ public sealed class BackendApplication : IDisposable
     {
         _areCopiesGone = false;
         _tokens.Sweep();
-        _accounts.Sweep();
         _replays.Sweep();
         _gifts.Sweep();
         var until = _sweepLimit.Next();

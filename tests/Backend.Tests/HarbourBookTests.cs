@@ -116,22 +116,25 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(403, Merge(other, "abc", page.Text("token"), "ggs").Status);
         Assert.Equal(403, Merge(other, "abc", _backend.Prove("other"), "anon").Status);
         Assert.Equal(404, Merge(other, "nobody", _backend.Prove("nobody"), "anon").Status);
-        Assert.Equal(403, EndSession(other, player).Status);
+        Assert.Equal(0, CountOrdersToStop());
 
         Assert.Equal($"{page.Text("id")}.ggs", Merge(other, page).Data["moved_vuids"]![0]!.GetValue<string>());
         Assert.Equal(other.Id, LogIn(page).Text("uid"));
         Assert.Equal(player.Id, _backend.LogIn("abc").Id); // their game is still there
-        _backend.KeepHouse();
-        Assert.Equal(200, EndSession(other, player).Status);
-        Assert.Equal(403, EndSession(player, other).Status);
+        Merge(other, page); // they have had no answer, and ask again
+        Assert.Equal(1, CountOrdersToStop());
         _backend.Clock.Advance(600);
-        Assert.Equal(403, EndSession(other, player).Status);
+        Assert.Equal(0, CountOrdersToStop());
+        Assert.Equal(403, player.Do("POST", other.Me + "/messages", new { exp = 100, type = "Session", message = new { } }).Status);
 
         var own = Open(player, null);
         Join(player, own);
         Assert.Equal(409, Merge(player, page).Status); // each has a page of their own
         Assert.Equal(409, Join(other, own).Status);
         Assert.Equal(409, Join(player, Open(player, null)).Status);
+
+        int CountOrdersToStop() => player.Get(player.Me + "/messages").Data.AsArray()
+            .Count(letter => letter!["type"]!.GetValue<string>() == "Session");
     }
 
     [Fact]
@@ -186,7 +189,4 @@ public sealed class HarbourBookTests : IDisposable
 
     private static TestAnswer Merge(TestPlayer player, string uvid, string credentials, string vid) =>
         player.Do("POST", player.Me + "/vendorusers/merge", new { uvid, vid, credentials });
-
-    private static TestAnswer EndSession(TestPlayer player, TestPlayer other) =>
-        player.Do("POST", other.Me + "/messages", new { exp = 100, type = "Session", message = new { } });
 }

@@ -7,7 +7,6 @@ namespace BrindleCove.Backend.Accounts;
 /// <summary>Players and the identities that lead to them.</summary>
 internal sealed class AccountStore(Database database, BackendSecrets secrets, string appId, TimeProvider clock)
 {
-    private const int MergeKnownSeconds = 600;
     private const int MarkLetters = 16;
 
     private readonly SealedText _sealed = new(secrets.StoreKey);
@@ -55,17 +54,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         """) > 0;
 
     /// <summary>From now on the identity leads to another player.</summary>
-    public void Move(string vid, string uvid, long from, long to)
-    {
+    public void Move(string vid, string uvid, long to) =>
         database.Run($"UPDATE identities SET num={to}, added={NextPlace(to)} WHERE vid={vid} AND uvid_hash={SecretText.Digest(uvid)}");
-        database.Run($"INSERT OR REPLACE INTO merges(from_num, to_num, at) VALUES({from}, {to}, {Now})");
-    }
-
-    /// <summary>Whether an identity of the player has just gone to the other.</summary>
-    public bool HasLost(long player, long to) =>
-        database.Value<long>($"SELECT count(*) FROM merges WHERE from_num={player} AND to_num={to} AND at>{Now - MergeKnownSeconds}") > 0;
-
-    public void Sweep() => database.Run($"DELETE FROM merges WHERE at<={Now - MergeKnownSeconds}");
 
     /// <summary>
     /// Shuts or opens an account, or gives it tools; the games that play it have to log in again. What was deleted stays so.

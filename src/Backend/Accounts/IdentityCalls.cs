@@ -4,15 +4,12 @@ namespace BrindleCove.Backend.Accounts;
 
 /// <summary>Further ways to log in as a player: a page in the harbour book, or the identity of another device.</summary>
 /// <param name="onJoined">Hears which player has got one, and of which vendor, also when they add it again.</param>
-internal sealed class IdentityCalls(AccountStore accounts, Credentials credentials, string appId, Action<long, string> onJoined)
+internal sealed class IdentityCalls(
+    AccountStore accounts, MessageStore messages, Credentials credentials, string appId, Action<long, string> onJoined)
 {
-    private const string EndSession = "Session";
+    private const string EndOfSession = "Session";
+    private const int EndOfSessionSeconds = 600;
     private const string Attribution = "af";
-
-    /// <summary>Sent by whoever took an identity from another player, whose games end then.</summary>
-    public LetterKind EndOfSession => new(
-        EndSession, LetterForm.Of([], []), MessageStore.HalfYearSeconds,
-        letter => accounts.HasLost(letter.To, letter.From) ? null : Outcome.Forbidden);
 
     /// <summary>Adds one that nobody has yet.</summary>
     public Outcome Add(Call call)
@@ -36,7 +33,10 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
         if (owner.Refusal is { } refusal) return refusal;
         if (accounts.AreApart(owner.Number, call.Player)) return Outcome.Refused(409, "other-vendor-user");
 
-        accounts.Move(vid, uvid, owner.Number, call.Player);
+        accounts.Move(vid, uvid, call.Player);
+
+        // Whoever plays the other game has to stop. Their letter comes from here: the game that asked may never hear that it was done.
+        if (vid != Vendors.Device) messages.Send(owner.Number, call.Player, EndOfSession, [], EndOfSessionSeconds);
         onJoined(call.Player, vid);
         return Answer($"{uvid}.{vid}");
     }

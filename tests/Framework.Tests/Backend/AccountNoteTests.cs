@@ -53,8 +53,9 @@ public sealed class AccountNoteTests : IDisposable
         Assert.Equal("", WithPage());
         game.Users.UserDetail = Details("1.anon", "1.ggs");
         Assert.Equal(id, WithPage());
-        KnownPlayers.NotePage(id, hasPage: false);
-        Assert.Equal("", WithPage());
+        var next = KnownPlayers.All.Single(player => player.PlayerId != id).PlayerId;
+        KnownPlayers.NotePage(next, "1.ggs");
+        Assert.Equal(next, WithPage()); // it has gone over to them
 
         UserDetailsResponse Details(params string[] identities) => new()
         {

@@ -46,6 +46,18 @@ public sealed class LoginTests : IDisposable
         Assert.Equal((2, false), (tries, game.Users.client!.IsMadeAnew));
     }
 
+    [Fact]
+    public void Who_is_made_only_at_the_second_start_passes_for_nobody_who_was_lost()
+    {
+        _server.Instead = request =>
+            request.Url.EndsWith("/users", StringComparison.Ordinal) ? RealServer.Refusal(503, "busy") : null;
+        using (var first = new OnlineGame(_server, _device.Path))
+            first.Loop.RunUntil(() => first.Users.ServiceState == ServiceState.Failed);
+        _server.Instead = null;
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.False(game.Users.client!.IsMadeAnew);
+    }
+
     /// <summary>Who hears of them may begin the game anew, and it reads the copy.</summary>
     [Fact]
     public void Settings_are_kept_before_anybody_hears_of_them()

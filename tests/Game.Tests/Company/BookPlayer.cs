@@ -33,7 +33,8 @@ internal static class BookPlayer
 
     /// <summary>Keeps their own game on the page of somebody else.</summary>
     /// <param name="loseAnswers">The first try ends without an answer, and they try again. None: the line is good.</param>
-    public static void TakePage(TestGame game, string name, Action<bool>? loseAnswers = null)
+    /// <param name="closes">They don't: they close the game instead, and come back later.</param>
+    public static void TakePage(TestGame game, string name, Action<bool>? loseAnswers = null, bool closes = false)
     {
         loseAnswers?.Invoke(true);
         game.OpenPage(name).ChooseLocalButton.OnSubmit();
@@ -44,7 +45,8 @@ internal static class BookPlayer
             Accept(game); // it couldn't be done, they read
             loseAnswers(false);
             game.Seconds(1);
-            game.OpenHarbourBook().Lines[0].OpenButton.OnSubmit(); // the only page there is, and it is theirs
+            if (closes) game.CloseFor(10);
+            else game.OpenHarbourBook().Lines[0].OpenButton.OnSubmit(); // the only page there is, and it is theirs
         }
         game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
         game.Seconds(1);

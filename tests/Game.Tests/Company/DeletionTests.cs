@@ -89,9 +89,10 @@ public sealed class DeletionTests
 
     /// <summary>Nobody could come back to it any more.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_game_whose_page_has_gone_to_another_goes_with_that_one(bool isAnswerLost)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_game_whose_page_has_gone_to_another_goes_with_that_one(bool isAnswerLost, bool closes)
     {
         using var line = new BadLine();
         using var game = line.Start();
@@ -101,7 +102,7 @@ public sealed class DeletionTests
         Delete();
         Assert.NotEmpty(Traces(maren));
 
-        TakePage(game, "Maren", isAnswerLost ? isOn => line.LosesAnswers = isOn : null);
+        TakePage(game, "Maren", isAnswerLost ? isOn => line.LosesAnswers = isOn : null, closes);
         Delete();
         Assert.Empty(Traces(maren));
 

@@ -63,6 +63,39 @@ public sealed class HarbourBookTests
         }
     }
 
+    /// <summary>The new store knows them by then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_game_before_it_hears_of_a_lost_store_is_told_at_the_next_start(bool arePreferencesLost)
+    {
+        var (isLost, isMade) = (false, false);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.WhileClosed = folder =>
+            {
+                if (!isLost) return;
+                isLost = false;
+                Directory.Delete(BackendOptions.FolderBeside(folder), recursive: true);
+                if (!arePreferencesLost) return;
+                foreach (var file in Directory.GetFiles(folder, "*references*")) File.Delete(file);
+            };
+            options.Interceptor = request =>
+            {
+                isMade |= request.Method == "POST" && request.Url.EndsWith("/users", StringComparison.Ordinal);
+                return null;
+            };
+        });
+        game.Seconds(10);
+        (isLost, isMade) = (true, false);
+        game.CloseFor(10, enters: false);
+        game.RunUntil(() => isMade);
+        game.Frames(1);
+        game.Kill();
+        game.RunUntil(() => game.Get<Losses>().IsNoted(Loss.Neighbours), 60);
+    }
+
     [Fact]
     public void Whose_save_was_damaged_hears_of_it_though_somebody_else_plays_first()
     {

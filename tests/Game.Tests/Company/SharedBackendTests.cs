@@ -52,9 +52,10 @@ public sealed class SharedBackendTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // who has taken it has only heard so later
-    public void Whose_page_has_gone_to_another_game_hears_so_and_keeps_their_own(bool isAnswerLost)
+    [InlineData(false, false)]
+    [InlineData(true, false)] // who has taken it has only heard so later
+    [InlineData(true, true)] // or never
+    public void Whose_page_has_gone_to_another_game_hears_so_and_keeps_their_own(bool isAnswerLost, bool closes)
     {
         var isLost = false;
         using var maren = Start(seed: 1);
@@ -68,7 +69,7 @@ public sealed class SharedBackendTests : IDisposable
         tobo.Do(game =>
         {
             Call(game, "Tobo");
-            TakePage(game, "Maren", isAnswerLost ? isOn => isLost = isOn : null);
+            TakePage(game, "Maren", isAnswerLost ? isOn => isLost = isOn : null, closes);
         });
         maren.RunUntil(() => maren.IsShown("MultipleSessionPopup"), 60);
         maren.Kill();

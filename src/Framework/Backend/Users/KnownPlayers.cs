@@ -10,7 +10,8 @@ namespace BrindleCove.Framework.Backend.Users;
 /// <param name="UniqueId">Whoever knows it can log in as them: it belongs in no log and on no screen.</param>
 /// <param name="PlayerId">Their id on the backend, which their save bears, too.</param>
 /// <param name="HasPage">There is another way to their game than this device.</param>
-public sealed record KnownPlayer(string UniqueId, string PlayerId, bool HasPage)
+/// <param name="Page">That way, if this device has noted which it is.</param>
+public sealed record KnownPlayer(string UniqueId, string PlayerId, bool HasPage, string? Page = null)
 {
     /// <summary>The one in their id, or -1.</summary>
     [JsonIgnore] public long Number => long.TryParse(PlayerId.Split('.')[0], CultureInfo.InvariantCulture, out var number) ? number : -1;
@@ -40,13 +41,17 @@ public static class KnownPlayers
     internal static void Note(string uniqueId, string playerId)
     {
         var known = Find(MarkOf(uniqueId));
-        if (known?.PlayerId != playerId) Keep(new(uniqueId, playerId, known?.HasPage == true));
+        if (known?.PlayerId != playerId) Keep((known ?? new(uniqueId, playerId, HasPage: false)) with { PlayerId = playerId });
     }
 
-    public static void NotePage(string? playerId, bool hasPage)
+    /// <summary>It leads to nobody else: whoever had it before has lost it, also if the answer that said so never came.</summary>
+    public static void NotePage(string playerId, string page)
     {
-        foreach (var player in All.Where(player => player.PlayerId == playerId && player.HasPage != hasPage))
-            Keep(player with { HasPage = hasPage });
+        foreach (var player in All)
+        {
+            if (player.PlayerId == playerId) Keep(player with { HasPage = true, Page = page });
+            else if (player.Page == page) Keep(player with { HasPage = false, Page = null });
+        }
     }
 
     private static void Keep(KnownPlayer player) =>

@@ -33,7 +33,7 @@ internal sealed class Login(
         (IsRefused, MayBeRepeated) = (false, false);
         var wasLost = _tried is { IsMadeAnew: true };
         _tried = WispInitializer.Init(
-            UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer,
+            UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), brandNew: !identity.HadAccount,
             giveExisting, config, settings.GetNumber(ServerNumbers.MostRetries, 0), client => Continue(client, callback),
             reason => Fail(reason, isRepeat));
         _tried.IsMadeAnew = wasLost; // that try may have made them, and only the answers got lost

@@ -26,7 +26,7 @@ internal sealed class PlayerDetails(string appId)
         {
             (_userDetail, _userType) = (value, null);
             RememberCreation(value);
-            if (value.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid, hasPage: true);
+            if (App?.appuid is { } id && value.vendors?.Find(IsPage)?.vuid is { } page) KnownPlayers.NotePage(id, page);
             Preferences.Set(DetailsKey, Json.toJson(value)!);
             Preferences.Flush();
         }

@@ -39,6 +39,9 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
 
     public bool HasPlayerId => Preferences.Has(PlayerIdKey) && IsOfThisPlatform;
 
+    /// <summary>The identity has led to an account at least once.</summary>
+    public bool HadAccount => !IsNew && !IsOfflinePlayer && (HasPlayerId || IsAccountExpected);
+
     /// <summary>As whom they have played here so far, also if another has played since; -1 if they haven't.</summary>
     public long FormerNumber => KnownPlayers.Find(KnownPlayers.MarkOf(GetUniqueId()))?.Number ?? -1;
 

@@ -18,7 +18,6 @@ namespace BrindleCove.Game.Company.Accounts;
 public sealed class AccountLinker
 {
     private const int Conflict = 409;
-    private const int SessionMessageSeconds = 600;
 
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -30,9 +29,6 @@ public sealed class AccountLinker
 
     /// <summary>Games that both have several accounts become one only if the player keeps this device's. Else they change games.</summary>
     [Inject(Id = "OnlyLocalMergeIsOK")] private readonly bool _onlyLocalMergeIsOk = false;
-
-    /// <summary>Its account was asked for, and no answer has come: it may be the player's by now.</summary>
-    private OtherGame? _unheard;
 
     /// <summary>The account leads to the player's game now.</summary>
     public event Action<SocialApi>? Linked;
@@ -93,7 +89,6 @@ public sealed class AccountLinker
         {
             client.appuid = id ?? "";
             if (id != _userManager.GetWispAppUID()) found(new OtherGame(api, client));
-            else if (_unheard?.Account == api.BackendId) EndTaken(_unheard);
             else EndLinked(api, isNew: true); // the answer that said so was lost
         }, e =>
         {
@@ -248,24 +243,13 @@ public sealed class AccountLinker
     private void TakeAccount(OtherGame other)
     {
         var api = other.Api;
+        KnownPlayers.NotePage(other.Client.appuid, api.BackendId); // theirs, until the player's own details name it
         _userManager.UserHelper!.mergeVendorAsync(
-            api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ => EndTaken(other), e =>
-        {
-            if (e.MayPass()) _unheard = other;
-            OnMergeError(other, e);
-        });
-    }
-
-    private void EndTaken(OtherGame other)
-    {
-        _unheard = null;
-        Log("Player vendor merged to local", method: nameof(MergePlayers));
-        KnownPlayers.NotePage(other.Client.appuid, hasPage: false);
-        // Whoever plays the other game elsewhere has to stop.
-        new MessagesSyncer(_userManager.client!).sendMessageAsync(
-            other.Client.appuid, new Dictionary<string, string>(), WispMessageType.Session.ToCachedString(), SessionMessageSeconds,
-            _ => { }, _ => { });
-        EndLinked(other.Api, isNew: false);
+            api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ =>
+            {
+                Log("Player vendor merged to local", method: nameof(MergePlayers));
+                EndLinked(api, isNew: false);
+            }, e => OnMergeError(other, e));
     }
 
     /// <summary>Once they are merged, nothing leads to the player's own game any more, so nothing may fail after that.</summary>

@@ -8,9 +8,6 @@ internal sealed class OtherGame(SocialApi socialApi, WispCoreClient remoteClient
 {
     public SocialApi Api => socialApi;
 
-    /// <summary>The one that leads there. By now its <see cref="Api"/> may be signed in to another.</summary>
-    public string Account { get; } = socialApi.BackendId;
-
     /// <summary>Logged in as its player.</summary>
     public WispCoreClient Client => remoteClient;
     public Dictionary<string, SerializableData> Records { get; } = [];

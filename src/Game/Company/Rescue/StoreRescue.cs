@@ -26,6 +26,9 @@ public sealed class StoreRescue : Service
     /// <summary>Each backend that is played with has a store of its own. The game's has another address each time.</summary>
     private string PlaceOfName => IsShared ? $"{KnownKey} {_config.Endpoint}" : KnownKey;
 
+    /// <summary>Whoever loses the preferences may have lost the store with them.</summary>
+    private string PlaceOfCopy => $"{PlaceOfName}@{KnownPlayers.MarkOf(_userManager.GetWispUniqueIdentifier())}";
+
     private bool IsShared => _userManager.IsBackendShared();
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
@@ -43,11 +46,11 @@ public sealed class StoreRescue : Service
     private void Look()
     {
         if (_isRunning || _userManager.getSettings(NameSetting) is not { Length: > 0 } name) return;
-        var known = _playerPreferences.GetText(PlaceOfName);
-        if (known == name) return;
+        var known = _playerPreferences.GetText(PlaceOfName, UserProtectionHelper.Kept(PlaceOfCopy) ?? "");
 
         // Stores had no names once. A player whom this one doesn't know has played with another.
-        if (known.Length > 0 || (_userManager.client!.IsMadeAnew && !IsShared)) StartRoutine(Rescue(name));
+        var isOther = known.Length > 0 ? known != name : _userManager.client!.IsMadeAnew && !IsShared;
+        if (isOther) StartRoutine(Rescue(name));
         else Remember(name);
     }
 
@@ -73,6 +76,7 @@ public sealed class StoreRescue : Service
     private void Remember(string name)
     {
         _playerPreferences.Set(PlaceOfName, name);
+        UserProtectionHelper.Keep(PlaceOfCopy, name);
         Preferences.Flush();
     }
 }
