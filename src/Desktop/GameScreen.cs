@@ -22,7 +22,7 @@ public sealed class GameScreen : IDisposable
 
     /// <summary>None: this desktop gives no window at all.</summary>
     /// <param name="place">Of the window.</param>
-    /// <param name="opened">Is called with the window before OpenGL gets ready for it, and with a second one if that fails.</param>
+    /// <param name="opened">Is called with each window in which OpenGL is tried, before that gets ready. Under X there may be two.</param>
     public static GameScreen? Open(WindowPlace place, Action<DesktopWindow> opened)
     {
         if (OpenWithCard(place, opened) is { } screen) return screen;

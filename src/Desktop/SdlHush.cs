@@ -36,7 +36,7 @@ internal sealed unsafe class SdlHush : IDisposable
         MayPlay = Device != 0 || known is { Count: 0 };
     }
 
-    /// <summary>There is a device, or somebody may still plug one in. One that can't be opened at the start leaves the game silent.</summary>
+    /// <summary>There is a device, or somebody may still plug one in. One that can't be opened at the start leaves the game mute.</summary>
     public bool MayPlay { get; }
 
     /// <summary>Another one after each rest; 0 meanwhile, and as long as the desktop has none, see <see cref="TryAgain"/>.</summary>

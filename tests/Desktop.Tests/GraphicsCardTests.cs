@@ -98,12 +98,47 @@ public sealed class GraphicsCardTests
         for (var i = 0; i < 2; i++) Assert.Throws<InvalidOperationException>(card.Begin);
     }
 
-    private static DesktopWindow OpenWindow()
+    [LinuxFact]
+    public unsafe void A_window_without_a_graphics_card_shows_the_same_colours()
+    {
+        using var window = OpenWindow(kind: 0);
+        using var surface = new PixelSurface(window);
+        surface.Begin().Clear(SKColors.Orange);
+        surface.Present();
+        byte red, green, blue, alpha;
+        Assert.True(SDL3.SDL_ReadSurfacePixel(SDL3.SDL_GetWindowSurface(window.Handle), 5, 5, &red, &green, &blue, &alpha));
+        Assert.Equal(SKColors.Orange, new SKColor(red, green, blue));
+    }
+
+    /// <summary>It takes a way of its own to the card, which counts colours and rows otherwise.</summary>
+    [LinuxFact]
+    public unsafe void The_title_stands_upright_at_its_place_and_in_its_colours()
+    {
+        using var title = new SKBitmap(new SKImageInfo(100, 100, SKColorType.Bgra8888, SKAlphaType.Premul));
+        title.Erase(SKColors.Navy);
+        title.Erase(SKColors.Orange, new SKRectI(0, 0, 100, 50));
+        using var pixels = title.PeekPixels();
+        using var window = OpenWindow();
+        using var card = GlSurface.Create(window)!;
+        card.Copy(pixels, new SKRectI(100, 200, 300, 400));
+        Assert.Equal([SKColors.Black, SKColors.Orange, SKColors.Navy, SKColors.Black], new[] { 190, 210, 390, 410 }.Select(ColorAt));
+
+        SKColor ColorAt(int y)
+        {
+            const int rgba = 0x1908, bytes = 0x1401;
+            var color = stackalloc byte[4];
+            ((delegate* unmanaged<int, int, int, int, int, int, byte*, void>)GlSurface.Find("glReadPixels"))(
+                200, window.PixelSize.Y - 1 - y, 1, 1, rgba, bytes, color);
+            return new(color[0], color[1], color[2]);
+        }
+    }
+
+    private static DesktopWindow OpenWindow(SDL_WindowFlags kind = SDL_WindowFlags.SDL_WINDOW_OPENGL)
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
         GlSurface.Prepare();
-        return DesktopWindow.Open(WindowPlace.Usual with { Width = Size.X, Height = Size.Y }, SDL_WindowFlags.SDL_WINDOW_OPENGL)!;
+        return DesktopWindow.Open(WindowPlace.Usual with { Width = Size.X, Height = Size.Y }, kind)!;
     }
 
     private static GameLoop NewLoop(HeadlessHost machine, ISurface surface) => new(machine.With(surface));

@@ -300,6 +300,16 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["shared"], Directory.GetFileSystemEntries(_folder).Select(Path.GetFileName));
     }
 
+    /// <summary>Something else lies where its store belongs.</summary>
+    [Fact]
+    public void A_backend_that_can_not_start_keeps_nobody_from_playing()
+    {
+        var data = Path.Combine(_folder, "data");
+        File.WriteAllText(BackendOptions.FolderBeside(data), "");
+        using var backend = OwnBackend.For(StartOptions.Read(["--data", data]));
+        Assert.Equal("http://127.0.0.1:0", backend.Config.Endpoint);
+    }
+
     /// <summary>Beside its data lie those of its own backend, from the time when it was played alone.</summary>
     [Fact]
     public void A_game_with_its_own_folder_looks_for_the_secrets_where_a_shared_backend_keeps_them()

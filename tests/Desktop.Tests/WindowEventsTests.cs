@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using BrindleCove.Desktop;
+using BrindleCove.Support;
 using SDL;
 
 namespace BrindleCove.Tests.Desktop;
@@ -123,6 +125,33 @@ public sealed class WindowEventsTests
             sleep.Follow(isLookedAt);
             return SDL3.SDL_ScreenSaverEnabled();
         }
+    }
+
+    /// <summary>The first request may only lead to a question, and whoever logs out doesn't answer it.</summary>
+    [LinuxFact]
+    public void Whoever_ends_the_program_from_outside_lets_it_save_and_is_asked_nothing()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-end-").FullName;
+        using (var game = TestLoop.Start())
+        using (var window = Open(WindowPlace.Usual))
+        using (var running = RunningGame.Claim(folder)!)
+        using (var end = new EndOfSession(window))
+        {
+            var (platform, events) = (new DesktopPlatform(window, running, end, cardName: ""), new List<PlatformEvent>());
+            platform.CollectEvents(events);
+            Assert.Empty(events.OfType<PlatformEvent.QuitRequested>());
+
+            using var outside = Process.Start("sh", ["-c", $"kill -TERM {Environment.ProcessId}"]);
+            Patience.Until(() =>
+            {
+                platform.CollectEvents(events);
+                return events.OfType<PlatformEvent.QuitRequested>().Any();
+            }, "the game hears of it");
+            platform.CollectEvents(events);
+            Assert.Equal(2, events.OfType<PlatformEvent.QuitRequested>().Count());
+        }
+
+        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Else it would count as held, and the next press of it would be lost.</summary>

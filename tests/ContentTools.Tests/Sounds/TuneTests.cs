@@ -105,6 +105,13 @@ public sealed class TuneTests : IDisposable
     }
 
     [Fact]
+    public void Voices_begin_in_the_middle_and_take_the_shortest_way_to_the_next_chord()
+    {
+        var tune = Tune.Read(Write("solo", "part solo ukulele low C4 high C6 voices 3\nplay A\nsection A\nchords C | G\nsolo pattern *"));
+        Assert.Equal(["G4", "C5", "E5", "G4", "B4", "D5"], Score.Of(tune).Notes.Select(note => Pitch.Name(note.Pitch)));
+    }
+
+    [Fact]
     public void Only_what_rubs_for_a_while_is_sour()
     {
         var tune = Tune.Read(Write("fair", Fair.Replace("lead  G4w", "lead  F#4q G#4q G#4e F#4e F#4q", StringComparison.Ordinal)

@@ -324,6 +324,17 @@ public sealed class StatePlayerTests : IDisposable
         Assert.Equal(0.5f, _player.Current().NormalizedTime);
     }
 
+    /// <summary>As people do, whose feet would slide if their steps didn't fit their way.</summary>
+    [Fact]
+    public void A_state_has_a_pace_of_its_own_on_top_of_that_of_its_player()
+    {
+        var graph = new StateGraph();
+        graph.Add("Walk", Clip.Build("Walk", 1, _ => { }, loops: true)).Speed = 2;
+        (_player.Graph, _player.Speed) = (graph, 4);
+        _player.Advance(0.0625f);
+        Assert.Equal((0.5f, 0.125f), (_player.Current().NormalizedTime, _player.Current().Length));
+    }
+
     [Fact]
     public void Copies_of_one_thing_can_move_out_of_step()
     {

@@ -40,7 +40,9 @@ public sealed record Chord(int[] Steps, int Bass)
         return new([.. steps.Select(step => (root + step + 12) % 12)], bass);
     }
 
-    /// <summary>The way to play this chord within a range that moves each voice least from the chord before.</summary>
+    /// <summary>
+    /// The way to play this chord within a range that moves its voices least from the chord before. The first one lies in the middle.
+    /// </summary>
     public int[] Voiced(int low, int high, int voices, int[]? before)
     {
         var notes = Enumerable.Range(low, Math.Max(0, high - low + 1)).Where(note => Steps.Contains(note % 12)).ToArray();
@@ -54,9 +56,6 @@ public sealed record Chord(int[] Steps, int Bass)
         }
 
         var goal = before ?? [.. Enumerable.Repeat((low + high) / 2, voices)];
-        // All notes of the chord first, then the shortest way.
-        return ways.OrderBy(way => -way.Select(note => note % 12).Distinct().Count())
-            .ThenBy(way => way.Zip(goal, (now, then) => Math.Abs(now - then)).Sum())
-            .First();
+        return ways.MinBy(way => way.Zip(goal, (now, then) => Math.Abs(now - then)).Sum())!;
     }
 }

@@ -45,7 +45,7 @@ internal sealed class Pose(Func<string, PosedPart?> find, Action? shown = null)
             else part.Replace(property, curve.Evaluate(time));
         }
 
-        // What can't be mixed belongs to the clip that is coming.
+        // What can't be mixed is left to the clip that is coming, if it says anything of this part.
         if (motion.Shown is { } shown) part.IsShown = time >= shown.From && time < shown.To;
         for (var i = motion.Pictures.Count - 1; i >= 0; i--)
         {
