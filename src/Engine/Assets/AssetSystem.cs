@@ -180,10 +180,14 @@ internal sealed class AssetSystem : EngineSystem
 
     private void Fetch(string bundle, string name, Type type, Action<object?> next)
     {
+        if (Find(bundle)?.Find(name) is { } row) Fetch(row, type, next);
+        else FetchFromAtlas(bundle, name, next);
+    }
+
+    private void FetchFromAtlas(string bundle, string name, Action<object?> next)
+    {
         var rows = Find(bundle);
-        if (rows?.Find(name) is { } row) Fetch(row, type, next);
-        else if (rows?.Find(rows.Name) is { } holder)
-            Fetch(holder, typeof(IAssetHolder), asset => next(PartOf(asset, bundle, name)));
+        if (rows?.Find(rows.Name) is { } holder) Fetch(holder, typeof(IAssetHolder), asset => next(PartOf(asset, bundle, name)));
         else next(Miss(bundle, name));
     }
 
@@ -192,7 +196,7 @@ internal sealed class AssetSystem : EngineSystem
         if (IsInAtlas(row))
         {
             var (atlas, sprite) = SpriteRow(row);
-            Fetch(atlas, sprite, type, asset => next(Named(row, asset)));
+            FetchFromAtlas(atlas, sprite, asset => next(Named(row, asset)));
             return;
         }
 

@@ -28,7 +28,7 @@ public sealed record BundleRow(string Name, BundleRowKind Kind)
     /// <summary>For templates: the registered generic builder that makes the object.</summary>
     public string? Use { get; init; }
 
-    /// <summary>All other fields of the row: what the generic builder wants to know.</summary>
+    /// <summary>All other fields of the row: what the generic builder wants to know, or the reader of such rows.</summary>
     [JsonExtensionData]
     public Dictionary<string, JsonElement>? Arguments { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace BrindleCove.Engine.Assets;
 
-/// <summary>Content that keeps lookups beside its fields.</summary>
+/// <summary>Something read from JSON that keeps lookups beside its fields.</summary>
 public interface ISerializationHooks
 {
     /// <summary>Nobody calls it for content, which is only read. Whoever writes such fields calls it themselves.</summary>
@@ -8,8 +8,8 @@ public interface ISerializationHooks
 
     /// <summary>
     /// Right after the fields have been read. For content that is on a worker, without engine statics and the log: throw what can't be put
-    /// in order, and name the rest in <see cref="Mistakes"/>. A new object that stands in for a missing file of the player's gets the call,
-    /// too; one that stands in for missing content doesn't, so lookups begin empty.
+    /// in order, and name the rest in <see cref="Mistakes"/>. A new object that stands in for a missing one doesn't always get the call, so
+    /// lookups begin empty.
     /// </summary>
     void OnAfterDeserialize();
 

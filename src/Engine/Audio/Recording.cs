@@ -50,7 +50,7 @@ public sealed class Recording
     {
         var samples = new short[stream.Samples];
         Span<float> piece = stackalloc float[Piece];
-        for (int done = 0, count; done < samples.Length && (count = stream.Read(piece)) > 0; done += count)
+        for (int done = 0, count; (count = stream.Read(piece)) > 0; done += count)
         {
             for (var i = 0; i < count; i++) samples[done + i] = KeptStream.Keep(piece[i]);
         }

@@ -17,13 +17,13 @@ public static class Files
     public static string? ReadText(string path)
     {
         var full = FullPath(path);
-        return File.Exists(full) ? HeldFile.Await(() => File.ReadAllText(full), FileLock.IsHeld) : null;
+        return HeldFile.Await(() => File.Exists(full) ? File.ReadAllText(full) : null, FileLock.IsHeld);
     }
 
     public static byte[]? ReadBytes(string path)
     {
         var full = FullPath(path);
-        return File.Exists(full) ? HeldFile.Await(() => File.ReadAllBytes(full), FileLock.IsHeld) : null;
+        return HeldFile.Await(() => File.Exists(full) ? File.ReadAllBytes(full) : null, FileLock.IsHeld);
     }
 
     public static void WriteText(string path, string text) => AtomicFile.Write(FullPath(path), text);

@@ -25,7 +25,7 @@ public sealed class Material
     /// <summary>The same, but the progress of a bar doesn't count: it only cuts off what is drawn.</summary>
     internal int LookVersion { get; private set; }
 
-    /// <summary>Drawn in place of the texture of the sprite, if set.</summary>
+    /// <summary>Drawn in place of the texture of the sprite, if set. In the world only.</summary>
     public Texture? MainTexture { get => _mainTexture; set => Change(ref _mainTexture, value); }
 
     /// <summary>The part of <see cref="MainTexture"/> that is shown, as a share of its size.</summary>

@@ -75,7 +75,7 @@ public sealed class ParticleEmitter : Renderer
     /// </summary>
     public void SetThrowing(bool isWanted)
     {
-        if (!isWanted) Stop();
+        if (!isWanted) Stop(below: false);
         else if (!_isThrowing) Play();
     }
 

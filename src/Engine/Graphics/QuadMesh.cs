@@ -65,8 +65,10 @@ public sealed class QuadMesh : Renderer
             (_painted, _boxes, _seen) = (new PaintedQuad[most], new PlaneBox[most], new int[most]);
         }
 
+        var before = _count;
         (_count, _seenFrom) = (0, null);
         foreach (ref readonly var one in Quads) Place(one, plane);
+        if (_count < before) Array.Clear(_painted, _count, before - _count); // they hold on to pictures, too
 
         var all = PlaneBox.Empty;
         for (var i = 0; i < _count; i++) all = all.With(_boxes[i] = _painted[i].Box());

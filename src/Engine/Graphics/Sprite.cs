@@ -46,7 +46,7 @@ public sealed class Sprite : INamedAsset
     /// <summary>The sides that a nine-slice picture doesn't stretch, in pixels.</summary>
     public Insets Border { get; }
 
-    /// <summary>How many pixels make one unit of the world.</summary>
+    /// <summary>How many pixels make one unit of the world, or of the interface.</summary>
     public float PixelsPerUnit { get; }
 
     /// <summary>How it moves in the world by itself. The interface shows it at rest.</summary>

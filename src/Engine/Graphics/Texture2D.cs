@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace BrindleCove.Engine.Graphics;
 
 /// <summary>A picture held in memory: a downloaded portrait, or an empty one until that is there.</summary>
-public class Texture2D : Texture
+public sealed class Texture2D : Texture
 {
     private SKBitmap _pixels;
     private SKImage? _image;

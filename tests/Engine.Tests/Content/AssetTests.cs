@@ -170,14 +170,23 @@ public sealed class AssetTests : IDisposable
     public void An_unloaded_bundle_lets_go_of_the_pictures_that_it_named()
     {
         Write("fruit", """{"rows":[{"name":"Apple","kind":"sprite","file":"icons/apple"}]}""");
-        Write("icons", """{"rows":[{"name":"icons","kind":"atlas","file":"icons.json"}]}""", ("icons.json", """
-            {"pages":["icons.png"],
-             "sprites":{"apple":{"page":0,"rect":[0,0,8,8],"pivot":[0.5,0.5],"border":[0,0,0,0],"pixelsPerUnit":1}}}
-            """));
+        WriteIcons("""{"rows":[{"name":"icons","kind":"atlas","file":"icons.json"}]}""");
         var apple = LoadApple();
         BundleStore.Unload("fruit", withObjects: false);
         GC.Collect();
         Assert.False(apple.IsAlive);
+    }
+
+    [Fact]
+    public void A_bundle_may_name_a_picture_of_its_own_atlas_as_it_is_called_there()
+    {
+        WriteIcons("""
+            {"rows":[{"name":"icons","kind":"atlas","file":"icons.json"},{"name":"apple","kind":"sprite","file":"icons/apple"}]}
+            """);
+        Sprite? apple = null;
+        Assets.Load<Sprite>("icons", "apple", found => apple = found);
+        _game.Frames(2);
+        Assert.Equal("apple", apple?.Name);
     }
 
     /// <summary>Apart, so that the picture doesn't lie on the stack of the test.</summary>
@@ -196,6 +205,11 @@ public sealed class AssetTests : IDisposable
         _game.Dispose();
         _content.Delete(recursive: true);
     }
+
+    private void WriteIcons(string rows) => Write("icons", rows, ("icons.json", """
+        {"pages":["icons.png"],
+         "sprites":{"apple":{"page":0,"rect":[0,0,8,8],"pivot":[0.5,0.5],"border":[0,0,0,0],"pixelsPerUnit":1}}}
+        """));
 
     private void Write(string bundle, string rows, params (string Name, string Text)[] files)
     {

@@ -136,15 +136,18 @@ public sealed class StorageTests
         folder.Delete(recursive: true);
     }
 
-    [Fact]
-    public void A_game_waits_for_preferences_that_another_program_soon_lets_go()
+    [Theory]
+    [InlineData(FileOptions.None, 2)]
+    [InlineData(FileOptions.DeleteOnClose, 0)] // a search for viruses may take away what it has held
+    public void A_game_waits_for_preferences_that_another_program_soon_lets_go(FileOptions end, int expected)
     {
         var folder = Directory.CreateTempSubdirectory("cove-test-");
         using (TestLoop.Start(new() { DataFolder = folder.FullName })) Preferences.Set("whole", 2);
-        var holder = File.Open(Path.Combine(folder.FullName, "preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None);
+        var file = Path.Combine(folder.FullName, "preferences.json");
+        var holder = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None, bufferSize: 1, end);
         using (TestLoop.Start(new() { DataFolder = folder.FullName }))
         using (new Timer(_ => holder.Dispose(), null, dueTime: 100, Timeout.Infinite))
-            Assert.Equal(2, Preferences.GetInt("whole"));
+            Assert.Equal(expected, Preferences.GetInt("whole"));
         folder.Delete(recursive: true);
     }
 

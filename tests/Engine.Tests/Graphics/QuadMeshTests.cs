@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace BrindleCove.Tests.Engine.Graphics;
 
 public sealed class QuadMeshTests : IDisposable
@@ -25,6 +27,15 @@ public sealed class QuadMeshTests : IDisposable
     }
 
     [Fact]
+    public void It_lets_go_of_pictures_that_it_no_longer_has()
+    {
+        var mesh = new SceneObject("Clouds").Add<QuadMesh>();
+        var picture = ShowAndForget(mesh);
+        GC.Collect();
+        Assert.False(picture.IsAlive);
+    }
+
+    [Fact]
     public void Its_box_holds_a_coarse_picture_too()
     {
         var mesh = new SceneObject("Ground").Add<QuadMesh>();
@@ -48,4 +59,16 @@ public sealed class QuadMeshTests : IDisposable
     }
 
     public void Dispose() => _easel.Dispose();
+
+    /// <summary>Apart, so that the picture doesn't lie on the stack of the test.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference ShowAndForget(QuadMesh mesh)
+    {
+        var (red, blue) = (Easel.Paint("ff0000"), Easel.Paint("0000ff"));
+        mesh.SetQuads([new(default, red), new(new(3, 0, 0), blue)]);
+        Assert.Equal("0000ff", _easel.ColorAt(3));
+        mesh.SetQuads([new(default, red)]);
+        Assert.Equal("000000", _easel.ColorAt(3));
+        return new(blue.Texture);
+    }
 }
