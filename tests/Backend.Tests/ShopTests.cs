@@ -34,21 +34,23 @@ public sealed class ShopTests : IDisposable
         var good = _player.Get(TestBackend.App + "/packages").Data[0]!;
         var packages = new JsonArray(good.DeepClone(), good.DeepClone());
         foreach (var (member, value) in new (string, JsonNode?)[] {
-            ("type", "cheap"), ("items", new JsonArray()), ("vendors", new JsonObject()), ("testGroups", new JsonArray("A")), ("id", "x"), ("cycle", "x") })
+            ("type", "cheap"), ("items", new JsonArray()), ("vendors", new JsonObject()), ("testGroups", new JsonArray("A")),
+            ("id", "x"), ("cycle", "x") })
         {
             var wrong = good.DeepClone();
-            (wrong["id"], wrong["referenceId"]) = (1000 + packages.Count, "wrong " + member); // else it would be refused as a namesake
+            (wrong["id"], wrong["referenceId"]) = (1000L + packages.Count, "wrong " + member); // a namesake would be refused anyway
             wrong[member] = value;
             packages.Add(wrong);
         }
         var forGems = good.DeepClone();
-        (forGems["id"], forGems["referenceId"]) = (999, "for_gems");
+        (forGems["id"], forGems["referenceId"]) = (999L, "for_gems");
         forGems["vendors"] = JsonNode.Parse("""{"self":{"prices":[]},"google":{"prices":[{"currency":"USD","amount":1}]}}""");
         packages.Add(forGems);
 
         var catalogue = new Catalogue(packages);
         Assert.Single(catalogue.Page(0, 100, 0));
         Assert.Equal(8, catalogue.Mistakes.Count);
+        Assert.Equal("Package 1002 isn't sold: its type is unknown", catalogue.Mistakes[1]);
         Assert.StartsWith("Package 999 isn't sold", catalogue.Mistakes[^1], StringComparison.Ordinal);
     }
 
