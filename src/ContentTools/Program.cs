@@ -17,7 +17,7 @@ const string Help = """
     fill MAP                     scatters the trees, bushes and stones that a map still lacks
     renumber MAP --unplayed      closes the gaps in the numbers of its trees, bushes and stones; saves would no longer know them
     picture MAP FILE.png         draws a whole map, with "--fog" as it begins, with "--grid" together with its cells
-    serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
+    serve MAP                    makes it anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
                                  with "--words" it doesn't prepare for changed pictures
     publish FOLDER               makes the files of a content server; "src/Desktop -- --bundles FOLDER" fetches them
     loudness [parts of names]    tells how long and how loud sounds are
