@@ -7,18 +7,22 @@ using BrindleCove.ContentTools.Serving;
 using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 
-// build                        makes the bundles whose sources have changed
-// build --check                also warns of what would go wrong in play
-// check                        tells what would go wrong in play, and what no row has done before
-// check --tried                also notes what is new, for whoever has tried it in the game
-// purse                        tells what each quest takes, and what a player has after it
-// fill MAP                     scatters the trees, bushes and stones that a map still lacks
-// renumber MAP --unplayed      closes the gaps in the numbers of its trees, bushes and stones; saves of players would no longer know them
-// picture MAP FILE.png         draws a whole map, with "--fog" as it begins, with "--grid" together with its cells
-// serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
-//                              with "--words" it doesn't prepare for changed pictures
-// publish FOLDER               makes the files of a content server; "src/Desktop -- --bundles FOLDER" fetches them
-// loudness [parts of names]    tells how long and how loud sounds are
+const string Help = """
+    Say what to do:
+    build                        makes the bundles whose sources have changed
+    build --check                also warns of what would go wrong in play
+    check                        tells what would go wrong in play, and what no row has done before
+    check --tried                also notes what is new, for whoever has tried it in the game
+    purse                        tells what each quest takes, and what a player has after it
+    fill MAP                     scatters the trees, bushes and stones that a map still lacks
+    renumber MAP --unplayed      closes the gaps in the numbers of its trees, bushes and stones; saves would no longer know them
+    picture MAP FILE.png         draws a whole map, with "--fog" as it begins, with "--grid" together with its cells
+    serve MAP                    makes it anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
+                                 with "--words" it doesn't prepare for changed pictures
+    publish FOLDER               makes the files of a content server; "src/Desktop -- --bundles FOLDER" fetches them
+    loudness [parts of names]    tells how long and how loud sounds are
+    """;
+
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 try
@@ -60,8 +64,7 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine(
-                "Say what to do: build [--check], check [--tried], purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP [--words], publish FOLDER, or loudness [parts of names]");
+            Console.Error.WriteLine(Help);
             return 1;
     }
 }
@@ -77,7 +80,7 @@ static int Check(bool isTried)
     foreach (var mistake in mistakes) Console.WriteLine(mistake);
     var news = content == null ? [] : TriedContent.FindNew(content);
     foreach (var use in news) Console.WriteLine(use.ToNews());
-    Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"{mistakes.Count} mistakes in the content.");
+    Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"Mistakes in the content: {mistakes.Count}.");
     if (isTried && mistakes.Count == 0)
     {
         TriedContent.Note(content!);
@@ -85,7 +88,7 @@ static int Check(bool isTried)
     }
     else if (news.Count > 0)
     {
-        Console.WriteLine($"{news.Count} things are new. Try them in the game. Once nothing is wrong, say \"check --tried\".");
+        Console.WriteLine($"New in the content: {news.Count}. Try it in the game. Once nothing is wrong, say \"check --tried\".");
     }
 
     return mistakes.Count == 0 ? 0 : 1;

@@ -184,6 +184,16 @@ public sealed class FriendTests : IDisposable
         Assert.Equal([page], Ids(Befriend(_player, "ggs", page), "invalid"));
     }
 
+    [Fact]
+    public void Whoever_ends_a_friendship_gets_no_more_letters_either()
+    {
+        var other = AddWithPage("other", out var page);
+        Befriend(_player, "ggs", page);
+        other.Do("DELETE", $"{other.Me}/lists/friends?appuids={_player.Id}");
+        Assert.DoesNotContain(List(_player, "anon"), friend => friend["appuid"]!.GetValue<string>() == other.Id);
+        Assert.Equal(403, Write("GiftMessage", other.Id).Status);
+    }
+
     /// <summary>A vendor tells the game of so many at once.</summary>
     [Fact]
     public void Whoever_knows_500_people_can_ask_for_all_of_them() => Assert.Equal(

@@ -85,6 +85,18 @@ public sealed class HelpDeskTests : IDisposable
         Assert.Empty(Questions(player));
     }
 
+    [Fact]
+    public void Whoever_has_200_letters_without_an_answer_waits_for_one()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var player = backend.AddPlayer("abc");
+        for (var letter = 0; letter < 200; letter++) Assert.Equal(200, Write(player, "Hello?").Status);
+        Assert.Equal("too-many-questions", Write(player, "Hello?").ErrorCode);
+        using var desk = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = _folder.Path });
+        desk.AnswerQuestion(desk.ReadQuestions()[0].Id, "Hello!");
+        Assert.Equal(200, Write(player, "Thank you!").Status);
+    }
+
     private static TestAnswer Write(TestPlayer player, string? text) =>
         player.Do("POST", player.Me + "/questions", new { text, facts = new Dictionary<string, string> { ["Version"] = "1.0" } });
 

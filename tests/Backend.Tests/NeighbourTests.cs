@@ -26,8 +26,11 @@ public sealed class NeighbourTests
             Assert.Equal(neighbours.Count, people.Select(person => neighbours.NameOf(person.Number, language)).Distinct().Count());
         Assert.All(people.Chunk(20), mates =>
             Assert.InRange(mates.CountBy(mate => neighbours.NameOf(mate.Number, "en").Split(' ')[^1]).Max(name => name.Value), 1, 2));
+        var levels = ContentFiles.Read<AvatarsFile>("ProfileAvatars.json").ProfileAvatarInfoList
+            .ToDictionary(avatar => avatar.Type, avatar => avatar.LevelRequirement);
         Assert.All(people, person =>
         {
+            Assert.True(neighbours.LevelOf(person, Since) >= levels[person.Avatar]); // players get that face no sooner
             Assert.InRange(neighbours.LevelOf(person, Since), 12, 90);
             Assert.True(neighbours.LevelOf(person, Since + (100 * Day)) >= neighbours.LevelOf(person, Since));
             Assert.InRange(neighbours.LevelOf(person, Since + (3650 * Day)), 80, 90);
@@ -66,6 +69,31 @@ public sealed class NeighbourTests
         var player = backend.AddPlayer("abc");
         player.Patch("Common", new { op = "replace", path = "/aid", value = 511 });
         Assert.NotEqual(511, player.Get($"{TestBackend.App}/users/1.isle/data").Data["Common"]!["aid"]!.GetValue<int>());
+    }
+
+    [Theory]
+    [InlineData(3, Occasion.Evening)]
+    [InlineData(4, Occasion.Morning)]
+    [InlineData(10, Occasion.Morning)]
+    [InlineData(11, null)]
+    [InlineData(17, null)]
+    [InlineData(18, Occasion.Evening)]
+    internal void Small_talk_suits_the_time_of_day(int hour, Occasion? time)
+    {
+        var person = new Neighbourhood(new Chance("test"), Since).Find(1);
+        var voice = ContentFiles.Read<LinesFile>("lines.en.json").Voices[person.Voice];
+        string[] lines = time is { } known ? [.. voice[Occasion.Day], .. voice[known]] : voice[Occasion.Day];
+        Assert.Equal(lines, Lines.Read("en").For(Occasion.Day, person, new DateTimeOffset(2026, 1, 1, hour, 0, 0, TimeSpan.Zero)));
+    }
+
+    [Theory]
+    [InlineData(9, 18, new[] { 9, 17 }, new[] { 8, 18, 23 })]
+    [InlineData(20, 2, new[] { 20, 23, 0, 1 }, new[] { 2, 19 })]
+    public void People_are_awake_in_their_hours_also_across_midnight(int from, int to, int[] awake, int[] asleep)
+    {
+        var hours = new WakingHours(from, to);
+        Assert.All(awake, hour => Assert.True(hours.Hold(hour)));
+        Assert.All(asleep, hour => Assert.False(hours.Hold(hour)));
     }
 
     /// <summary>Whoever has met them would take them for somebody else.</summary>

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Backend.Messages;
 using BrindleCove.Backend.Shop;
+using BrindleCove.Calendar;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -33,21 +34,37 @@ public sealed class ShopTests : IDisposable
         var good = _player.Get(TestBackend.App + "/packages").Data[0]!;
         var packages = new JsonArray(good.DeepClone(), good.DeepClone());
         foreach (var (member, value) in new (string, JsonNode?)[] {
-            ("type", "cheap"), ("items", new JsonArray()), ("vendors", new JsonObject()), ("testGroups", new JsonArray("A")), ("id", "x") })
+            ("type", "cheap"), ("items", new JsonArray()), ("vendors", new JsonObject()), ("testGroups", new JsonArray("A")),
+            ("id", "x"), ("cycle", "x") })
         {
             var wrong = good.DeepClone();
+            (wrong["id"], wrong["referenceId"]) = (1000L + packages.Count, "wrong " + member); // a namesake would be refused anyway
             wrong[member] = value;
             packages.Add(wrong);
         }
         var forGems = good.DeepClone();
-        (forGems["id"], forGems["referenceId"]) = (999, "for_gems");
+        (forGems["id"], forGems["referenceId"]) = (999L, "for_gems");
         forGems["vendors"] = JsonNode.Parse("""{"self":{"prices":[]},"google":{"prices":[{"currency":"USD","amount":1}]}}""");
         packages.Add(forGems);
 
         var catalogue = new Catalogue(packages);
         Assert.Single(catalogue.Page(0, 100, 0));
-        Assert.Equal(7, catalogue.Mistakes.Count);
+        Assert.Equal(8, catalogue.Mistakes.Count);
+        Assert.Equal("Package 1002 isn't sold: its type is unknown", catalogue.Mistakes[1]);
         Assert.StartsWith("Package 999 isn't sold", catalogue.Mistakes[^1], StringComparison.Ordinal);
+    }
+
+    /// <summary>A game that runs on into the next turn must know when it begins.</summary>
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(0, 1)]
+    public void What_comes_with_the_calendar_has_the_dates_of_the_turn_that_runs_or_comes_next(int secondsAfterItsEnd, int turnsLater)
+    {
+        var package = _player.Get(TestBackend.App + "/packages").Data[0]!.DeepClone();
+        package["cycle"] = LiveRows.Island;
+        var (turn, next) = (LiveCalendar.Ours.Turn(LiveRows.Island, 30), LiveCalendar.Ours.Turn(LiveRows.Island, 30 + turnsLater));
+        var sold = new Catalogue([package]).Page(0, 1, turn.End + secondsAfterItsEnd)[0]!;
+        Assert.Equal((next.Start, next.End), (sold["startTime"]!.GetValue<long>(), sold["endTime"]!.GetValue<long>()));
     }
 
     [Fact]
@@ -118,6 +135,8 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(ids.Order(StringComparer.Ordinal).Distinct(), ids);
         Assert.Equal(ids[1..], Letters(_player, $"?_cursor={ids[0]}&_limit=100").ConvertAll(letter => letter["mid"]!.GetValue<string>()));
         Assert.Equal(ids[..^1][^1..], Letters(_player, $"?_cursor={ids[^1]}&_limit=-1").ConvertAll(letter => letter["mid"]!.GetValue<string>()));
+
+        Assert.Equal(ids[1..], Letters(_player, "?_cursor=9999999999&_limit=-2").ConvertAll(letter => letter["mid"]!.GetValue<string>()));
 
         Assert.Equal(200, _backend.Send("DELETE", _player.Me + "/messages", _player.Token).Status);
         Assert.Equal(3, Letters(_player).Count);

@@ -94,6 +94,34 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(day == null ? "false" : "true", settings.Text("IsStoreCopied"));
     }
 
+    /// <summary>A game that still knows the lost one by its number would take the new one for it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_order_gets_the_number_of_one_that_was_lost_with_the_store(bool hasCopy)
+    {
+        int lost;
+        var clock = new ManualTime();
+        using (var before = new TestBackend(_folder.Path, clock))
+        {
+            before.AddPlayer("abc");
+            if (hasCopy) before.KeepHouse();
+            lost = Enumerable.Range(0, 3).Max(_ => Order(before));
+        }
+        File.Delete(Path.Combine(_folder.Path, "backend.db"));
+
+        clock.Advance(3600);
+        using var backend = new TestBackend(_folder.Path, clock);
+        backend.AddPlayer("abc");
+        Assert.True(Order(backend) > lost);
+
+        static int Order(TestBackend backend)
+        {
+            var player = backend.LogIn("abc");
+            return player.Do("POST", player.Me + "/orders", new { packageId = 101, vendorId = "google" }).Data["id"]!.GetValue<int>();
+        }
+    }
+
     /// <summary>Their save bears it, and so do all files of theirs.</summary>
     [Fact]
     public void A_player_whom_the_store_has_lost_keeps_their_number()

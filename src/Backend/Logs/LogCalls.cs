@@ -8,16 +8,17 @@ internal sealed class LogCalls(LogStore store, bool isOn)
 {
     private const int MostRecords = 500;
 
-    private static readonly string[] Switches =
+    /// <summary>Each kind of record, with the setting that makes games send it.</summary>
+    private static readonly (string Stream, string Switch)[] Kinds =
     [
-        "FirehoseDevLogEnable", "FirehoseActionLogEnable", "FirehoseAccessLogEnable", "FirehoseDiffLogEnable", "FirehoseStateLogEnable",
-        "FirehosePaymentLogEnable", "FirehosePerformanceLogEnabled",
+        ("dev", "FirehoseDevLogEnable"), ("action", "FirehoseActionLogEnable"), ("access", "FirehoseAccessLogEnable"),
+        ("diff", "FirehoseDiffLogEnable"), ("state", "FirehoseStateLogEnable"), ("payment", "FirehosePaymentLogEnable"),
+        ("performance", "FirehosePerformanceLogEnabled"),
     ];
-    private static readonly string[] Streams = ["dev", "access", "action", "state", "payment", "diff", "performance"];
 
     /// <summary>Tells games to send records of all kinds, or none. A game that runs takes what isn't named to be as before.</summary>
     public IEnumerable<KeyValuePair<string, string>> Settings() =>
-        Switches.Select(key => KeyValuePair.Create(key, isOn ? "true" : "false"));
+        Kinds.Select(kind => KeyValuePair.Create(kind.Switch, isOn ? "true" : "false"));
 
     /// <summary>A name for one run of a game, which leads to nobody.</summary>
     public Outcome CreateIdentity(Call call) => isOn ? Outcome.Ok(new JsonObject { ["identityId"] = Guid.NewGuid().ToString() }) : Off;
@@ -27,7 +28,7 @@ internal sealed class LogCalls(LogStore store, bool isOn)
     {
         if (!isOn) return Off;
         var stream = call["stream"];
-        if (!Streams.Contains(stream)) return Outcome.Refused(404, "unknown-stream");
+        if (!Array.Exists(Kinds, kind => kind.Stream == stream)) return Outcome.Refused(404, "unknown-stream");
         if (call.ReadObject()["records"] is not JsonArray records) return Outcome.MalformedBody;
         if (records.Count > MostRecords) return Outcome.Refused(413, "too-many-records");
 

@@ -1,6 +1,6 @@
 namespace BrindleCove.Backend.Neighbours;
 
-/// <summary>What a player's message calls for, the gravest first.</summary>
+/// <summary>What a player's message calls for. Where several would fit, the first one counts.</summary>
 internal enum Meaning
 {
     /// <summary>Somebody may be in danger.</summary>
@@ -21,11 +21,11 @@ internal enum Meaning
 
     /// <summary>A joke, or nothing but laughter.</summary>
     Joke,
+    Question,
     Thanks,
     Hello,
     Night,
     Bye,
-    Question,
 
     /// <summary>Talk of the island. It needs no answer, but may get one.</summary>
     Talk,

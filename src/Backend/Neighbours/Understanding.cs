@@ -15,11 +15,8 @@ internal sealed class Understanding
     private const string Disguises = "01!34@5$";
     private const string Letters = "oiieaass";
 
-    private static readonly Meaning[] Order =
-        [
-            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Tidings, Meaning.Real, Meaning.Joke, Meaning.Question,
-            Meaning.Thanks, Meaning.Hello, Meaning.Night, Meaning.Bye,
-        ];
+    /// <summary>Those that lists of words tell. The others are for what is left.</summary>
+    private static readonly Meaning[] Listed = [.. Enum.GetValues<Meaning>().TakeWhile(meaning => meaning != Meaning.Talk)];
 
     /// <summary>Words of danger count in all languages: people fall back into the one they grew up with.</summary>
     private readonly Lazy<Dictionary<string, Phrases>> _phrases =
@@ -41,7 +38,7 @@ internal sealed class Understanding
         var isShort = words.Length <= FewWords;
         var isSmallTalk = IsAll("Chatting") || IsGreeting();
         var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || IsAll("Newcomer") || isSmallTalk;
-        foreach (var meaning in Order)
+        foreach (var meaning in Listed)
             if (CanMean(meaning) && Means(meaning)) return meaning;
         if (!isOfIsland) return Meaning.Lost;
         if (text.Contains('?', StringComparison.Ordinal)) return Meaning.Question;

@@ -61,6 +61,13 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/MapItems.fair.json", "[{ \"t\": 2, \"st\": 3, \"v\": 12 }, { \"t\": 2, \"st\": 1, \"v\": 20 }]", "[]",
         "Type RewardedAdChest, SubType PeepBox: people would watch a film for nothing")]
     [InlineData("collections/MapInfos.json", "\"Order\": 6", "\"Order\": 10", "HiddenLibrary: its \"Order\" must be 6")]
+    [InlineData("maps/HiddenLibrary/map.json", "\"order\": 6", "\"order\": 9", "order: it must be 6")]
+    [InlineData("maps/Event_KiteHill/map.json", "\"order\": 103", "\"order\": 9", "order: it must be 103")]
+    [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [4, 78], \"zoom\": [15, 6]", "zoom: the nearest view comes first")]
+    [InlineData("maps/TreasureIsland/map.json", "\"map\": [0, 0, 56, 44]", "\"map\": [0, 0, 50, 44]", "zone \"Sun terrace\": ")]
+    [InlineData(Base, "\"data\": [\"2014\"]", "\"data\": [\"99999\"]", "QuestVisibility: its \"data\" is the number of one quest")]
+    [InlineData(Items, "\"Flotsam\", \"BaseRewards\": [", "\"Flotsam\", \"BaseRewards\": [{ \"t\": 3, \"st\": 2080, \"v\": 1 }, ",
+        "item 2080: only 1 things yield it here")]
     // Animals
     [InlineData(Animals, "\"GardensOfGold\"", "\"GardenOfGold\"", "WildLifeInfos.json: error: AnimalId 1: there is no island")]
     [InlineData(Animals, "\"Butterfly\"", "\"Buterfly\"", "AnimalId 1: there is no animal \"Buterfly\", only Butterfly, ")]
