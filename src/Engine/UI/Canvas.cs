@@ -32,7 +32,10 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Lets an inner canvas leave its place among its siblings and follow its own <see cref="Order"/>.</summary>
+    /// <summary>
+    /// Lets an inner canvas leave its place among its siblings and follow its own <see cref="Order"/>. It still moves with what it lies in,
+    /// but nothing above it masks or fades it any more.
+    /// </summary>
     public bool OverridesOrder
     {
         get => _overridesOrder;

@@ -2,7 +2,10 @@ using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI;
 
-/// <summary>Fades, locks or opens up everything below it.</summary>
+/// <summary>
+/// Fades, locks or opens up everything below it. Only a canvas that has left its place there doesn't fade with it
+/// (<see cref="Canvas.OverridesOrder"/>).
+/// </summary>
 [NeedsRect]
 public class CanvasGroup : Component
 {

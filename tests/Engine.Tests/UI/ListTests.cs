@@ -204,6 +204,25 @@ public sealed class ListTests
     }
 
     [Fact]
+    public void A_row_comes_into_view_on_the_shortest_way()
+    {
+        using var board = new Board();
+        var view = board.Square<ScrollView>("view", 200, 300);
+        view.Viewport = view.RectTransform;
+        view.Content = new SceneObject("content", view.Transform).Add<RectTransform>().Sized(100, 1000).At(Align.UpperCenter);
+        var rows = Enumerable.Range(0, 10)
+            .Select(i => new SceneObject("row", view.Content).Add<RectTransform>().Sized(100, 40).At(Align.UpperCenter, 0, i * -100))
+            .ToList();
+        Assert.Equal([0, 240, 200, 200, 840, 0], ((int[])[0, 3, 2, 2, 9, 0]).Select(Show));
+
+        float Show(int row)
+        {
+            view.BringIntoView(rows[row]);
+            return MathF.Round(view.Content.AnchoredPosition.Y);
+        }
+    }
+
+    [Fact]
     public void Content_that_fits_stays_where_it_is()
     {
         using var board = new Board();

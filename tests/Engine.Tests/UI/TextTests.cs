@@ -1,5 +1,6 @@
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
+using BrindleCove.Tests.Engine.Graphics;
 using SkiaSharp;
 
 namespace BrindleCove.Tests.Engine.UI;
@@ -65,6 +66,16 @@ public sealed class TextTests
         Assert.InRange(label.DrawnFontSize, 16, 19.9f);
         label.Text = "lighthousekeepers";
         Assert.Equal((16, "lighthouseke|epers"), ((int)MathF.Round(label.DrawnFontSize), LinesOf(label)));
+    }
+
+    [Theory]
+    [InlineData("a\n<size=200%>b</size>\nc", 4)]
+    [InlineData("<size=50%>a\nb</size>", 1)]
+    [InlineData("a <size=50%>b</size>", 1)]
+    public void A_line_is_as_high_as_its_largest_letters(string text, int usualLines)
+    {
+        using var stage = new Stage();
+        Assert.Equal(Describe("a").PreferredSize.Y * usualLines, Describe(text).PreferredSize.Y, 0.01f);
     }
 
     [Fact]
@@ -146,7 +157,7 @@ public sealed class TextTests
         Assert.True(label.PreferredSize.Y > lineHeight * 1.5f, "the line height is followed too");
     }
 
-    /// <summary>A woman who farms is a woman, a joiner and a sign that other fonts have, too. Only one font makes a picture of them.</summary>
+    /// <summary>A woman who farms is a woman, a joiner and a sign that other fonts have, too. Only one font joins them.</summary>
     [Fact]
     public void What_is_joined_comes_from_one_font()
     {
@@ -235,6 +246,44 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Letters_are_drawn_where_their_pose_puts_them()
+    {
+        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
+        var label = WriteLarge(Mountains, "山へ");
+        label.Pose = letter => new(Matrix3x2.CreateTranslation(0, letter * 10), 1);
+        string[] secondIsHigher =
+        [
+            "...#.....##....",
+            "...#....#..#...",
+            "#..#..#.....#..",
+            "#..#..#......#.",
+            "#..#..#........",
+            "#######........",
+        ];
+        Assert.Equal(secondIsHigher, Read(Draw(game), 15, 6));
+        label.Pose = letter => new(Matrix3x2.Identity, Alpha: letter);
+        Assert.Equal([".##....", "#..#...", "....#..", ".....#."], Read(Draw(game), 7, 4));
+    }
+
+    [Fact]
+    public void A_sprite_stands_among_the_letters_and_appears_in_its_turn()
+    {
+        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
+        var label = WriteLarge(Mountains, "山<sprite=0>");
+        label.Sprites = [Easel.Paint("#ff0000")];
+        var box = label.MeasureCharacters()[1];
+        Assert.Equal((255, 0), Seen());
+        label.VisibleCharacters = 1;
+        Assert.Equal((0, 0), Seen());
+
+        (int Red, int Green) Seen()
+        {
+            var pixel = Draw(game).GetPixel(200 + (int)((box.Left + box.Right) / 2), 80 - (int)box.Baseline);
+            return (pixel.Red, pixel.Green);
+        }
+    }
+
+    [Fact]
     public void Letters_fade_together_with_their_outline()
     {
         using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
@@ -258,6 +307,20 @@ public sealed class TextTests
         Label.TextChanged -= hear;
         label.Text = "c";
         Assert.Equal("b", stage.Story);
+    }
+
+    /// <summary>Such as the seconds that a chest still needs.</summary>
+    [Fact]
+    public void A_text_in_the_world_stands_round_its_place()
+    {
+        using var easel = new Easel();
+        var text = new SceneObject("text").Add<WorldText>();
+        (text.Text, text.Size) = ("I", 4);
+        Assert.Equal(("ffffff", "000000"), (easel.ColorAt(), easel.ColorAt(0.8f)));
+        text.Outline = new Outline(new Color(1, 0, 0), 0.3f);
+        Assert.Equal(("ffffff", "ff0000"), (easel.ColorAt(), easel.ColorAt(0.8f)));
+        (text.Text, text.Outline) = ("II", default);
+        Assert.Equal(("000000", "ffffff"), (easel.ColorAt(), easel.ColorAt(0.6f)));
     }
 
     private static Label Describe(string text)

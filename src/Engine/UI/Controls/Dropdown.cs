@@ -4,7 +4,7 @@ using BrindleCove.Engine.UI.Text;
 
 namespace BrindleCove.Engine.UI.Controls;
 
-/// <summary>Shows the chosen one of several texts, and the others when it is clicked.</summary>
+/// <summary>Shows the chosen one of several texts, and all of them when it is clicked.</summary>
 public class Dropdown : Selectable, IPointerClick
 {
     private readonly List<Button> _rows = [];

@@ -30,7 +30,7 @@ internal readonly struct DrawState
     public static DrawState Mask(SKRect clip, float radius) => new(Kind.Mask, Matrix3x2.Identity, clip, radius, 1);
     public static DrawState Fade(float alpha) => new(Kind.Fade, Matrix3x2.Identity, default, 0, alpha);
 
-    /// <summary>The part of an area within this step that is seen before it.</summary>
+    /// <summary>What is seen of an area below this step, in the space above it.</summary>
     public SKRect Show(SKRect area) => _kind switch
     {
         Kind.Place => Matrix.ToDrawing().MapRect(area),

@@ -19,7 +19,7 @@ internal sealed class InterfacePainter : IDisposable
 
     private readonly StillSheet _sheet = new();
     private readonly StretchedPictures _stretched = new();
-    private readonly List<StillPicture> _copies = []; // what was drawn since Forget
+    private readonly List<StillPicture> _copies = []; // what was drawn from the sheet since Forget
     private readonly List<RecordingWatch> _watches = [];
     private bool _hasOnlyCopies;
     private QuadBatch? _batch;
@@ -45,8 +45,9 @@ internal sealed class InterfacePainter : IDisposable
     }
 
     /// <summary>
-    /// Draws once more what it has drawn since <see cref="Forget"/>. False: part of that didn't lie on the sheet, or doesn't any more.
-    /// To be asked only if no canvas has moved or changed; an interface spends most of its life like that.
+    /// Draws once more what it has drawn since <see cref="Forget"/>. False: part of that didn't lie on the sheet, doesn't any more, or
+    /// depends on something that has changed. To be asked only if no canvas has moved or changed; an interface spends most of its life like
+    /// that.
     /// </summary>
     public bool Repeat()
     {

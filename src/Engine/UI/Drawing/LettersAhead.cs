@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace BrindleCove.Engine.UI.Drawing;
 
 /// <summary>
-/// Has other threads make the letters of a window that will appear in the next frame. Skia keeps them for everybody; each new one costs it
+/// Has other threads make the letters of a window that is about to appear. Skia keeps them for everybody; each new one costs it
 /// some ten microseconds, and a window may need hundreds.
 /// </summary>
 internal static class LettersAhead

@@ -13,7 +13,7 @@ internal sealed class TreeRecorder : IDisposable
 {
     private readonly SKPictureRecorder _recorder = new();
     private readonly List<DrawState> _states = [];
-    private (List<CanvasRecording.Part> Parts, List<DrawState> States) _drawing; // all of these are set by RecordTree
+    private (List<CanvasRecording.Part> Parts, List<DrawState> States) _drawing; // set by RecordTree, as the next one
     private RecordingWatch _watch = null!;
     private float _ownScale;
     private float _rootScale;

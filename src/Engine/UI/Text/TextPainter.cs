@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace BrindleCove.Engine.UI.Text;
 
 /// <summary>
-/// Draws a laid out text: shadow, outline, letters. The glyphs are handed over once; another place or number of visible letters needs a
-/// new painter.
+/// Draws a laid out text: shadow, outline, letters, and the sprites among them. The glyphs are handed over once: another place or number
+/// of visible letters needs a new painter, and so does a pose that comes or goes.
 /// </summary>
 internal sealed class TextPainter : IDisposable
 {
