@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration.Popup;
@@ -43,6 +44,21 @@ public sealed class QuestPanelTests
         game.Loop.Finger.Tap(seal);
         game.Seconds(0.5f);
         Assert.Equal((1, 0), (lines.Count, touched));
+    }
+
+    [Fact]
+    public void What_was_said_makes_room_for_the_panel()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(2);
+        var remark = game.Get<TooltipComponent>();
+        remark.Say("Not yet!");
+        game.Seconds(0.5f);
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        Assert.Equal((true, false), (game.List.Details.Panel.IsShown(), remark.IsShowing));
     }
 
     [Fact]

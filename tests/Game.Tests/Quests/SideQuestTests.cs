@@ -131,6 +131,7 @@ public class SideQuestTests
 
     private static void Grant(TestGame game, TaskType type, int amount, params (string, object)[] parameters)
     {
+        if (type == TaskType.InteractMapItem) MendFountain(game);
         var wishes = game.Get<IMapSideQuestManager>();
         wishes.NotifyProgress(
             type, wishes.GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
@@ -229,8 +230,13 @@ public class SideQuestTests
         Assert.Equal([("cs_lighthouse", "Base"), ("cs_wishes_gardens", Island)], untold.FindOfDeeds());
     }
 
+    private static void MendFountain(TestGame game) => game.Get<IRestorationManager>().AutoCompleteRestoration(
+        Island, game.Get<IMapPlacementDataManager>().GetMapDataModel(Island)!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemSubType == "SunFountain"));
+
     private static void GrantAllWishes(TestGame game)
     {
+        MendFountain(game);
         var wishes = game.Get<IMapSideQuestManager>();
         foreach (var (type, goal) in new[]
         {

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
@@ -82,5 +83,27 @@ public sealed class WishHintTests
         game.Seconds(3);
         Assert.False(game.Get<TooltipComponent>().IsShowing);
         Assert.Equal(fountain.Rect.Position, ((IMapCellHintableTask)handler).GetHintableMapCell(task)?.CellPos);
+    }
+
+    /// <summary>Whoever touches it before sees what it lacks, and hears nothing.</summary>
+    [Fact]
+    public void A_wish_to_listen_to_the_fountain_waits_for_its_water()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Island, content => content.LiftFog(Island)));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var fountain = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "SunFountain");
+        var wish = game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!.MapSideQuestModels
+            .Single(wish => wish.TaskModels[0].TaskInfo.IsOf(TaskType.InteractMapItem));
+        game.Get<ItemTaps>().Tap(fountain);
+        Assert.False(wish.IsCompleted);
+
+        game.Get<IRestorationManager>().AutoCompleteRestoration(Island, fountain.Definition);
+        game.Seconds(3);
+        Assert.False(wish.IsCompleted);
+        game.Get<ItemTaps>().Tap(fountain);
+        Assert.True(wish.IsCompleted);
+        Assert.Empty(game.Errors);
     }
 }

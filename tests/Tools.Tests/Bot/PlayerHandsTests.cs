@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -72,6 +73,23 @@ public sealed class PlayerHandsTests
         var coins = week.Coins;
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, 5), LogConstants.CHEAT_APPLY);
         Assert.Equal(coins, week.Coins);
+    }
+
+    /// <summary>Where there is a mouse, a key only shows the price at first.</summary>
+    [Fact]
+    public void They_help_an_animal_with_their_first_click()
+    {
+        const int hurtFox = 2106;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(hurtFox);
+        new Beachcomber(game).ListenToStory();
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        var (openedAt, helpedAt) = (0d, 0d);
+        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(() => openedAt = Time.RealNow);
+        game.Get<SignalBus>().Subscribe<EncounterCompletedSignal>(() => helpedAt = Time.RealNow);
+        var player = new MachinePlayer(new TestHands(game));
+        for (var turns = 0; helpedAt == 0 && turns < 100; turns++) player.DoNextThing().Now();
+        Assert.InRange(helpedAt - openedAt, 0.1, 4);
     }
 
     [Fact]

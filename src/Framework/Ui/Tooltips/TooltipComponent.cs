@@ -5,8 +5,8 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Framework.Ui.Tooltips;
 
 /// <summary>
-/// A short remark that fades in, stays a while and fades out. The scene has one for all who have none of their own. A window that opens
-/// sends away what was said before: it would lie over its title.
+/// A short remark that fades in, stays a while and fades out. The scene has one for all who have none of their own. A window or panel that
+/// opens sends away what was said before: it would lie over its words.
 /// </summary>
 public sealed class TooltipComponent : Component
 {
@@ -101,6 +101,12 @@ public sealed class TooltipComponent : Component
         CanvasGroup.Alpha = 0;
     }
 
+    /// <summary>Something opens where it may lie. What is said in this moment is about that, and stays.</summary>
+    public void MakeRoom()
+    {
+        if (_saidAt < Time.UnscaledNow) Hide();
+    }
+
     protected override void OnLateUpdate()
     {
         if (_thing != null && IsShowing) Follow(_thing());
@@ -110,10 +116,7 @@ public sealed class TooltipComponent : Component
     {
         _initialPosition = ((RectTransform)Transform).AnchoredPosition;
         CanvasGroup.Alpha = 0;
-        Listen<PopupShowStartedSignal>(() =>
-        {
-            if (_saidAt < Time.UnscaledNow) Hide(); // else it is about that window
-        });
+        Listen<PopupShowStartedSignal>(MakeRoom);
     }
 
     private void Follow(Rect thing)

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Detail;
@@ -13,6 +14,7 @@ public sealed class QuestDetails : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private QuestAreaItem? _row;
 
@@ -26,6 +28,7 @@ public sealed class QuestDetails : Component
     {
         _soundManager.PlaySoundIfExists("questOpen");
         if (Rows.Find(quest.GetQuestInfo().QuestId) is not { } row) return;
+        _tooltip.MakeRoom();
         (_row, IsDetailShowAnimationPlaying) = (row, true);
         Panel.Show(quest, row, isCompletedQuest: false, () =>
         {

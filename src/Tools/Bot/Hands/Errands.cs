@@ -148,13 +148,20 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         if (!await around.Touch(somebody) || !game.IsShown(nameof(EncounterPopup))) return false;
         for (var turn = 0; turn < MostTurns && around.Holds(cost) && !encounters.IsEncounterCompleted(definition); turn++)
         {
-            await game.Press(Key.Enter);
+            await Help();
             await game.Seconds(5);
         }
 
         await game.Press(encounters.IsEncounterCompleted(definition) ? Key.Enter : Key.Escape);
         await game.Seconds(3);
         return true;
+    }
+
+    /// <summary>By a click, which sees the price as it comes: where there is a mouse, the first key only shows it.</summary>
+    private ValueTask Help()
+    {
+        const string Button = nameof(EncounterPopup.EnergySpendButton);
+        return Targets.CanTouch(Button) ? game.Tap(Button) : game.Press(Key.Enter);
     }
 
     private async ValueTask<bool> Decorate(TaskInfo info)

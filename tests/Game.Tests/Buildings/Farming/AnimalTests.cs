@@ -90,6 +90,13 @@ public sealed class AnimalTests
         Assert.Equal((3, 3), (game.Whole.Count(Egg), gathered));
         var slip = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.Word;
         Assert.Equal("One each, while it lasts", slip.Hint.Text);
+        if (!isOnTools)
+        {
+            Click("", 1); // they may think that each hen keeps her own eggs
+            Assert.Equal((2, 0), (game.Whole.Count(Feed), fed));
+            game.Whole.Seconds(0.5f);
+        }
+
         Click("AnimalFeedActionItem", 1);
         Assert.Equal((0, 2), (game.Whole.Count(Feed), fed));
         Assert.True(game.Whole.IsShown("AnimalPopup")); // the feed for the third one can be had there

@@ -169,20 +169,23 @@ public sealed class AnimalPopup : MapItemPopup
         item.ActionItem.PointAt(animal - PopupViewArea.AnchoredPosition - item.Place.AnchoredPosition);
     }
 
-    /// <summary>Another animal of this house. Goodbyes aren't said in passing.</summary>
+    /// <summary>An animal of this house. Goodbyes aren't said in passing.</summary>
     protected override void GoOnWith(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { } slot || slot.MapItem != MapItem) base.GoOnWith(hit);
-        else if (slot != _animalBuildingSlot && slot.GetSlotModel()?.State is not (null or AnimalState.Empty or AnimalState.Depleted))
-            House.TriggerClickOn(slot);
+        else if (slot.GetSlotModel()?.State is not (null or AnimalState.Empty or AnimalState.Depleted)) House.TriggerClickOn(slot);
     }
 
-    /// <summary>An animal that is clicked gives what it has, or is fed.</summary>
+    /// <summary>
+    /// An animal that is clicked gives what it has, or is fed. In passing only a click on the feed spends that: one on an animal may be
+    /// meant for more eggs, and opens the whole window.
+    /// </summary>
     protected override bool TryUse(Hit hit)
     {
         if (hit.Collider.Object.Get<AnimalBuildingSlot>() is not { } slot || slot.MapItem != MapItem
             || slot.GetSlotModel() is not { } animal) return false;
         if (slot == _served && _clickOnAnimal.IsDue) return true;
+        if (IsInPassing && animal.State == AnimalState.Waiting) return false;
         if (animal.State is not (AnimalState.ReadyToClaim or AnimalState.Waiting))
             return slot == _animalBuildingSlot && animal.State == AnimalState.Producing;
         if (slot != _animalBuildingSlot) GoTo(slot);

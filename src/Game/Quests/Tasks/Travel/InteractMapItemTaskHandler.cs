@@ -1,7 +1,10 @@
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Side;
 
 namespace BrindleCove.Game.Quests.Tasks.Travel;
 
@@ -11,6 +14,8 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly HintableCells _hintableCells = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     public override TaskType TaskType => TaskType.InteractMapItem;
 
@@ -32,7 +37,16 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) =>
         _hintableCells.Find(task.TaskInfo.MapIndex(), task.TaskInfo) ?? _hintableCells.FindMended(task.TaskInfo.MapIndex(), task.TaskInfo);
 
+    /// <summary>Wishes are about what a building does once it is mended: nobody hears a dry fountain.</summary>
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex) =>
+        base.MatchTaskParameters(task, notificationParameters, ignoreMapIndex)
+            && !(task.QuestInfo is MapSideQuestInfo && IsInRuins(task.TaskInfo));
+
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.interact";
+
+    private bool IsInRuins(TaskInfo task) =>
+        task.TargetsOn(_mapPlacementDataManager.GetMapDataModel(task.MapIndex())) is { Count: > 0 } buildings
+            && !buildings.Exists(_restorationManager.IsWhole);
 
     private void OnTouched(MapItemTouchSuccessSignal signal) => Report(signal.MapItem.Definition);
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal) => Report(signal.MapItem.Definition);
