@@ -215,6 +215,18 @@ public sealed class LogUploadTests : IDisposable
         Assert.InRange(rests[1], 240, 255);
     }
 
+    [Theory]
+    [InlineData("FirehoseSyncLogLimit")]
+    [InlineData("LogFailBlockLimit")]
+    public void A_limit_of_nothing_does_not_keep_records_from_being_sent(string setting)
+    {
+        _framework.Set(setting, "0");
+        _framework.Game.Seconds(30);
+        LogManager.LogAction(695_001);
+        _framework.Game.Seconds(30);
+        Assert.Contains(695_001, Actions);
+    }
+
     /// <summary>At the start all files go that are older than two weeks.</summary>
     [Fact]
     public void A_file_that_waits_is_as_old_as_its_oldest_record()
