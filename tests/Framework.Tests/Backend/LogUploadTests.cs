@@ -17,6 +17,9 @@ public sealed class LogUploadTests : IDisposable
 
     public LogUploadTests() => _framework = Start();
 
+    private static HttpAnswer Broken =>
+        new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+
     /// <param name="first">Happens before records can be sent.</param>
     private StartedFramework Start(LogSettings? logs = null, Action? first = null)
     {
@@ -117,8 +120,7 @@ public sealed class LogUploadTests : IDisposable
     public void After_a_fault_the_records_wait_and_go_again()
     {
         _framework.Game.Seconds(30);
-        _refusal = _ =>
-            new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        _refusal = _ => Broken;
         LogManager.LogAction(600_001);
         _framework.Game.Seconds(25);
         Assert.DoesNotContain(600_001, Actions);
@@ -165,6 +167,66 @@ public sealed class LogUploadTests : IDisposable
         Assert.False(JsonSupport.Exists(former));
     }
 
+    /// <summary>A kind that the uploader doesn't know how to send would be lost, and hold up all that comes after it.</summary>
+    [Fact]
+    public void Records_of_every_kind_are_sent()
+    {
+        _framework.Dispose();
+        _framework = Start(first: () => JsonSupport.Save("XML/FirehoseLogs.json", OneOfEachKind()));
+        _framework.Game.Seconds(60);
+        Assert.Equal(Enum.GetValues<LogTypes>().Length, _sent.Count(record => record.Count == 0));
+    }
+
+    [Fact]
+    public void What_matters_most_goes_first()
+    {
+        var (waiting, sent) = (OneOfEachKind(), new List<LogTypes>());
+        while (waiting.GetLogCount() > 0)
+        {
+            var batch = waiting.GetBatchCollection(1);
+            sent.Add(Assert.Single(Enum.GetValues<LogTypes>(), kind => batch.GetLogList(kind).Count > 0));
+        }
+        Assert.Equal("Access Payment State Action Diff Dev Performance", string.Join(' ', sent));
+    }
+
+    private static LogCollection OneOfEachKind()
+    {
+        var records = new LogCollection();
+        foreach (var list in Enum.GetValues<LogTypes>().Select(records.GetLogList))
+            list.Add(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]));
+        return records;
+    }
+
+    [Fact]
+    public void A_backend_that_refuses_again_and_again_is_left_alone_longer_each_time()
+    {
+        _framework.Game.Seconds(30);
+        var tries = new List<double>();
+        _refusal = _ =>
+        {
+            tries.Add(Time.Now);
+            return Broken;
+        };
+        LogManager.LogAction(690_001);
+        _framework.Game.Seconds(500);
+        var rests = tries.Zip(tries.Skip(1), (last, next) => next - last).Where(seconds => seconds > 60).ToList();
+        Assert.Equal(2, rests.Count);
+        Assert.InRange(rests[0], 120, 135); // it looks every ten seconds
+        Assert.InRange(rests[1], 240, 255);
+    }
+
+    [Theory]
+    [InlineData("FirehoseSyncLogLimit")]
+    [InlineData("LogFailBlockLimit")]
+    public void A_limit_of_nothing_does_not_keep_records_from_being_sent(string setting)
+    {
+        _framework.Set(setting, "0");
+        _framework.Game.Seconds(30);
+        LogManager.LogAction(695_001);
+        _framework.Game.Seconds(30);
+        Assert.Contains(695_001, Actions);
+    }
+
     /// <summary>At the start all files go that are older than two weeks.</summary>
     [Fact]
     public void A_file_that_waits_is_as_old_as_its_oldest_record()
@@ -205,8 +267,7 @@ public sealed class LogUploadTests : IDisposable
     public void A_full_disk_loses_nothing_either()
     {
         _framework.Game.Seconds(30);
-        _refusal = _ =>
-            new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        _refusal = _ => Broken;
         JsonSupport.EnableWrite = false;
         for (var i = 1; i <= 120; i++) LogManager.LogAction(i + 700_000);
         _framework.Game.Seconds(25);

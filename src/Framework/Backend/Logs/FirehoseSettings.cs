@@ -41,7 +41,7 @@ internal sealed class FirehoseSettings
     /// <summary>Records in one batch; so many waiting ones are sent at once.</summary>
     public int MaxSyncCount { get; private set; } = 50;
 
-    /// <summary>Developer messages of one class within ten seconds.</summary>
+    /// <summary>Developer messages of one class within ten seconds. Whichever has said more is silenced.</summary>
     public int DevLogBanLimit { get; private set; } = 25;
 
     /// <summary>So many failures in a row bring a rest.</summary>
@@ -64,9 +64,10 @@ internal sealed class FirehoseSettings
             else _sent.Remove(kind);
         }
 
-        if (Number(SyncLogLimitKey, MaxSyncCount) is > 0 and var limit) MaxSyncCount = limit; // else nothing would ever be sent
+        // With a limit of 0 nothing would ever be sent.
+        if (Number(SyncLogLimitKey, MaxSyncCount) is > 0 and var records) MaxSyncCount = records;
+        if (Number(LogFailBlockLimitKey, FailCountLimit) is > 0 and var failures) FailCountLimit = failures;
         DevLogBanLimit = Number(DeveloperLogLimitKey, DevLogBanLimit);
-        FailCountLimit = Number(LogFailBlockLimitKey, FailCountLimit);
         FailCountDownTime = Number(LogFailBlockCountDownKey, FailCountDownTime);
         ActionLevel = Level(ActionLogLevelKey) ?? ActionLevel;
         DiffLevel = Level(DiffLogLevelKey) ?? DiffLevel;

@@ -69,8 +69,8 @@ public sealed class LogCollection
     }
 
     /// <summary>
-    /// Records may be older than the player's account. One that names nobody stays as it is. All are signed with the run that sends them,
-    /// also those that an earlier one has left.
+    /// Records may be older than the player's account. One that names nobody stays as it is. The others are signed with the run that sends
+    /// them, also those that an earlier one has left.
     /// </summary>
     public void FixPlayerIds(long playerId, string clientIp, string identityId)
     {

@@ -28,7 +28,7 @@ internal sealed class LogDelivery(WispCoreClient client, FirehoseLogSender sende
     /// <summary>New records, to be sent or written with the next save.</summary>
     public LogCollection Pending { get; private set; } = LogFiles.TakeFormerFile();
 
-    /// <summary>There is enough for a batch.</summary>
+    /// <summary>There is enough for a batch, and the disk hasn't just refused one.</summary>
     public bool IsFull => Pending.GetLogCount() >= settings.MaxSyncCount && !_hasDiskFailed;
 
     /// <summary>Sends what waits, or puts it into a file.</summary>

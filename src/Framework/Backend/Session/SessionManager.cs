@@ -26,6 +26,10 @@ public sealed class SessionManager : Service
     private const float CheckPeriod = 15;
     private const int DefaultSeconds = 86_400;
     private const int IdPartLength = 10;
+
+    /// <summary>Both lines about saving are logged under this name, whatever has led to them.</summary>
+    private const string PauseInLogs = nameof(OnApplicationPause);
+
     private static readonly PerGame<Action?> MultipleSessionListener = new();
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -163,7 +167,7 @@ public sealed class SessionManager : Service
     {
         _isSavingOnHold = true;
         _dataManager.ForceDisableCloudSync.Add(SessionCheckLock);
-        LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW, methodName: nameof(OnApplicationPause));
+        LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW, methodName: PauseInLogs);
     }
 
     private void AllowSaving()
@@ -171,7 +175,7 @@ public sealed class SessionManager : Service
         if (_userManager.PelkoStatus != PelkoStatus.Online) return; // nobody was asked: the next connection does it
         _isSavingOnHold = false;
         _dataManager.ForceDisableCloudSync.Remove(SessionCheckLock);
-        LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW, methodName: nameof(OnApplicationPause));
+        LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW, methodName: PauseInLogs);
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ public sealed class EventMemberRequest
     public string? memberId { get; set; }
     public int? score { get; set; }
 
-    /// <summary>What others see of the member, as JSON.</summary>
+    /// <summary>What is shown of the member, as JSON.</summary>
     public string? tag { get; set; }
 }
 
