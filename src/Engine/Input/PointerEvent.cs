@@ -16,6 +16,9 @@ public readonly record struct PointerEvent(
     SceneObject? Pressed,
     Vector2 Scroll)
 {
-    /// <summary>Nobody has let go: the window was lost. What was pressed or dragged rests again, and nothing else comes of it.</summary>
+    /// <summary>
+    /// Nobody has let go: the window was lost, or the system took the finger. What was pressed or dragged rests again, and nothing else
+    /// comes of it.
+    /// </summary>
     public bool IsCanceled { get; init; }
 }

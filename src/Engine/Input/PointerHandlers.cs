@@ -2,7 +2,8 @@ namespace BrindleCove.Engine.Input;
 
 // A component asks for an event by its interface. The event goes to the nearest object that has such a component,
 // from what was hit upwards. But IPointerUp and IPointerHeld follow the press, and IBeginDrag and IEndDrag follow IDrag,
-// to the object that got it. What a click brings under the pointer hears nothing of the second half of a double click.
+// to the object that got it. What a click brings under the pointer in the interface hears nothing of the second half of
+// a double click, unless that drags it. On the map it hears all.
 
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }

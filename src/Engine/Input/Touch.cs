@@ -12,8 +12,8 @@ public enum TouchPhase
 }
 
 /// <summary>
-/// A finger, the mouse with its left button held, or one of the two fingers that a wheel stands for. Positions are pixels from the bottom
-/// left.
+/// A finger, the mouse with its left button held, or one of the two fingers that stand for the wheel or a pinch on a trackpad. Positions
+/// are pixels from the bottom left.
 /// </summary>
 public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase)
 {

@@ -86,8 +86,8 @@ public abstract class Component : EngineObject
     internal virtual void OnSwitched() { }
 
     /// <summary>
-    /// Runs to the first wait inside the call; on an inactive object not at all, which is logged. Deactivating or destroying the object
-    /// ends it silently.
+    /// Runs to the first wait inside the call; on an inactive object not at all, which is logged unless its scene is ending. Deactivating
+    /// or destroying the object ends it silently.
     /// </summary>
     public Routine StartRoutine(IEnumerator body) => GameLoop.Current.Get<RoutineRunner>().Start(body, this);
     public void StopAllRoutines() => _routines?.StopAll();
@@ -130,6 +130,11 @@ public abstract class Component : EngineObject
         if (runs == _isRunning) return;
         if (!runs) Disable();
         else if (!IsMarked && !Object.IsDoomed) Enable();
+    }
+
+    internal void AwaitStart()
+    {
+        if (_isRunning && !_isStarted) World.AddNewcomer(this);
     }
 
     internal void TellStart()
@@ -212,8 +217,7 @@ public abstract class Component : EngineObject
         _isEnabling = true;
         Call(static component => component.OnEnable(), nameof(OnEnable));
         _isEnabling = false;
-
-        if (!_isStarted && _isRunning) World.AddNewcomer(this);
+        AwaitStart();
     }
 
     private void Disable()

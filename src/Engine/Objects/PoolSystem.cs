@@ -34,7 +34,7 @@ internal sealed class PoolSystem : EngineSystem
         return place.Transform;
     }
 
-    /// <summary>An object that rested while the game or the scene changed still holds the services of before.</summary>
+    /// <summary>An object that rested while the scene changed still holds the services of the one before.</summary>
     public void RenewServices(SceneObject top, Scene scene)
     {
         var contexts = Loop.Get<ContextSystem>();

@@ -226,7 +226,12 @@ public sealed class SceneObject : EngineObject
     {
         var all = World.BorrowList();
         Collect(all);
-        for (var i = 0; i < all.Count; i++) all[i].FollowState();
+        for (var i = 0; i < all.Count; i++)
+        {
+            all[i].FollowState();
+            all[i].AwaitStart(); // nobody starts shortly before their end, so one that ran already may still have to
+        }
+
         World.ReturnList(all);
     }
 

@@ -174,6 +174,20 @@ public sealed class ObjectTests
             "a create, moved, a enable, a start"
         },
         {
+            "that hasn't started when its parent is about to leave starts once it has another",
+            stage =>
+            {
+                var mover = stage.Add("mover");
+                stage.Game.Frames(1);
+                var parent = new SceneObject("parent");
+                var child = stage.Add("a", parent.Transform);
+                parent.Destroy();
+                mover.InOnUpdate = () => child.Transform.SetParent(null);
+                stage.Game.Frames(2);
+            },
+            "mover create, mover enable, mover start, a create, a enable, a start"
+        },
+        {
             "ends once, however often it is ended meanwhile",
             stage =>
             {

@@ -16,6 +16,7 @@ internal sealed class MotionTable
     private const int Moments = 1024;
     private const int MomentsPerPoint = Moments / Points;
     private const uint Opaque = 256;
+    private static readonly State Still = new(0, 1, Opaque);
 
     /// <summary>The share of a turn in which eyes are closed.</summary>
     private const float Blink = 0.035f;
@@ -28,7 +29,10 @@ internal sealed class MotionTable
     /// </summary>
     private static readonly State[] Turns = WorkOut();
 
-    private readonly State[] _states = [.. Enumerable.Repeat(new State(0, 1, Opaque), Kinds * Points)];
+    private static readonly bool[] GoingBothWays = IsEver(static state => state.Shift < 0);
+    private static readonly bool[] Fading = IsEver(static state => state.Opacity < Opaque);
+
+    private readonly State[] _states = [.. Enumerable.Repeat(Still, Kinds * Points)];
     private double? _seconds;
 
     public ReadOnlySpan<State> States => _states;
@@ -43,8 +47,10 @@ internal sealed class MotionTable
     /// <summary>
     /// It also goes against its way. What doesn't begins at its place: smoke never sinks, and would be drawn in vain far above the view.
     /// </summary>
-    public static bool GoesBothWays(int place) =>
-        (Motion)(place / Points) is not (Motion.Smoke or Motion.Surf or Motion.Drip or Motion.Toss or Motion.Rise);
+    public static bool GoesBothWays(int place) => GoingBothWays[place / Points];
+
+    /// <inheritdoc cref="PaintedQuad.Fades"/>
+    public static bool Fades(Motion motion) => Fading[(int)motion];
 
     public void Set(double seconds)
     {
@@ -62,6 +68,7 @@ internal sealed class MotionTable
     private static State[] WorkOut()
     {
         var turns = new State[Kinds * Moments * 2];
+        Array.Fill(turns, Still, 0, 2 * Moments);
         for (var i = 2 * Moments; i < turns.Length; i++)
         {
             var (row, point) = Math.DivRem(i, 2 * Points);
@@ -73,6 +80,10 @@ internal sealed class MotionTable
 
         return turns;
     }
+
+    /// <summary>Of each kind, whether it is so at any moment of its turn.</summary>
+    private static bool[] IsEver(Func<State, bool> so) =>
+        [.. Enumerable.Range(0, Kinds).Select(kind => Turns.Skip(kind * 2 * Moments).Take(2 * Moments).Any(so))];
 
     private static double SecondsOf(Motion motion) => motion switch
     {

@@ -117,8 +117,7 @@ internal struct PaintedQuad
         };
         var (rising, falling) = ((alongAcross + alongUp) / 2, (alongAcross - alongUp) / 2);
         Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
-        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip or Motion.Drift or Motion.Swim
-            or Motion.Rise or Motion.Blink;
+        Fades = MotionTable.Fades(motion);
         (Turns, Tumbles) = (motion == Motion.Wheel, motion == Motion.Toss);
         Roams = shift.LengthSquared() > up.LengthSquared();
 

@@ -1,6 +1,6 @@
 namespace BrindleCove.Engine.Input.Colliders;
 
-/// <summary>Hears when another collider comes to lie over this object's own, stays there and leaves.</summary>
+/// <summary>Hears when another trigger comes to lie over this object's own, stays there and leaves.</summary>
 public interface IOverlap
 {
     void OnOverlapEnter(Collider other);
