@@ -26,41 +26,10 @@ internal sealed class FrameWait(int frames) : Wait
     protected internal override bool IsOver(in WaitStart start) => Time.Frame >= start.Frame + frames;
 }
 
-internal sealed class FixedStepWait : Wait
-{
-    private const double StepsPerSecond = 50;
-
-    protected internal override bool IsOver(in WaitStart start) =>
-        Math.Floor(Time.Now * StepsPerSecond) > Math.Floor(start.Now * StepsPerSecond);
-}
-
 /// <summary>The runner keeps these apart from the others.</summary>
-internal sealed class EndOfFrameWait : Wait
-{
-    protected internal override bool IsOver(in WaitStart start) => Time.Frame > start.Frame;
-}
+internal sealed class EndOfFrameWait : Wait;
 
 internal sealed class ConditionWait(Func<bool> condition, bool awaited) : Wait
 {
     protected internal override bool IsOver(in WaitStart start) => condition() == awaited;
-}
-
-internal sealed class AllWait(Wait[] waits) : Wait
-{
-    private readonly bool[] _over = new bool[waits.Length];
-
-    internal override bool IsBroken => base.IsBroken || Array.Exists(waits, static wait => wait.IsBroken);
-    internal override Exception? Failure => base.Failure ?? Array.Find(waits, static wait => wait.Failure != null)?.Failure;
-
-    protected internal override bool IsOver(in WaitStart start)
-    {
-        var allOver = true;
-        for (var i = 0; i < waits.Length; i++)
-        {
-            _over[i] = _over[i] || waits[i].IsOver(start);
-            allOver &= _over[i];
-        }
-
-        return allOver || IsBroken;
-    }
 }

@@ -39,10 +39,7 @@ public sealed class Binding
     public Binding AsObject() => From(ObjectSource.Instance);
 
     /// <summary>On a new scene object of its own.</summary>
-    public Binding AsComponent() => From(new ComponentSource(null));
-
-    /// <summary>As <see cref="AsComponent"/>, below the context's child of that name.</summary>
-    public Binding AsComponentUnder(string childName) => From(new ComponentSource(childName));
+    public Binding AsComponent() => From(ComponentSource.Instance);
 
     public Binding AsInstance(object value)
     {
@@ -55,11 +52,6 @@ public sealed class Binding
 
     /// <summary>Called on each request, unless it is made <see cref="Single"/> afterwards.</summary>
     public Binding AsMethod<T>(Func<Container, T> make) => From(new MethodSource(container => make(container)!)).PerUse();
-
-    /// <summary>
-    /// For a contract that is a <see cref="Factory{TArgument, TResult}"/>: each request to it makes a new <typeparamref name="T"/>.
-    /// </summary>
-    public Binding AsFactory<TArgument, T>() => From(new FactorySource(typeof(T)));
 
     public Binding Single()
     {
@@ -77,12 +69,6 @@ public sealed class Binding
     public Binding Eager()
     {
         IsEager = true;
-        return this;
-    }
-
-    public Binding Lazy()
-    {
-        IsEager = false;
         return this;
     }
 

@@ -59,7 +59,7 @@ public sealed class Container
     }
 
     /// <summary>Only for signals that somebody has to hear.</summary>
-    public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept)
+    public Container DeclareSignal<T>(NoSubscriber mode)
     {
         Signals.Declare<T>(mode);
         return this;
@@ -82,13 +82,6 @@ public sealed class Container
     }
 
     public void Inject(object target) => Inject(target, ExtraArguments.None);
-
-    public void InjectTree(SceneObject root)
-    {
-        var components = new List<Component>();
-        root.GetAll(components, below: true, inactive: true);
-        foreach (var component in components) Inject(component);
-    }
 
     /// <summary>For objects that outlive the context: filled when it starts.</summary>
     public void QueueForInjection(object target) => _queued.Add(target);

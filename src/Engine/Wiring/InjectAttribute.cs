@@ -1,9 +1,7 @@
 namespace BrindleCove.Engine.Wiring;
 
 /// <summary>Marks what the container fills.</summary>
-[AttributeUsage(
-    AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method | AttributeTargets.Constructor
-    | AttributeTargets.Parameter)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method)]
 public sealed class InjectAttribute : Attribute
 {
     public object? Id { get; init; }

@@ -47,13 +47,10 @@ internal sealed class InjectionPlan
             method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, Values(places, container, arguments), null);
     }
 
-    private static ConstructorInfo? ChooseConstructor(Type type)
-    {
-        var all = type.GetConstructors(Own);
-        return all.FirstOrDefault(constructor => constructor.IsDefined(typeof(InjectAttribute)))
-            ?? all.OrderByDescending(constructor => constructor.IsPublic)
-                .ThenByDescending(constructor => constructor.GetParameters().Length).FirstOrDefault();
-    }
+    private static ConstructorInfo? ChooseConstructor(Type type) => type.GetConstructors(Own)
+        .OrderByDescending(constructor => constructor.IsPublic)
+        .ThenByDescending(constructor => constructor.GetParameters().Length)
+        .FirstOrDefault();
 
     private static object?[] Values(Place[] places, Container container, ExtraArguments arguments)
     {
@@ -63,10 +60,10 @@ internal sealed class InjectionPlan
     }
 
     private static Place[] PlacesOf(MethodBase method) => [.. method.GetParameters().Select(parameter => new Place(
-        parameter.ParameterType, method.DeclaringType!, parameter.Name!, parameter.GetCustomAttribute<InjectAttribute>())
+        parameter.ParameterType, method.DeclaringType!, parameter.Name!, wish: null)
     {
         Default = parameter.HasDefaultValue ? parameter.DefaultValue : null,
-        IsOptional = parameter.HasDefaultValue || parameter.GetCustomAttribute<InjectAttribute>() is { Optional: true },
+        IsOptional = parameter.HasDefaultValue,
     })];
 
     /// <summary>Base classes come first, each in its own order.</summary>

@@ -27,8 +27,8 @@ internal sealed class ServiceMaker(Container container)
 
     public void MakeAtStart(IReadOnlyList<Binding> bindings)
     {
-        foreach (var binding in bindings.Where(binding => binding.IsEager)) MakeSafely(binding);
-        foreach (var binding in bindings.Where(binding => binding is { IsEager: false, IsMadeAtStart: true })) MakeSafely(binding);
+        foreach (var binding in bindings.Where(binding => binding.IsMadeAtStart).OrderByDescending(binding => binding.IsEager))
+            MakeSafely(binding);
     }
 
     /// <summary>Fills what was made at the start and whatever that needs in turn.</summary>
@@ -55,10 +55,9 @@ internal sealed class ServiceMaker(Container container)
     }
 
     /// <inheritdoc cref="MakeObject"/>
-    public Component MakeComponent(Type type, string? group, ExtraArguments arguments)
+    public Component MakeComponent(Type type, ExtraArguments arguments)
     {
-        var parent = group == null ? ContextRoot : ContextRoot.Find(group) ?? new SceneObject(group, ContextRoot).Transform;
-        var made = new SceneObject(type.Name, parent).Add(type);
+        var made = new SceneObject(type.Name, ContextRoot).Add(type);
         _unfilled.Enqueue((made, arguments));
         return made;
     }

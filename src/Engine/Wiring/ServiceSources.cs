@@ -16,11 +16,11 @@ internal sealed class ObjectSource : IServiceSource
     public object Give(Binding binding, ServiceMaker maker) => maker.MakeObject(binding.Type, new(binding.ExtraArguments));
 }
 
-/// <param name="group">The context's child below which the new scene object stands; none: the context itself.</param>
-internal sealed class ComponentSource(string? group) : IServiceSource
+internal sealed class ComponentSource : IServiceSource
 {
+    public static readonly ComponentSource Instance = new();
     public bool Makes => true;
-    public object Give(Binding binding, ServiceMaker maker) => maker.MakeComponent(binding.Type, group, new(binding.ExtraArguments));
+    public object Give(Binding binding, ServiceMaker maker) => maker.MakeComponent(binding.Type, new(binding.ExtraArguments));
 }
 
 internal sealed class InstanceSource(object value) : IServiceSource
@@ -39,16 +39,4 @@ internal sealed class MethodSource(Func<Container, object> make) : IServiceSourc
 {
     public bool Makes => true;
     public object Give(Binding binding, ServiceMaker maker) => make(maker.Container);
-}
-
-internal sealed class FactorySource(Type made) : IServiceSource
-{
-    public bool Makes => true;
-
-    public object Give(Binding binding, ServiceMaker maker)
-    {
-        var factory = (IFactory)maker.MakeObject(binding.Type, new([]));
-        factory.Make = argument => maker.Container.New(made, argument);
-        return factory;
-    }
 }

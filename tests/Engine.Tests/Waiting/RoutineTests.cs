@@ -113,25 +113,15 @@ public sealed class RoutineTests
             "panel create, panel enable, panel start, opened 1"
         },
         {
-            "all waits have to be over, each once",
-            stage =>
-            {
-                var frame = 0;
-                Routine.Start(stage.After("all", Wait.All(Wait.Until(() => ++frame == 2), Wait.Frames(4))));
-                stage.Game.Frames(5);
-            },
-            "all 4"
-        },
-        {
-            "whoever waits for one that was stopped ends, also if that was before, or if others are still awaited",
+            "whoever waits for one that was stopped ends, also if that was before",
             stage =>
             {
                 var stopped = Routine.Start(stage.After("never", Wait.Frames(9)));
-                var all = Routine.Start(stage.After("never", Wait.All(stopped, Wait.Frames(9))));
+                var early = Routine.Start(stage.After("never", stopped));
                 stopped.Stop();
                 var late = Routine.Start(stage.After("never", stopped));
                 stage.Game.Frames(2);
-                stage.Note($"running {all.IsRunning} {late.IsRunning}");
+                stage.Note($"running {early.IsRunning} {late.IsRunning}");
             },
             "running False False"
         },
@@ -242,14 +232,13 @@ public sealed class RoutineTests
         using var stage = new Stage();
         var asking = Routine.Start(stage.After("never", Fails()));
         var waiting = Routine.Start(stage.After("never", asking));
-        var collecting = Routine.Start(stage.After("never", Wait.All(Wait.Frames(1), Fails())));
         var task = Awaits(Fails());
         stage.Game.Frames(2);
 
         Assert.Equal("", stage.Story);
-        Assert.All([asking, waiting, collecting], routine => Assert.IsType<InvalidOperationException>(routine.Error));
+        Assert.All([asking, waiting], routine => Assert.IsType<InvalidOperationException>(routine.Error));
         Assert.True(task.IsCanceled);
-        Assert.Equal(3, stage.Game.Errors.Count());
+        Assert.Equal(2, stage.Game.Errors.Count());
 
         static Wait Fails() => Wait.Until(() => throw new InvalidOperationException("nobody knows"));
     }

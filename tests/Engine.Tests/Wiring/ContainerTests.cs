@@ -59,14 +59,14 @@ public sealed class ContainerTests
         var main = Start(stage, c =>
         {
             c.BindSelf<Stage>().AsInstance(stage);
-            c.BindSelfAndInterfaces<Clockwork>().AsComponentUnder("Installed");
+            c.BindSelfAndInterfaces<Clockwork>().AsComponent();
             c.BindSelf<Nest>();
             c.BindSelf<Duck>().PerUse().Eager();
         });
         stage.Game.Frames(1);
 
         Assert.Equal("wound up, created, initialised, started, tick", stage.Story);
-        Assert.Equal("SceneContext/Installed/Clockwork", PathOf(main.Resolve<Clockwork>().Transform));
+        Assert.Equal("SceneContext/Clockwork", PathOf(main.Resolve<Clockwork>().Transform));
         Assert.Equal(1, Duck.Made);
         Assert.NotSame(main.Resolve<Duck>(), main.Resolve<Duck>());
         Assert.Equal(3, Duck.Made);
@@ -111,7 +111,24 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void A_factory_makes_a_new_object_at_each_request_with_its_argument()
+    public void A_variant_answers_for_its_contract_and_what_is_bound_later_is_made_only_for_who_asks_for_it()
+    {
+        using var stage = new Stage();
+        var main = Start(stage, c =>
+        {
+            c.BindInstead<IBird, Goose>();
+            c.BindSelfAndInterfaces<Duck>().Eager();
+            c.Bind<IBird>().To<Hen>();
+        });
+
+        Assert.IsType<Goose>(main.Resolve<IBird>());
+        Assert.IsType<Goose>(Assert.Single(main.Resolve<IBird[]>()));
+        Assert.Equal(0, Duck.Made);
+        Assert.Same(main.Resolve<Duck>(), main.Resolve<Duck>());
+    }
+
+    [Fact]
+    public void A_method_makes_a_new_object_at_each_request()
     {
         using var stage = new Stage();
         var main = Start(stage, c =>
@@ -119,12 +136,12 @@ public sealed class ContainerTests
             c.Bind<string>().AsInstance("disk").Id("Local");
             c.Bind<string>().AsInstance("sky").Id("Cloud");
             c.Bind<bool>().AsInstance(true).Id("Cheats");
-            c.BindSelf<StoreFactory>().AsFactory<object, Store>();
-            c.Bind<List<string>>().AsMethod(_ => new List<string> { "new" });
+            c.BindSelf<Store>().AsMethod(container => container.New<Store>(5));
         });
 
-        Assert.Equal((5, "disk"), (main.Resolve<StoreFactory>().Create(5).Size, main.Resolve<StoreFactory>().Create(6).Local));
-        Assert.NotSame(main.Resolve<List<string>>(), main.Resolve<List<string>>());
+        var store = main.Resolve<Store>();
+        Assert.Equal((5, "disk"), (store.Size, store.Local));
+        Assert.NotSame(store, main.Resolve<Store>());
     }
 
     [Fact]
@@ -138,7 +155,7 @@ public sealed class ContainerTests
         Assert.Equal("created with services, created with services", stage.Story);
         Assert.Same(main, Contexts.Of("Main"));
         made.Stage = null;
-        main.InjectTree(view.Object);
+        main.Inject(made);
         Assert.Same(stage, made.Stage);
     }
 
@@ -251,8 +268,6 @@ public sealed class ContainerTests
     {
         [Inject(Id = "Cheats")] public bool HasCheats { get; private set; }
     }
-
-    private sealed class StoreFactory : Factory<object, Store>;
 
     private sealed class Lacking : Component
     {
