@@ -8,10 +8,10 @@ public sealed class Chance(int seed)
     private readonly Random _random = new(seed);
 
     /// <summary>For what the player gains or loses by.</summary>
-    public static Chance Play { get => Sources.Play; set => Sources.Play = value; }
+    public static Chance Play => Sources.Play;
 
     /// <summary>For what is only seen and heard.</summary>
-    public static Chance Looks { get => Sources.Looks; set => Sources.Looks = value; }
+    public static Chance Looks => Sources.Looks;
 
     /// <summary>For what goes on by itself, whether or not somebody looks: how long they watch must change nothing else.</summary>
     public static Chance Life => Sources.Life;
@@ -50,8 +50,8 @@ public sealed class Chance(int seed)
 
     private sealed class ChanceSources : EngineSystem
     {
-        public Chance Play { get; set; } = new(Random.Shared.Next());
-        public Chance Looks { get; set; } = new(Random.Shared.Next());
+        public Chance Play { get; private set; } = new(Random.Shared.Next());
+        public Chance Looks { get; private set; } = new(Random.Shared.Next());
         public Chance Life { get; private set; } = new(Random.Shared.Next());
 
         public override void OnCreate()

@@ -33,6 +33,4 @@ public class Operation : Wait
         _completed = null;
         completed?.Invoke();
     }
-
-    protected internal override bool IsOver(in WaitStart start) => IsDone;
 }

@@ -29,8 +29,6 @@ public class Promise : Wait
         else next();
         return this;
     }
-
-    protected internal override bool IsOver(in WaitStart start) => !IsPending;
 }
 
 /// <summary>A promise of a value.</summary>

@@ -25,7 +25,7 @@ public sealed class Routine : Wait
 
     internal long Order { get; }
     internal override bool IsSettled => !IsRunning;
-    internal override bool IsBroken => !IsRunning && (_wasStopped || Error != null);
+    internal override bool IsBroken => _wasStopped || Error != null;
     internal override Exception? Failure => Error;
 
     // A routine is one of a list that its owner keeps.
@@ -47,8 +47,6 @@ public sealed class Routine : Wait
         if (_isStepping) return; // the step sees it when it ends
         End();
     }
-
-    protected internal override bool IsOver(in WaitStart start) => !IsRunning;
 
     /// <summary>The sleeper goes on, or ends, as soon as this routine has ended.</summary>
     internal void Wake(Sleeper whenOver) => (_waiting ??= []).Add(whenOver);

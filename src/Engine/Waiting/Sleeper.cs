@@ -9,7 +9,7 @@ internal sealed class Sleeper
     public Routine? Routine { get; set; }
     public Action? Continuation { get; set; }
 
-    /// <summary>Its routine has ended while it waited, so nobody needs to be woken.</summary>
+    /// <summary>Nobody needs to be woken: its routine has ended while it waited, or the game starts again.</summary>
     public bool IsIdle => Continuation == null && Routine is not { IsRunning: true };
 
     public void Clear() => (Routine, Continuation, Wait) = (null, null, Wait.NextFrame);

@@ -9,8 +9,8 @@ public readonly record struct WaitStart(int Frame, double Now, double RealNow);
 /// <summary>
 /// Something to yield in a routine or to await. It goes on in the routine step of a later frame, never in the frame in
 /// which the wait began; only <see cref="EndOfFrame"/> does, and a <see cref="Routine"/> that ends in the same frame.
-/// An await of a promise, an operation or a routine that is over already doesn't wait at all. <c>yield return null</c> means
-/// <see cref="NextFrame"/>.
+/// An await of a promise, an operation or a routine that is over already doesn't wait at all, nor does a yield of such a routine.
+/// <c>yield return null</c> means <see cref="NextFrame"/>.
 /// </summary>
 public abstract class Wait
 {
@@ -19,9 +19,6 @@ public abstract class Wait
     public static Wait NextFrame { get; } = new FrameWait(1);
     public static Wait EndOfFrame { get; } = new EndOfFrameWait();
 
-    /// <summary>50 a second of game time, but never more than one in a frame.</summary>
-    public static Wait FixedStep { get; } = new FixedStepWait();
-
     public static Wait Frames(int n) => new FrameWait(n);
     public static Wait Seconds(float s) => new SecondsWait(s);
     public static Wait RealSeconds(float s) => new RealSecondsWait(s);
@@ -29,7 +26,6 @@ public abstract class Wait
     /// <summary>The first test is in the next frame, also if the condition already holds.</summary>
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
     public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
-    public static Wait All(params Wait[] waits) => new AllWait(waits);
 
     /// <summary>It is over already, so that an await needn't stop here.</summary>
     internal virtual bool IsSettled => false;
@@ -46,7 +42,7 @@ public abstract class Wait
     internal void Break(Exception error) => _error = error;
 
     /// <summary>Asked once per frame, from the frame after the wait began.</summary>
-    protected internal abstract bool IsOver(in WaitStart start);
+    protected internal virtual bool IsOver(in WaitStart start) => IsSettled;
 
     public readonly struct Awaiter(Wait wait) : ICriticalNotifyCompletion
     {

@@ -20,6 +20,8 @@ public sealed class RestartTests
             stage.Note("handler returns");
         };
         Routine.Start(stage.After("never", Wait.Frames(3)));
+        foreach (var wait in (Wait[])[Wait.Frames(3), Wait.Seconds(0.05f), Wait.RealSeconds(0.05f), Wait.EndOfFrame])
+            After(wait, () => stage.Note("never")).Forget();
         Http.Send(new("GET", "http://nobody"), _ => stage.Note("never"));
         Tween.Delay(0.05f, () => stage.Note("never"));
         stage.Game.Frames(1);
@@ -104,6 +106,12 @@ public sealed class RestartTests
     private static async Task AfterDiskWork(Action goOn)
     {
         await DiskQueue.Current.Run(() => { });
+        goOn();
+    }
+
+    private static async Task After(Wait wait, Action goOn)
+    {
+        await wait;
         goOn();
     }
 

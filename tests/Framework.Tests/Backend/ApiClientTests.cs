@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.AuthService;
@@ -127,6 +128,19 @@ public sealed class ApiClientTests : IDisposable
         Assert.Equal((3, 4), (refreshes, _sent.Count));
         Assert.InRange(Time.RealNow, 29, 30);
         Assert.All(_sent, request => Assert.Contains(("Authorization", "bearer t"), request.Headers));
+    }
+
+    [Theory]
+    [InlineData(0, 500)]
+    [InlineData(600, 0)] // the machine slept over it, and by now it is later
+    public void Only_an_answer_that_comes_soon_tells_the_time(int secondsUnderWay, int expectedOffset)
+    {
+        var time = new DateTimeOffset(_loop.Clock.UtcNow).ToUnixTimeSeconds() + 500;
+        _answer = _answer with { Headers = _answer.Headers.Append(new("x-timestamp", $"{time}")).ToDictionary() };
+        CreateUser();
+        _loop.Clock.Skip(secondsUnderWay);
+        _loop.RunUntil(() => _outcome.Length > 0);
+        Assert.Equal(expectedOffset, Timestamp.ServerTimeOffset);
     }
 
     [Fact]
