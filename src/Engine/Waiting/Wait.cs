@@ -19,6 +19,9 @@ public abstract class Wait
     public static Wait NextFrame { get; } = new FrameWait(1);
     public static Wait EndOfFrame { get; } = new EndOfFrameWait();
 
+    /// <summary>50 a second of game time, but never more than one in a frame.</summary>
+    public static Wait FixedStep { get; } = new FixedStepWait();
+
     public static Wait Frames(int n) => new FrameWait(n);
     public static Wait Seconds(float s) => new SecondsWait(s);
     public static Wait RealSeconds(float s) => new RealSecondsWait(s);
@@ -26,6 +29,7 @@ public abstract class Wait
     /// <summary>The first test is in the next frame, also if the condition already holds.</summary>
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
     public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
+    public static Wait All(params Wait[] waits) => new AllWait(waits);
 
     /// <summary>It is over already, so that an await needn't stop here.</summary>
     internal virtual bool IsSettled => false;

@@ -111,6 +111,23 @@ public sealed class ContainerTests
     }
 
     [Fact]
+    public void A_variant_answers_for_its_contract_and_what_is_bound_later_is_made_only_for_who_asks_for_it()
+    {
+        using var stage = new Stage();
+        var main = Start(stage, c =>
+        {
+            c.BindInstead<IBird, Goose>();
+            c.BindSelfAndInterfaces<Duck>().Eager();
+            c.Bind<IBird>().To<Hen>();
+        });
+
+        Assert.IsType<Goose>(main.Resolve<IBird>());
+        Assert.IsType<Goose>(Assert.Single(main.Resolve<IBird[]>()));
+        Assert.Equal(0, Duck.Made);
+        Assert.Same(main.Resolve<Duck>(), main.Resolve<Duck>());
+    }
+
+    [Fact]
     public void A_factory_makes_a_new_object_at_each_request_with_its_argument()
     {
         using var stage = new Stage();
