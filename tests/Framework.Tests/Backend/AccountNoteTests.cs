@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Support.Saves;
@@ -62,6 +63,26 @@ public sealed class AccountNoteTests : IDisposable
             apps = [new() { appuid = id }],
             vendors = [.. identities.Select(identity => new UserVendor { vuid = identity })],
         };
+    }
+
+    /// <summary>The number of one who stays may be the end of theirs.</summary>
+    [Fact]
+    public void Nothing_of_a_deleted_player_passes_for_that_of_another()
+    {
+        var saves = Path.Combine(_device.Path, "PelkoSave");
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        var (users, id) = (game.Users, game.Users.GetWispAppUID());
+        var other = new KnownPlayer("other", id[1..], HasPage: true);
+        UserProtectionHelper.Keep("player." + KnownPlayers.MarkOf(other.UniqueId), JsonSerializer.Serialize(other));
+        game.SetLevel(3);
+        game.Data.Save();
+        File.WriteAllText(Path.Combine(saves, $"{other.PlayerId}_data.json"), "theirs");
+        game.Loop.RunUntil(() => File.Exists(Path.Combine(saves, $"{id}_data.json")));
+
+        users.OptOutUser();
+        Contexts.DestroyAll();
+        users.ResetOptOut();
+        Assert.Equal([$"{other.PlayerId}_data.json"], Directory.GetFiles(saves).Select(path => Path.GetFileName(path)!));
     }
 
     [Fact]

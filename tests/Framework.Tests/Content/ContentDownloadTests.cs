@@ -1,4 +1,5 @@
 using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 using BrindleCove.Support.Headless;
@@ -108,6 +109,45 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.Equal((true, false), (manager.IsBundleCached("extra"), manager.IsStreamingHaveBundle("extra")));
         Assert.Empty(manager.GetLoadingBundleRequirements());
         Assert.Null(Read(game, "nowhere"));
+    }
+
+    /// <summary>Nobody is kept from playing by what they need only later.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_fetched_ahead_comes_before_play_if_it_can(bool isMissing)
+    {
+        Publish("newer", entry =>
+        {
+            if (entry.Name == "extra") entry.Requirement = new Requirement((int)RequirementType.AlwaysFalse, 0, 0);
+        });
+        using var game = Start(container => container.Bind<IRequirementController>().To<NothingHolds>().AsObject().Single());
+        game.Interceptor = request =>
+            isMissing && request.Url.Contains("/extra_", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+        game.UntilReady();
+        Assert.Equal(isMissing, game.Get<AssetBundleManager>().IsDownloadRequired("extra"));
+    }
+
+    /// <summary>The network changes just when it is known what has to be fetched.</summary>
+    [Theory]
+    [InlineData(true, "")]
+    [InlineData(false, "extra greeting")]
+    public void A_start_that_needs_more_waits_to_hear_whether_it_is_online(bool isOnline, string missed)
+    {
+        Publish("newer");
+        using var game = Start();
+        var log = RecordingLogger.Add(isMain: false);
+        var status = game.Get<AssetBundleManager>().Status;
+        game.Project.Signals.Subscribe<AssetBundleManager.StatusInfo>(_ =>
+        {
+            if (status.State != AssetBundleManagerState.CheckingAssets) return;
+            if (!isOnline) game.Interceptor = _ => OrderlyHttp.Unreachable;
+            game.Get<ConnectionManager>().CheckInternetConnection(resetState: true);
+        });
+        game.Game.RunUntil(() => status.State is AssetBundleManagerState.Ready or AssetBundleManagerState.Error, 60);
+        Assert.Equal(isOnline, status.State == AssetBundleManagerState.Ready);
+        var failure = log.Dev("Bundle download required. No internet connection").SingleOrDefault();
+        Assert.Equal(missed, string.Join(' ', failure?.Extra?["requiredBundles"] as List<string> ?? []));
     }
 
     [Fact]

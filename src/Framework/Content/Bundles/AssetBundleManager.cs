@@ -238,7 +238,7 @@ public sealed class AssetBundleManager : Service
         /// <summary>As much of it as people read.</summary>
         public string ShownHash => DownloaderHash[..Math.Min(8, DownloaderHash.Length)];
 
-        /// <summary>What has to be fetched before the game can start.</summary>
+        /// <summary>What is fetched before play: all that the game needs, and what comes ahead.</summary>
         public int InitDownloadFileSize => _start.Wanted;
         public int RequestedFileSize => _start.Requested;
         public int CompletedFileSize => _start.Completed;

@@ -68,7 +68,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
         _service.Fetch(_cacheDuration, OnFetched);
     }
 
-    /// <summary>The next fetch goes to the server, whatever the age of the last answer.</summary>
+    /// <summary>The next fetch goes to the server, unless the last answer came within a second.</summary>
     public void ResetCache() => _cacheDuration = TimeSpan.FromSeconds(1);
 
     /// <summary>The keys that name the player's groups in tests.</summary>

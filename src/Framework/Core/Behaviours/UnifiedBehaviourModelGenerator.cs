@@ -15,7 +15,7 @@ public sealed class UnifiedBehaviourModelGenerator : Service, IUnifiedBehaviourM
 
     public List<BehaviourModelBase> Generate(IReadOnlyList<BehaviourInfoBase> infos) => [.. infos.Select(Generate)];
 
-    /// <summary>A message about a start that fails has buttons, too, and comes before any service is ready.</summary>
+    /// <summary>A message about a start that fails has buttons, too, and may come before this service is ready.</summary>
     private Dictionary<Type, IBehaviourModelGenerator> GeneratorByInfoType =>
         _generatorByInfoType ??= ImpsDictGenerator.ForGenericArgImplementers(1, _generators);
 }

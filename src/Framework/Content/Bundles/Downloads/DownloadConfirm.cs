@@ -11,7 +11,7 @@ public interface IDownloadConfirm
     bool IsConfirmed();
 }
 
-/// <summary>Makes the question.</summary>
+/// <summary>Makes the question. The game binds none, so it asks nobody.</summary>
 public delegate IDownloadConfirm DownloadConfirmFactory(DownloadInfo info);
 
 /// <summary>Nobody is asked.</summary>
