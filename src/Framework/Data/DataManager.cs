@@ -15,6 +15,7 @@ namespace BrindleCove.Framework.Data;
 public sealed class DataManager : Service, IManager, IDataManager, IDataStorageModifier
 {
     private const double LongestSaveSeconds = 10;
+    private const float SecondsToNextSave = 0.5f;
     private const float SecondsToNextLoad = 60;
 
     private static readonly PerGame<Action<DataErrorType>?> DataErrorListeners = new();
@@ -180,7 +181,9 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
             var isAnswered = false;
             SyncData(true, isStored => isHere = isStored, isStored => (isThere, isAnswered) = (isStored, true));
             while (!isAnswered && Time.RealNow < end) yield return null;
-            yield return null;
+
+            // Whoever refuses it isn't asked again in every frame.
+            yield return isHere && isThere ? null : Wait.RealSeconds(SecondsToNextSave);
         }
         callback(isHere && isThere);
     }
@@ -195,8 +198,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
             while (!isAnswered && Time.RealNow < end) yield return null;
             if (isThere || !_live.IsCloudOpen) break;
 
-            // Another save was under way. The cloud's store holds this one meanwhile.
-            yield return null;
+            // Another save was under way, or the cloud has refused this one. Its store holds it meanwhile.
+            yield return Wait.RealSeconds(SecondsToNextSave);
             isAnswered = false;
             _cloudStorage.SyncData(isStored => (isThere, isAnswered) = (isStored, true));
         }

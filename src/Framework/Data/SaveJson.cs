@@ -34,7 +34,7 @@ public static class SaveJson
         return record;
     }
 
-    /// <summary>Always with a fraction, "1.0", so that readers of the file don't take it for a whole number.</summary>
+    /// <summary>Never as a whole number, but as "1.0", so that readers of the file know that it may have a fraction.</summary>
     internal static void WriteFraction<T>(Utf8JsonWriter writer, T value) where T : IFloatingPointIeee754<T>
     {
         // JSON has no word for "not a number", and one broken angle mustn't cost the save.

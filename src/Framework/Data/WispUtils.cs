@@ -23,7 +23,10 @@ public static class WispUtils
         return Json.toObject(JsonSerializer.Serialize(record, record.GetType(), ShortOptions));
     }
 
-    /// <summary>A new object of that type with all that the other one would store.</summary>
+    /// <summary>
+    /// A new object of that type with the stored fields of the other one, as they are. Of a record whose collections are stored as texts,
+    /// <see cref="SerializableData.Clone"/> makes a whole copy.
+    /// </summary>
     public static object? DeepCopy(object source, Type type) =>
         JsonSerializer.Deserialize(JsonSerializer.Serialize(source, source.GetType(), SaveJson.Options), type, SaveJson.Options);
 }

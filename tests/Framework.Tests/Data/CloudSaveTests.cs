@@ -66,8 +66,10 @@ public sealed class CloudSaveTests
         Watch(obstacle.StartsWith("the cloud", StringComparison.Ordinal) ? "the whole batch is refused" : "");
         bool? answer = null;
         Data.SaveEverywhere(isSuccess => answer = isSuccess);
-        framework.Game.Seconds(2);
+        framework.Game.Seconds(0.4f);
         Assert.Equal(obstacle == "" ? true : null, answer);
+        framework.Game.Seconds(2);
+        Assert.InRange(_patched.Count(keyword => keyword == Common), 1, 6); // a cloud that refuses isn't asked in every frame
 
         if (obstacle.EndsWith("for a moment", StringComparison.Ordinal))
         {

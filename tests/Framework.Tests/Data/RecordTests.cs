@@ -19,6 +19,11 @@ public sealed class RecordTests
             """{"o":0,"mer":[{"t":2,"st":1,"v":5}]}"""
         },
         { new WispProductionData { PartialProgress = null }, """{"id":null,"x":0,"y":0,"s":null,"l":0,"pl":[],"prl":[],"pp":null}""" },
+        { new WispBuffsData { BuffsList = [new() { BuffName = "Wind" }] }, """{"bl":["{\"bn\":\"Wind\",\"bv\":null,\"bkv\":null}"]}""" },
+        {
+            new WispInventoryData { PartialProgressWithString = "of the last save" },
+            """{"st":0,"sc":{},"ri":{},"pw":{},"di":{},"ai":{},"pp":{"pxd":[],"pxcd":[]},"pps":"{\"pxd\":[],\"pxcd\":[]}"}"""
+        },
         {
             new WispExpeditionsData { Expeditions = { ["Base"] = new() { MapIndex = "Base", MapOrder = 1 } } },
             """{"chl":{"Base":"{\"mi\":\"Base\",\"mo\":1,\"st\":0,\"ct\":0}"},"lp":null,"lami":null,"lumi":null}"""

@@ -71,6 +71,20 @@ public sealed class VersionUpdaterTests
     }
 
     [Fact]
+    public void A_save_in_the_cloud_takes_the_place_of_one_that_cannot_be_patched()
+    {
+        using var game = SavedBy("1.0.0");
+        game.User.PelkoStatus = PelkoStatus.Online;
+        game.Cloud.BeginEmpty();
+        game.Cloud.Records![WispDataConstants.WISPDATA_KEYWORD_APPINFO] = new WispAppInfoData { LastDevice = "another" };
+        ((WispCommonData)game.Cloud.Records[Common]).Level = 7;
+        Add(game, "1.1.0", fails: true);
+        game.Start();
+        game.Game.Seconds(2);
+        Assert.Equal(7, SaveJson.Read<PelkoDataModel>(game.Document()).Common.Level);
+    }
+
+    [Fact]
     public void A_save_that_cannot_be_patched_follows_its_player_to_their_new_account()
     {
         using var game = SavedBy("1.0.0");

@@ -36,6 +36,7 @@ public static class DiskUtils
     /// <summary>The same behind the frame's back. Whoever has called it calls <see cref="TellOfBlocks"/> in a frame.</summary>
     /// <param name="path"><see cref="AllocationFilePath"/>, asked for in a frame.</param>
     /// <exception cref="IOException">The reserve can't be made smaller.</exception>
+    /// <exception cref="UnauthorizedAccessException">It is protected.</exception>
     public static bool FreeBlockAt(string path) => CountBlocks(path) is > 0 and var count && Resize(path, count - 1);
 
     public static void TellOfBlocks() => NumberOfBlockChanged.Value?.Invoke(AllocatedBlockCount());

@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 /// <summary>
 /// The main logger, unless records are sent to the backend: writes each record as a line of JSON into the folder "logs". When
-/// a file is full a new one begins, and the oldest goes. So does, at the next start, whatever is older than two weeks.
+/// a file is full a new one begins, and of more than five the oldest goes. So does, at the next start, whatever is older than two weeks.
 /// </summary>
 public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITickable, IDisposable
 {

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Core.Logging;
 
-/// <summary>Ids of what the shared modules log: payments, clans, quests, sessions, friends.</summary>
+/// <summary>Ids of what the shared modules log, such as payments, clans and quests.</summary>
 public static class VelLogConstants
 {
     public const int PAYMENT_BUY_COMPLETE = 1170;

@@ -15,7 +15,7 @@ public static class AssemblyImpsSearcher
     public static List<Type> Search<TBase>(IEnumerable<Assembly> assemblies, bool includeGenerics = false) =>
         Search(typeof(TBase), assemblies, includeGenerics);
 
-    /// <summary>Those that also fit a generic type with given arguments.</summary>
+    /// <summary>Those that also fit a generic type with given arguments. Here the base itself and generic classes count, too.</summary>
     public static List<Type> SearchByExtendedGeneric(
         Type baseType, Type genericBase, IEnumerable<Assembly> assemblies, bool includeSubClassGenericArgs = false) =>
     [

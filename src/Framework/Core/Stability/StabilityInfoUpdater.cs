@@ -3,7 +3,7 @@ using BrindleCove.Framework.Core.Device;
 
 namespace BrindleCove.Framework.Core.Stability;
 
-/// <summary>Adds battery and memory to the breadcrumbs when the scene changes, and when the system disturbs the game or ends it.</summary>
+/// <summary>Adds battery and memory to the breadcrumbs at the start, at each new scene, and when the game is disturbed or ends.</summary>
 public sealed class StabilityInfoUpdater : Component, IDisposable
 {
     private const int MiB = 1024 * 1024;

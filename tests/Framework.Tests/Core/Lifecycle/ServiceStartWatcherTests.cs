@@ -22,6 +22,24 @@ public sealed class ServiceStartWatcherTests
             (List<string>)report.Extra!["services"]!);
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Who_waits_for_the_player_or_the_backend_is_not_stuck(bool isAsking, bool isForBackend)
+    {
+        using var project = TestProject.Start();
+        var logger = RecordingLogger.Add();
+        var service = TestService.Add();
+        (service.Dependencies, service.MayInitialize) = (null, false);
+        (service.IsAsking, service.IsForBackend) = (isAsking, isForBackend);
+        project.Game.Seconds(30);
+        Assert.Empty(logger.Dev("Services still not started after 10 seconds"));
+
+        (service.IsAsking, service.IsForBackend) = (false, false);
+        project.Game.Seconds(12);
+        Assert.Single(logger.Dev("Services still not started after 10 seconds"));
+    }
+
     [Fact]
     public void Services_that_wait_for_each_other_are_named_as_a_ring()
     {

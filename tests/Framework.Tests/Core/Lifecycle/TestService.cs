@@ -10,6 +10,10 @@ internal sealed class TestService : Service
     public ServiceState? EndsBeforeStart { get; set; }
     public ServiceState EndsIn { get; set; } = ServiceState.Ready;
     public Action? Initializing { get; set; }
+    public bool IsAsking { get; set; }
+    public bool IsForBackend { get; set; }
+    public override bool AwaitsPlayer => IsAsking;
+    public override bool MayWaitForConnection => IsForBackend;
 
     public static TestService Add(params IService?[] dependencies)
     {
