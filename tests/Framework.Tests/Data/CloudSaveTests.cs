@@ -133,17 +133,33 @@ public sealed class CloudSaveTests
         Assert.Empty(errors);
     }
 
-    [Fact]
-    public void A_damaged_document_in_the_cloud_holds_up_nobody_who_brings_a_save()
+    [Theory]
+    [InlineData("a damaged document", true, true)]
+    [InlineData("their save", true, false)] // they may have played on elsewhere since
+    [InlineData("nothing, and the file here is held", false, false)] // an older copy mustn't go in its place
+    public void Who_does_not_play_just_now_has_their_save_brought_to_a_cloud_without_one(string there, bool isDone, bool isSent)
     {
         using var framework = Start();
-        framework.Interceptor = request => request.Method == "GET"
-            ? Answer(200, $$$"""{"status":"success","code":200,"data":{"{{{Common}}}":"damaged"}}""")
-            : null;
+        Rename("Maren");
+        Data.Save();
+        framework.Game.Seconds(1);
+        Watch();
+        var watch = framework.Interceptor!;
+        if (there != "their save")
+        {
+            var documents = there == "a damaged document" ? $"\"{Common}\":\"damaged\"" : "";
+            framework.Interceptor = request => request.Method == "GET"
+                ? Answer(200, $$$"""{"status":"success","code":200,"data":{{{{documents}}}}}""")
+                : watch(request);
+        }
+
+        var client = framework.Get<UserManager>().client!;
+        var file = JsonSupport.GetPersistentFilePath($"PelkoSave/{client.appuid}_data.json");
+        using var holder = isDone ? null : File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         bool? answer = null;
-        CloudDelivery.Run(framework.Get<UserManager>().client!, isComplete => answer = isComplete);
+        CloudDelivery.Run(client, isComplete => answer = isComplete);
         framework.Game.RunUntil(() => answer != null);
-        Assert.True(answer);
+        Assert.Equal((isDone, isSent), (answer, _patched.Contains(Common)));
     }
 
     /// <summary>

@@ -33,16 +33,21 @@ public sealed class SoftResetTests
                 timers.TimeEntryList["a"] = new() { ClientName = "DailyGiftManager" };
                 timers.TimeEntryList["b"] = new() { ClientName = "TimerMapItem" };
                 timers.TimeEntryList["c"] = new() { ClientName = "BuffManager" };
+                timers.TimeEntryList["d"] = new() { ClientName = "ClanPayments" };
             });
+            Change<WispDailyGiftData>(before, "DailyGift", gifts => gifts.LastClaimedDay = 4);
+            Change<WispSettingsData>(before, "Settings", settings => settings.HasWritten = 1);
         }
 
         using var after = new StartedFramework(device.Path, content: files => files.Add("resources", new()
         {
             ["OfflineStart/UserDefaultData_Development"] = """{"Inventory":{"sc":{"1":170,"2":30,"3":50,"4":50}}}""",
         })).UntilReady();
-        Assert.Equal(10, Get<WispPaymentData>(after, "Payment").TotalPayment);
+        Assert.Equal((10, 4, 1), (Get<WispPaymentData>(after, "Payment").TotalPayment,
+            Get<WispDailyGiftData>(after, "DailyGift").LastClaimedDay, Get<WispSettingsData>(after, "Settings").HasWritten));
         Assert.Equal(beginsAnew ? 1 : 30, Get<WispCommonData>(after, "Common").Level);
-        Assert.Equal(beginsAnew ? ["a", "c"] : ["a", "b", "c"], Get<WispTimeEntryData>(after, "TimeEntry").TimeEntryList.Keys.Order());
+        Assert.Equal(beginsAnew ? ["a", "c", "d"] : ["a", "b", "c", "d"],
+            Get<WispTimeEntryData>(after, "TimeEntry").TimeEntryList.Keys.Order());
         Assert.Equal(beginsAnew ? 0 : 1, Get<WispStoryQuestsData>(after, "StoryQuests").FinishedQuests.Count);
         Assert.Equal(beginsAnew ? 0 : 1, Get<WispWildLifeData>(after, "WildLife").WildLifeIds.Count);
         Assert.Equal(beginsAnew ? 0 : 1, Get<WispNaturalElementStateByMapData>(after, "NaturalElementStateByMap")

@@ -34,7 +34,7 @@ public static class DamagedFile
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             LogManager.sendLogErrorEvent(
-                "Cannot set aside a damaged file", LogPriority.HIGH, nameof(DamagedFile), nameof(Keep), e.GetExtra());
+                "Cannot set a file aside", LogPriority.HIGH, nameof(DamagedFile), nameof(Keep), e.GetExtra());
         }
     }
 }

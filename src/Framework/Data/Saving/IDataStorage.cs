@@ -2,7 +2,7 @@ namespace BrindleCove.Framework.Data.Saving;
 
 /// <summary>
 /// One home of the save: this device or the backend. The data manager drives both through this interface; what a home
-/// can't do, it refuses with a <see cref="NotSupportedException"/>.
+/// can't do, it refuses with a <see cref="NotSupportedException"/>, unless the member says otherwise.
 /// </summary>
 public interface IDataStorage
 {
@@ -46,11 +46,11 @@ public interface IDataStorage
     /// </summary>
     bool SyncDataNow();
 
-    /// <summary>The record itself, not a copy; null if it is of another type.</summary>
+    /// <summary>The record itself, not a copy; null if it is of another type, or none was loaded yet.</summary>
     T? GetData<T>(string keyword) where T : SerializableData;
     SerializableData? GetData(string keyword);
 
-    /// <summary>Takes the record as it is and marks it changed.</summary>
+    /// <summary>Takes the record as it is and marks it changed. False, and nothing taken, if none was loaded yet.</summary>
     bool SetData(string keyword, SerializableData record);
 
     void CopyAllData(IDictionary<string, SerializableData> into);

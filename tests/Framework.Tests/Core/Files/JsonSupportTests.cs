@@ -146,6 +146,17 @@ public sealed class JsonSupportTests
         Assert.Equal(2, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
     }
 
+    /// <summary>Saves get a sum in their first member.</summary>
+    [Theory]
+    [InlineData("""{"Sum":"3"}""")]
+    [InlineData("""{"Name":"of a hive, so long that the sum of a save, which has sixty-four digits, would find room in it"}""")]
+    public void What_is_no_save_is_written_as_it_is(string json)
+    {
+        using var project = TestProject.Start();
+        Assert.NotNull(new EncipheredWrite(Path, () => Encoding.UTF8.GetBytes(json)).RunNow());
+        Assert.Equal(json, JsonSupport.Decrypt(Read(Path)));
+    }
+
     [Fact]
     public void With_writing_off_the_old_file_stays()
     {

@@ -18,7 +18,9 @@ internal static class OldTimers
     /// <inheritdoc cref="Productions"/>
     public const string Furnaces = "FurnaceManager-Map";
 
-    /// <summary>By the name of a service and its map, where the parts of a key are "x;y;?;?;slot".</summary>
+    /// <summary>Whether a timer of this service has these parts in its key, "x;y;?;?;slot".</summary>
+    /// <param name="owner">The service's name, with that of the map.</param>
+    /// <param name="wanted">The first part has the number 0.</param>
     public static bool Has(this WispTimeEntryData timers, string owner, params (int Part, int Value)[] wanted) =>
         timers.TimeEntryList.Values.Any(timer => timer.ClientName == owner && Matches(timer.ClientObjectKey!.Split(';'), wanted));
 

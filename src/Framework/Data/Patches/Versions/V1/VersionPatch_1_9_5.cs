@@ -2,7 +2,10 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
-/// <summary>The home island was built anew: its woods stand again, and the player's own things have moved with the ground.</summary>
+/// <summary>
+/// The home island was built anew: its woods stand again, and the player's beds have moved with the ground. All decorations, wherever they
+/// stood, are back in storage.
+/// </summary>
 public sealed class VersionPatch_1_9_5 : SavePatch
 {
     private const string MAP_INDEX = "Base";
