@@ -17,6 +17,9 @@ public sealed class VersionPatch_0_45_16 : SavePatch
             + (EnergyPerStage * save.Get<WispEnergyCapacityData>().Stage);
         LogManager.sendLogEvent($"Setting max energy from {scores.GetValueOrDefault(MaxEnergy.Key)} to {energy}", LogPriority.NORMAL);
         scores[MaxEnergy.Key] = energy;
-        save.Get<WispBuffsData>().BuffsList.Clear();
+
+        var buffs = save.Get<WispBuffsData>();
+        buffs.BuffsList.Clear();
+        buffs.BuffsListWithString.Clear();
     }
 }
