@@ -13,6 +13,7 @@ public abstract class ActiveObjectiveBase : IEquatable<ActiveObjectiveBase>
     /// <summary>What counts the progress of the active tasks. A task of an unknown kind has nothing here.</summary>
     public List<TaskBase> TaskDetails { get; } = [];
 
+    /// <summary>For two that are known to be of one class: it only looks at their ids.</summary>
     public virtual bool Equals(ActiveObjectiveBase? other) => other is not null && (ReferenceEquals(this, other) || Id == other.Id);
 
     /// <summary>A task whose gifts were accepted doesn't count as completed any more.</summary>

@@ -11,7 +11,7 @@ public sealed class ObjectiveType
     public int Id { get; set; }
     public string Type { get; set; } = "";
 
-    /// <summary>How many objectives of this type are open at once, at most.</summary>
+    /// <summary>Once so many of this type are open, others wait. The next of a series doesn't, nor one that somebody chooses.</summary>
     public int Limit { get; set; }
 
     public int Order { get; set; }

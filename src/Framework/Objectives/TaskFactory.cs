@@ -17,12 +17,11 @@ public static class TaskFactory
             App.Log(LogKind.Error, "TaskFactory --> CreateTask error, TaskTypes not updated for id " + typeId);
             return null;
         }
-        if (!Classes.Value.TryGetValue(type.Name, out var taskClass))
+        if (!Classes.Value.TryGetValue(type.Name, out var taskClass) || Activator.CreateInstance(taskClass) is not TaskBase task)
         {
             App.Log(LogKind.Error, type.Name + "Not found");
             return null;
         }
-        if (Activator.CreateInstance(taskClass) is not TaskBase task) return null;
 
         task.ActiveTaskInfo = activeTask;
         return TryPrepare(task) ? task : null;

@@ -9,7 +9,7 @@ using BrindleCove.Framework.Ui.Texts.Scripts;
 
 namespace BrindleCove.Framework.Ui;
 
-/// <summary>What every screen stands on, beside texts, sounds and haptics.</summary>
+/// <summary>What every screen stands on, beside translations, sounds and haptics.</summary>
 public sealed class UiInstaller : Installer
 {
     public override void InstallBindings()

@@ -50,6 +50,20 @@ public sealed class FullStartTests
         Assert.Equal((false, true), (popups.IsAnyPopupOpen(), users.IsAlive()));
     }
 
+    [Fact]
+    public void Whoever_has_played_here_before_goes_on_although_the_backend_refuses_them()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var (users, popups) = (framework.Get<UserManager>(), framework.Get<PopupManager>());
+        framework.Project.Signals.Fire(new UnknownPermissionErrorSignal());
+        framework.Game.Seconds(1);
+        Assert.Equal("ui.popup.confirmation.refused.title", popups.GetActivePopup<ConfirmationPopup>()?.Data.Title);
+
+        framework.Get<BackButtonHelper>().OnBackButtonClick();
+        framework.Game.Seconds(1);
+        Assert.Equal((false, true), (popups.IsAnyPopupOpen(), users.IsAlive()));
+    }
+
     /// <summary>As the page on which a hotel's network wants to be paid.</summary>
     [Fact]
     public void Who_starts_where_somebody_else_answers_is_told()
@@ -148,15 +162,18 @@ public sealed class FullStartTests
     [Theory]
     [InlineData("begin.restart.title")]
     [InlineData("ui.popup.confirmation.user.locked.title")]
+    [InlineData("ui.popup.confirmation.no.connection.title")]
     [InlineData(nameof(BannedPopup))]
-    public void Whoever_has_to_quit_reads_so_until_they_do(string news)
+    public void Whoever_cannot_play_on_reads_so_until_they_quit_or_start_again(string news)
     {
         using var framework = new StartedFramework().UntilReady();
         framework.Set("IsRestartEnabled", "False");
+        framework.Set("LatePopupDisconnectTimer", "30");
         var popups = framework.Get<PopupManager>();
         popups.Show(new ConfirmationPopupData("Another question", "", null, "Yes", null));
         if (news == "begin.restart.title") framework.Get<FreshStart>().Begin("test", "begin.");
         else if (news == nameof(BannedPopup)) framework.Project.Signals.Fire(new BannedUserSignal());
+        else if (news == "ui.popup.confirmation.no.connection.title") framework.Project.Signals.Fire(new ConnectionLostSignal(30));
         else framework.Project.Signals.Fire(new LockedUserSignal());
         for (var journey = 0; journey < 2; journey++)
         {

@@ -75,15 +75,20 @@ public sealed class NotificationManagerTests
             var notifications = framework.Get<NotificationManager>();
             notifications.NotificationEnabled = true;
             notifications.AddNotification(Reminder(NotificationConstants.NOTIFICATION_ID_FISH_FURNACE, delay: 5000));
+            notifications.AddNotification(Reminder(NotificationConstants.NOTIFICATION_ID_ENERGY_FULL, delay: 5));
             LookAway(framework.Game);
             if (player == "other") framework.Get<UserManager>().ChangeWispUniqueIdentifier("other");
             if (player == "unknown") Preferences.Delete("Notifications.Player");
         }
 
-        using var next = new StartedFramework(folder.Path, texts: Texts).UntilReady();
+        using var next = new StartedFramework(
+            folder.Path, texts: Texts, install: _ => ((FakeClock)GameLoop.Current.Host.Clock).Skip(60));
+        var missed = 0; // while the game was closed
+        next.Project.Signals.Subscribe<NotificationReceivedSignal>(_ => missed++);
+        next.UntilReady();
         next.Get<NotificationManager>().NotificationEnabled = true;
         LookAway(next.Game);
-        Assert.Equal(reminders, next.Game.Window.PlannedReminders.Count);
+        Assert.Equal((reminders, reminders), (next.Game.Window.PlannedReminders.Count, missed));
     }
 
     private static void LookAway(TestLoop game)

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Objectives.Quests;
 
-/// <summary>A quest that the player was given. Its manager is the only one who changes it.</summary>
+/// <summary>A quest that the player was given. Only its manager changes it, and what works for that.</summary>
 public sealed class ActiveQuest : ActiveObjectiveBase
 {
     private readonly QuestManager _questManager;

@@ -6,8 +6,8 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Objectives.Quests;
 
 /// <summary>
-/// Gives the player quests of several types, at most so many of each at once, and counts their tasks. The story doesn't use
-/// it. Whoever does binds it, reports all deeds that count and asks now and then for <see cref="CheckSerialQuestTimeOut"/>.
+/// Gives the player quests of several types, and counts their tasks. The story doesn't use it. Whoever does binds it, reports
+/// all deeds that count and asks now and then for <see cref="CheckSerialQuestTimeOut"/>.
 /// </summary>
 public sealed class QuestManager : Manager, ITaskTracerMember
 {
@@ -54,7 +54,7 @@ public sealed class QuestManager : Manager, ITaskTracerMember
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_QUESTS, record, isImmediate);
     }
 
-    /// <summary>Gives the player what has come within their reach. True if there was anything.</summary>
+    /// <summary>Gives the player what has come within their reach, as far as its type has room. True if there was anything.</summary>
     public bool CheckForNewAvailableQuests()
     {
         activeQuestCollection.RefreshQuestTypeDict(_questActiveRequirement);

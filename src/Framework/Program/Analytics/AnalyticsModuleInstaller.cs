@@ -3,7 +3,9 @@ using BrindleCove.Framework.Program.OutsideServices;
 
 namespace BrindleCove.Framework.Program.Analytics;
 
-/// <summary>The services outside the game, each as a stand-in, and those that speak with them.</summary>
+/// <summary>
+/// The outside services that measure the game and set its remote values, each as a stand-in, and those that speak with them.
+/// </summary>
 public sealed class AnalyticsModuleInstaller : Installer
 {
     public override void InstallBindings()

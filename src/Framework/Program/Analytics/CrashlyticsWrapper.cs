@@ -6,8 +6,8 @@ using BrindleCove.Framework.Program.OutsideServices;
 namespace BrindleCove.Framework.Program.Analytics;
 
 /// <summary>
-/// Notes what a crash report should tell: by itself, on which screen the player is and whether there is a connection. The static calls may
-/// come at any time; too early, they are dropped.
+/// Notes what a crash report should tell: by itself, who plays, on which screen they are and whether there is a connection. The static
+/// calls may come at any time; too early, they are dropped.
 /// </summary>
 public sealed class CrashlyticsWrapper : Service
 {

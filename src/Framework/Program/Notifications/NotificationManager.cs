@@ -97,10 +97,10 @@ public sealed class NotificationManager : Manager
 
         _notifications.LocalNotificationDelivered += notification => _signalBus.Fire(new NotificationReceivedSignal(notification.Id));
         if (_notifications.GetLastNotification() is { } opener) OnNotificationClicked(opener);
-        foreach (var id in _notificationHandler.GetNotificationIdList())
-            if (_notifications.IsDelivered(id)) _signalBus.Fire(new NotificationReceivedSignal(id));
-        DismissAllNotifications();
         var isOther = IsOtherPlayer();
+        foreach (var id in _notificationHandler.GetNotificationIdList())
+            if (!isOther && _notifications.IsDelivered(id)) _signalBus.Fire(new NotificationReceivedSignal(id));
+        DismissAllNotifications();
         if (isOther || !_notificationEnabled) EndAllNotifications();
         SetManagerReady();
     }

@@ -5,5 +5,5 @@ public sealed record NotificationClickedSignal(NotificationData Notification);
 
 public sealed record NotificationReceivedSignal(int NotificationId);
 
-/// <summary>The last moment to schedule something before the game loses the player's attention.</summary>
+/// <summary>The player looks away. What is scheduled now is handed over with all that waits.</summary>
 public sealed class NotificationQueueStartSignal;

@@ -9,7 +9,9 @@ using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Program.State;
 
-/// <summary>Tells the player why the game can't go on: no backend, or an account that may not play.</summary>
+/// <summary>
+/// Tells the player that the backend is out of reach or doesn't let them in. Also hands on from when a blocked game counts as hung.
+/// </summary>
 public sealed class GameStateListener : Component
 {
     private const int DefaultLateDisconnectSeconds = 30;
@@ -48,7 +50,8 @@ public sealed class GameStateListener : Component
     private bool TellNoConnection(string reason, string source, bool mayGoOn = false)
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, methodName: source, extra: _connectionManager.GetExtra());
-        return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame("Preloader." + source), mayGoOn));
+        return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame("Preloader." + source), mayGoOn)
+        { ComesUntilAnswered = !mayGoOn });
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>

@@ -3,8 +3,8 @@ using BrindleCove.Framework.Ui.Quitting;
 namespace BrindleCove.Framework.Program.State;
 
 /// <summary>
-/// Quitting, pausing and restarting, and whatever tells the player that something is wrong. The two helpers live as long as the process;
-/// each restart fills them anew.
+/// Quitting, pausing and restarting, the count of starts, and most of what tells the player that something is wrong. The two helpers live
+/// as long as the process; each restart fills them anew.
 /// </summary>
 public sealed class StateModuleInstaller : Installer
 {
