@@ -14,7 +14,7 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
     public void Prepare(int madeAhead, int cullAbove, bool keepAcrossScenes)
     {
         (_cullAbove, _keepAcrossScenes) = (cullAbove, keepAcrossScenes);
-        for (var left = madeAhead - _resting.Count; left > 0; left--) TakeBack(Make(system.RestingPlace(keepAcrossScenes), null));
+        for (var left = madeAhead - CountResting(); left > 0; left--) TakeBack(Make(system.RestingPlace(keepAcrossScenes), null));
     }
 
     public T Take(Transform? parent, Vector3? position)
@@ -33,7 +33,7 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         if (item.World.IsClosed) return; // after the end of the game there is no more place to rest
         if (!_members.TryGetValue(item, out var member)) _members.Add(item, member = new(item));
         if (member.IsResting) return;
-        if (!item.IsAlive() || (_cullAbove > 0 && _resting.Count >= _cullAbove))
+        if (!item.IsAlive() || (_cullAbove > 0 && CountResting() >= _cullAbove))
         {
             _members.Remove(item);
             member.Top.Object.Destroy();
@@ -42,6 +42,9 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
 
         Rest(member);
     }
+
+    /// <summary>Without those that went with the scene they lay in.</summary>
+    private int CountResting() => _resting.Count(static member => member.Item.IsAlive());
 
     private void Rest(Member member)
     {

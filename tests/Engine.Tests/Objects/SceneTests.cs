@@ -177,11 +177,15 @@ public sealed class SceneTests
             (again.Transform.LocalPosition, again.Transform.LocalScale, again.Object.Name));
         Assert.Equal("bush create, bush enable, bush disable, bush enable, bush create, bush enable", stage.Story);
 
+        var third = template.Spawn();
         template.Despawn(first);
         template.Despawn(second);
         stage.Game.Frames(1);
         Assert.Equal((true, false), (first.IsAlive(), second.IsAlive()));
         first.Object.Transform.Parent!.Object.DestroyNow();
+        template.Despawn(third); // there is room for it again
+        stage.Game.Frames(1);
+        Assert.Same(third, template.Spawn());
         Assert.NotSame(first, template.Spawn());
     }
 
