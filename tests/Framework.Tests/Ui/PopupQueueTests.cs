@@ -67,6 +67,17 @@ public sealed class PopupQueueTests : IDisposable
     }
 
     [Fact]
+    public void Gifts_go_on_waiting_while_others_may_come()
+    {
+        _stage.Popups.Queue(new PopupData("A", 200) { ComesUnasked = true, IsTreat = true });
+        _stage.Popups.ShowNextUnasked(withTreats: false);
+        Assert.False(_stage.Popups.IsAnyPopupOpen());
+        _stage.Popups.Queue(new PopupData("B") { ComesUnasked = true });
+        _stage.Popups.ShowNextUnasked(withTreats: false);
+        Assert.Equal((false, true), (_stage.Popups.IsOpen("A"), _stage.Popups.IsOpen("B")));
+    }
+
+    [Fact]
     public void A_card_aside_blocks_nothing_and_waits_for_one_of_its_kind()
     {
         Templates.Add(PopupTemplateManager.Path + "Card", b => b.Card<Card>(new(400, 300), new(20, -20), Vector2.Zero));
