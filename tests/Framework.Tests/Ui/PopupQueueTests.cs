@@ -108,6 +108,17 @@ public sealed class PopupQueueTests : IDisposable
     }
 
     [Fact]
+    public void No_key_answers_a_card_that_waits_for_a_click()
+    {
+        Templates.Add(PopupTemplateManager.Path + "Patient", b => b.Note<PatientCard>(400, 300));
+        var card = _stage.Popups.Show(new PopupData("Patient"))!;
+        _stage.Game.Seconds(1);
+        _stage.Framework.Get<BackButtonHelper>().OnBackButtonClick();
+        // As if it weren't there, the game asks whether to quit
+        Assert.Equal((false, true), (card.IsClosing, _stage.Popups.IsOpen<ConfirmationPopup>()));
+    }
+
+    [Fact]
     public void What_waits_for_a_card_of_its_kind_lets_others_pass()
     {
         Templates.Add(PopupTemplateManager.Path + "Card", b => b.Card<Card>(new(400, 300), new(20, -20), Vector2.Zero));
@@ -209,5 +220,11 @@ public sealed class PopupQueueTests : IDisposable
     private sealed class Card : BrcBasePopup
     {
         public override bool StandsAside => true;
+    }
+
+    private sealed class PatientCard : BrcBasePopup
+    {
+        public override bool StandsAside => true;
+        public override bool IsPatient => true;
     }
 }
