@@ -175,9 +175,15 @@ public sealed class FullStartTests
         else if (news == nameof(BannedPopup)) framework.Project.Signals.Fire(new BannedUserSignal());
         else if (news == "ui.popup.confirmation.no.connection.title") framework.Project.Signals.Fire(new ConnectionLostSignal(30));
         else framework.Project.Signals.Fire(new LockedUserSignal());
-        for (var journey = 0; journey < 2; journey++)
+        for (var journey = 0; journey < 2; journey++) LookAfter(popups.HideActivePopups);
+
+        framework.Get<QuitHelper>().QuitAction = QuitActionType.Minimize; // as the server may want it
+        LookAfter(() => popups.Uppermost!.AcceptButton!.OnSubmit());
+        Assert.True(framework.Game.Window.IsMinimized);
+
+        void LookAfter(Action deed)
         {
-            popups.HideActivePopups();
+            deed();
             framework.Game.Seconds(1);
             Assert.Equal(news, popups.Uppermost?.Data is ConfirmationPopupData question ? question.Title : popups.Uppermost?.Data.Name);
         }

@@ -70,7 +70,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData(EscapeAction.Ignore, "", true)]
     [InlineData(EscapeAction.CallAccept, "yes", false)]
     [InlineData(EscapeAction.CallDecline, "no", false)]
-    [InlineData(EscapeAction.ClosePopup, "", false)]
+    [InlineData(EscapeAction.ClosePopup, "left", false)]
     public void Escape_does_what_the_question_says(EscapeAction behaviour, string heard, bool isOpen)
     {
         Ask(false, behaviour);
@@ -386,7 +386,8 @@ public sealed class NoticeTests : IDisposable
     private ConfirmationPopup Ask(bool isReversed, EscapeAction escape)
     {
         var popup = (ConfirmationPopup)_popups.Show(new ConfirmationPopupData(
-            "title", "message", null, "Yes", () => _heard.Add("yes"), "No", () => _heard.Add("no"), isReversed, escape))!;
+            "title", "message", null, "Yes", () => _heard.Add("yes"), "No", () => _heard.Add("no"), isReversed, escape)
+        { Callback = () => _heard.Add("left") })!;
         Game.Seconds(1);
         return popup;
     }

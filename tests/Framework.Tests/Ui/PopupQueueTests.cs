@@ -67,6 +67,17 @@ public sealed class PopupQueueTests : IDisposable
     }
 
     [Fact]
+    public void Gifts_go_on_waiting_while_others_may_come()
+    {
+        _stage.Popups.Queue(new PopupData("A", 200) { ComesUnasked = true, IsTreat = true });
+        _stage.Popups.ShowNextUnasked(withTreats: false);
+        Assert.False(_stage.Popups.IsAnyPopupOpen());
+        _stage.Popups.Queue(new PopupData("B") { ComesUnasked = true });
+        _stage.Popups.ShowNextUnasked(withTreats: false);
+        Assert.Equal((false, true), (_stage.Popups.IsOpen("A"), _stage.Popups.IsOpen("B")));
+    }
+
+    [Fact]
     public void A_card_aside_blocks_nothing_and_waits_for_one_of_its_kind()
     {
         Templates.Add(PopupTemplateManager.Path + "Card", b => b.Card<Card>(new(400, 300), new(20, -20), Vector2.Zero));
@@ -94,6 +105,17 @@ public sealed class PopupQueueTests : IDisposable
         Assert.NotSame(card, _stage.Popups.Aside);
         Assert.Equal((true, false), (_stage.Popups.IsOpen("Card"), _stage.Popups.IsInQueue("Card")));
         Assert.Empty(_stage.Game.Errors);
+    }
+
+    [Fact]
+    public void No_key_answers_a_card_that_waits_for_a_click()
+    {
+        Templates.Add(PopupTemplateManager.Path + "Patient", b => b.Note<PatientCard>(400, 300));
+        var card = _stage.Popups.Show(new PopupData("Patient"))!;
+        _stage.Game.Seconds(1);
+        _stage.Framework.Get<BackButtonHelper>().OnBackButtonClick();
+        // As if it weren't there, the game asks whether to quit
+        Assert.Equal((false, true), (card.IsClosing, _stage.Popups.IsOpen<ConfirmationPopup>()));
     }
 
     [Fact]
@@ -198,5 +220,11 @@ public sealed class PopupQueueTests : IDisposable
     private sealed class Card : BrcBasePopup
     {
         public override bool StandsAside => true;
+    }
+
+    private sealed class PatientCard : BrcBasePopup
+    {
+        public override bool StandsAside => true;
+        public override bool IsPatient => true;
     }
 }

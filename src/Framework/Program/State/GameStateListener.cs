@@ -68,7 +68,7 @@ public sealed class GameStateListener : Component
     private void OnUserLocked() => Tell(new ConfirmationPopupData(
         "ui.popup.confirmation.user.locked.title", "ui.popup.confirmation.user.locked.definition", null,
         "ui.popup.confirmation.user.locked.quit", () => _quitHelper.QuitGame("UserLocked"))
-    { ComesUntilAnswered = true });
+    { ComesUntilGameEnds = true });
 
     /// <summary>The player may be answering another question just now, and then this message comes after it.</summary>
     /// <returns>False: it can't be shown now.</returns>

@@ -29,5 +29,5 @@ public sealed class FreshStart
     private void ShowRestartPopup(string source, string texts, string[]? replacements) =>
         _popupManager.ShowOrQueue(new ConfirmationPopupData(
             texts + "restart.title", texts + "restart.definition", replacements, texts + "button.ok", () => _quitHelper.QuitGame(source))
-        { ComesByItself = true, ComesUntilAnswered = true });
+        { ComesByItself = true, ComesUntilGameEnds = true });
 }

@@ -105,7 +105,7 @@ public static class Pieces
         return glow.Sized(radius * 2, radius * 2);
     }
 
-    /// <summary>Children side by side, in the middle of the group.</summary>
+    /// <summary>Children side by side.</summary>
     public static Row Row(this Builder b, Component parent, float spacing = 16, Align align = Align.MiddleCenter)
     {
         var row = b.New<Row>("Row", parent.Transform);

@@ -12,7 +12,7 @@ public sealed class ProgressTracker(string trackerName)
 
     public string TrackerName { get; } = trackerName;
 
-    /// <summary>From now on each step that is reported by its key fires this tracker as a signal.</summary>
+    /// <summary>From now on this tracker is fired as a signal whenever a step that is reported by its key has changed.</summary>
     public void BroadcastToSignalBus(SignalBus signalBus) => _signalBus = signalBus;
 
     public void AddProgress(string key, float weight) => _loadingProgress.Add(key, (0, weight));

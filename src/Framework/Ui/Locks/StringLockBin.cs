@@ -1,4 +1,4 @@
 namespace BrindleCove.Framework.Ui.Locks;
 
-/// <summary>Locks by name, such as "RewardPopup".</summary>
+/// <summary>Each caller holds it under a name.</summary>
 public sealed class StringLockBin : LockBin<string>;

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;
 using static BrindleCove.Framework.Ui.Notices.ConfirmationPopupData;
 using Layout = BrindleCove.Framework.Ui.Notices.ConfirmationPopupData.Layout;
@@ -48,7 +49,7 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
         base.OnClose();
         if (_isAnswered || IsDestroying) return;
         Data.Callback?.Invoke();
-        if (Data.ComesUntilAnswered) PopupManager.Queue(Data);
+        if (Data.ComesUntilGameEnds) PopupManager.Queue(Data);
     }
 
     /// <summary>Only a click agrees to what can't be undone: whoever closes windows with the Enter key hasn't read it.</summary>
@@ -93,5 +94,6 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
         _isAnswered = true;
         Close();
         callback?.Invoke();
+        if (Data.ComesUntilGameEnds && !QuitHelper.GetInstance().IsQuitting) PopupManager.Queue(Data); // it may only be minimised
     }
 }

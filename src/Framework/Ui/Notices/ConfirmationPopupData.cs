@@ -65,8 +65,10 @@ public class ConfirmationPopupData : PopupData
     public bool IsReversedColor { get; }
     public EscapeAction EscapeBehaviour { get; }
 
-    /// <summary>The game can't go on as it was: if a journey closes it with all other windows, it comes again.</summary>
-    public bool ComesUntilAnswered { get; init; }
+    /// <summary>
+    /// The game can't go on as it was: if a journey closes it with all other windows, or its answer doesn't end the game, it comes again.
+    /// </summary>
+    public bool ComesUntilGameEnds { get; init; }
 
     /// <summary>As many buttons as it was given answers, unless its owner wants none and closes it.</summary>
     public Layout PopupLayout { get; init; }

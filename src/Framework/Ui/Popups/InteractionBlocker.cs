@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 
 namespace BrindleCove.Framework.Ui.Popups;
 
-/// <summary>Takes the touches on a popup that comes or goes, or on the place where one was just closed. Nobody sees it.</summary>
+/// <summary>Takes the touches on a popup that comes or goes, or on the place of the last click. Nobody sees it.</summary>
 public sealed class InteractionBlocker : Component, IPointerDown
 {
     public Image Blocker = null!; // both are set by the template

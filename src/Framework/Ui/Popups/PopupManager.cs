@@ -179,7 +179,7 @@ public sealed class PopupManager : Service
     public bool IsNextDue => _activePopups.Count == 0 && _popupQueue.IsOpen && !IsQueueEmpty();
 
     /// <summary>None is due. Those that nobody has asked for may still wait, and so may one until a card of its kind has left.</summary>
-    public bool IsQueueEmpty() => _popupQueue.IsEmpty || !_popupQueue.HasNext(_aside.HasRoomFor);
+    public bool IsQueueEmpty() => _popupQueue.IsEmpty || !_popupQueue.HasNext(_aside.HasRoomFor); // no delegate while nothing waits
 
     /// <summary>How many the player has to close until they are alone again.</summary>
     public int GetPopupCount() => _activePopups.Count + _popupQueue.Count + _unaskedQueue.Count;

@@ -12,7 +12,7 @@ public sealed record RequirementParts<TGemButton>(
 /// <summary>Goods, prices and gifts with their numbers.</summary>
 public static class AmountBuilders
 {
-    /// <summary>Where the way to the goods stands in a row, from the right: beside a button with words, or in its place.</summary>
+    /// <summary>Where the way to the goods stands in a row, from the right: beside the button with the price, or in its place.</summary>
     public const float BesideButton = -205;
     public const float InPlaceOfButton = -62;
 

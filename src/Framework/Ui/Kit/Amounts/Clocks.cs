@@ -34,7 +34,7 @@ public static class ClockBuilders
         return new(plate, time);
     }
 
-    /// <summary>Says in words how long somebody stays who comes and goes by the calendar: nothing ticks there.</summary>
+    /// <summary>Says in words till when something lasts, or when it comes. Nothing ticks: nobody has to hurry.</summary>
     /// <param name="format"><see cref="TimeFormat.On"/> for what is still to come.</param>
     /// <param name="key">What ends, where the sign alone doesn't tell.</param>
     public static ClockParts Stay(

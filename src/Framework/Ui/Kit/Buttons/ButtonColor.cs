@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Kit.Buttons;
 
-/// <summary>What a button is for shows in its colour. One deed has one colour everywhere, and one green button stands out.</summary>
+/// <summary>What a button is for shows in its colour, and one green button stands out.</summary>
 public enum ButtonColor
 {
     /// <summary>Do it, collect.</summary>
@@ -9,7 +9,7 @@ public enum ButtonColor
     /// <summary>Pay gems, go faster, choose how many. On the title: look after one's game before one plays.</summary>
     Blue,
 
-    /// <summary>Give up, delete.</summary>
+    /// <summary>Give up, delete, stop.</summary>
     Red,
 
     /// <summary>Not now: the player doesn't want to, or can't yet.</summary>

@@ -24,13 +24,13 @@ public static class TextStyles
         public static TextStyle Hint => HintStyle;
         public static TextStyle Small => SmallStyle;
 
-        /// <summary>Numbers and times on paper.</summary>
+        /// <summary>Numbers, times and choices on paper.</summary>
         public static TextStyle Number => NumberStyle;
 
         /// <summary>How many there are of a picture, at its lower right.</summary>
         public static TextStyle Amount => AmountStyle;
 
-        /// <summary>On the dark capsules over the map.</summary>
+        /// <summary>On dark capsules: what the player holds, and times.</summary>
         public static TextStyle Counter => CounterStyle;
         public static TextStyle Button => ButtonStyle;
 

@@ -139,7 +139,7 @@ public static class PopupBuilders
     }
 
     public static PopupFrame Frame(this BasePopup popup) =>
-        popup.Object.Get<PopupFrame>() ?? throw new InvalidOperationException($"{popup} has no frame: it wasn't built with Popup");
+        popup.Object.Get<PopupFrame>() ?? throw new InvalidOperationException($"{popup} has no frame: only Popup, Page and Note build one");
 
     /// <summary>A ribbon that lies over the upper edge of its parent.</summary>
     public static Label Ribbon(this Builder b, Component parent, RibbonColor color, string key, float width)
