@@ -51,7 +51,7 @@ public sealed class GameStateListener : Component
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, methodName: source, extra: _connectionManager.GetExtra());
         return Tell(new NoConnectionQuestion(() => _quitHelper.RestartGame("Preloader." + source), mayGoOn)
-        { ComesUntilAnswered = !mayGoOn });
+        { ComesUntilGameEnds = !mayGoOn });
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>

@@ -94,6 +94,8 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
         _isAnswered = true;
         Close();
         callback?.Invoke();
-        if (Data.ComesUntilGameEnds && !QuitHelper.GetInstance().IsQuitting) PopupManager.Queue(Data); // it may only be minimised
+
+        // The game may only be minimised. If it starts again, its windows have gone.
+        if (Data.ComesUntilGameEnds && PopupManager.IsAlive() && !QuitHelper.GetInstance().IsQuitting) PopupManager.Queue(Data);
     }
 }
