@@ -40,6 +40,21 @@ public sealed class PagesAndArcsTests
             Assert.Equal(2.5f, arc.GetDistancedPosition(share, 2.5f).Length(), 3);
     }
 
+    [Theory]
+    [InlineData(0, -1, 1)]
+    [InlineData(0.5f, 0, 1.414f)]
+    [InlineData(1, 1, 1)]
+    public void Things_on_an_arc_reach_from_one_edge_to_the_other(float share, float x, float y)
+    {
+        using var game = TestLoop.Start(new());
+        var arc = new SceneObject("Arc").Add<CircularPositionProvider>();
+        arc.Transform.LocalEulerAngles = new(0, 0, 90); // it opens upwards
+        (arc.TopLeftPoint, arc.TopRightPoint) = (Point(-2, 2), Point(-3, 3));
+        (arc.BottomLeftPoint, arc.BottomRightPoint) = (Point(2, 2), Point(3, 3));
+        var place = arc.GetDistancedPosition(share, MathF.Sqrt(2));
+        Assert.Equal((x, y), (MathF.Round(place.X, 3), MathF.Round(place.Y, 3)));
+    }
+
     private static Transform Point(float x, float y)
     {
         var point = new SceneObject("Point").Transform;

@@ -7,7 +7,7 @@ using BrindleCove.Framework.Ui.Loading;
 namespace BrindleCove.Framework.Ui.Quitting;
 
 /// <summary>
-/// The only way in which the game quits, minimises or starts again in this process. The object outlives a restart; each
+/// How players quit the game or minimise it, and how it starts again in this process. The object outlives a restart; each
 /// new project context fills it with its own services.
 /// </summary>
 public sealed class QuitHelper

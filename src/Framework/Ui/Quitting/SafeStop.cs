@@ -6,7 +6,7 @@ using BrindleCove.Framework.Program.Notifications;
 
 namespace BrindleCove.Framework.Ui.Quitting;
 
-/// <summary>What must be safe on the disk before the game is left, for good or for a while.</summary>
+/// <summary>Makes safe what the player has, before the game is left for good or for a while.</summary>
 internal sealed class SafeStop
 {
     private const float LongestCloudSaveSeconds = 1;

@@ -13,7 +13,7 @@ public sealed class DynamicSpriteProvider : Service
     public override IReadOnlyList<IService?> GetDependencies() => [_assetLoader];
 
     /// <summary>Loads a sprite to keep it.</summary>
-    /// <param name="onComplete">Called if this call has started the loading.</param>
+    /// <param name="onComplete">Called when the loading ends, if this call has started it and the sprite is still wanted.</param>
     public void CacheSprite(string bundleName, string spriteName, Action? onComplete = null)
     {
         var key = (bundleName, spriteName);

@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Ui.Texts;
 
 public static class FormatText
 {
-    /// <summary>Breaks a line before the word that would fill it. Every line ends in a blank.</summary>
+    /// <summary>Breaks a line before the word that would fill it, even if that is its first. A blank follows each word.</summary>
     public static string AdjustToMaxLineLength(string text, int lineLength) =>
         string.Join('\n', text.Split('\n').Select(line => Break(line, lineLength)));
 

@@ -33,7 +33,8 @@ public sealed class LocalizationManager : Manager
     private string? _activeLanguage;
 
     /// <summary>
-    /// The texts of the player's language couldn't be fetched, and they read English until the next start. Their choice stays as it is.
+    /// The texts of the player's language couldn't be fetched, and they read English until the next start, or until they choose a language
+    /// that can be read. Their choice stays as it is till then.
     /// </summary>
     private bool _isStandIn;
 

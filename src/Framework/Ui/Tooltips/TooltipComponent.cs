@@ -74,7 +74,7 @@ public sealed class TooltipComponent : Component
         _sequence = sequence;
     }
 
-    /// <summary>Shows a finished text over a thing, or below it where the screen ends.</summary>
+    /// <summary>Shows a finished text at a part of the screen. If that vanishes, the text stays where it was last.</summary>
     public void ShowAt(RectTransform thing, string text, float? duration = null, bool isBelow = false)
     {
         var place = UIUtils.GetWorldRect(thing);

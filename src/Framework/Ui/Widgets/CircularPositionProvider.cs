@@ -29,7 +29,7 @@ public sealed class CircularPositionProvider : Component
     }
 
     /// <summary>How far the arc reaches.</summary>
-    public float GetTotalAngle() => MathF.Abs(GetAngle(Flat(TopLeftPoint), true)) + MathF.Abs(GetAngle(Flat(BottomRightPoint), true));
+    public float GetTotalAngle() => MathF.Abs(GetAngle(Flat(TopLeftPoint), true));
 
     /// <param name="itemPosition">In the world.</param>
     /// <param name="normalized">From the lower edge, not from the right.</param>
