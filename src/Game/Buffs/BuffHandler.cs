@@ -6,7 +6,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buffs;
 
-/// <summary>A buff that only answers those who ask for it. What differs is left to each kind.</summary>
+/// <summary>What all kinds of buffs share. If a kind adds nothing of its own, its buffs only answer those who ask for them.</summary>
 /// <param name="type">What it changes.</param>
 /// <param name="thumbnail">Its picture.</param>
 public abstract class BuffHandler(BuffType type, string thumbnail) : IBuffHandler

@@ -18,7 +18,7 @@ public sealed class BuffInfo : IEquatable<BuffInfo>
     /// <summary>See <see cref="Buffs.BuffName"/>.</summary>
     public string BuffName { get; set; } = "";
 
-    /// <summary>What it works on.</summary>
+    /// <summary>What it works on, or gives: see <see cref="BuffParameterKeys"/>.</summary>
     public KeyValueParameters BuffParameters { get; set; } = new();
     public float Value { get; set; }
 

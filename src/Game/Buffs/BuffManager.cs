@@ -240,7 +240,10 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         }
     }
 
-    /// <summary>By the first save, owners have granted their buffs again. The others end, and begin anew if an owner comes later.</summary>
+    /// <summary>
+    /// By the time the game first goes to the background or ends, owners have granted their buffs again. The others end, and begin anew if
+    /// an owner comes later.
+    /// </summary>
     private void EndUnclaimedBuffs()
     {
         var unclaimed = _savedBuffModels.ToList();

@@ -17,5 +17,6 @@ public static class BuffName
     public static string AddMark(string name) => name + Mark;
 
     /// <summary>The key of the text by which winds and the season pass say what it does. Other buffs have none.</summary>
+    /// <param name="name">Of the buff; for some winds, texts have a shorter one.</param>
     public static string InfoTextOf(string name) => "buff.info." + Clean(name);
 }

@@ -13,7 +13,7 @@ public interface IBuffHandler
     /// <summary>Its effect outlives the game, so the buff is saved and goes on without a second effect.</summary>
     bool IsCloudSaveEnabled { get; set; }
 
-    /// <summary>The services that it uses are there.</summary>
+    /// <summary>The services that it needs from the start are there.</summary>
     bool IsReady();
 
     /// <summary>Whatever the buff does beyond answering those who ask for it.</summary>

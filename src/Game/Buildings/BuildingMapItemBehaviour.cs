@@ -14,7 +14,10 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>What every kind of building does: it opens only to those who can get there, at their level and point of the story.</summary>
+/// <summary>
+/// What all kinds of buildings share. Most open only to those who can get there, at their level and point of the story; a few can be
+/// entered from afar.
+/// </summary>
 public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 {
     [Inject] protected readonly INavigationManager NavigationManager = null!;

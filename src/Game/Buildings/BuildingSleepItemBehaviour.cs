@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>A building that sleeps while it has nothing to do.</summary>
+/// <summary>A building that sleeps at times. Each kind knows when.</summary>
 public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] protected readonly IRestorationManager RestorationManager = null!;

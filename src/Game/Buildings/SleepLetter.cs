@@ -92,7 +92,7 @@ public sealed class SleepLetter : CustomRenderer
 
 internal static class SleepBuilders
 {
-    /// <summary>Letters rise from the roof while nothing is done inside.</summary>
+    /// <summary>Letters rise from the roof while the building sleeps.</summary>
     public static TBehaviour AddSleep<TBehaviour>(this MapItem item, Builder builder) where TBehaviour : BuildingSleepItemBehaviour
     {
         var behaviour = item.AddBehaviour<TBehaviour>();

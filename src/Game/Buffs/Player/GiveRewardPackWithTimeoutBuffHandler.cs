@@ -13,7 +13,7 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
     private const string RewardPopupKey = "buff.giverewardpack.popup.header";
     private const int SecondsPerHour = 3600;
 
-    private static readonly string buffName = BuffName.Of<GiveRewardPackWithTimeoutBuffHandler>();
+    private static readonly string OwnName = BuffName.Of<GiveRewardPackWithTimeoutBuffHandler>();
 
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -28,7 +28,7 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
     /// <summary>The period is saved, the buff may not be: whoever is granted it again later gets then what is due.</summary>
     public void OnTimerFinished(KeyValueParameters parameters, float value)
     {
-        if (_buffManager.IsBuffAdded(buffName, parameters, value)) GiveIfDue(parameters, value, comesUnasked: true);
+        if (_buffManager.IsBuffAdded(OwnName, parameters, value)) GiveIfDue(parameters, value, comesUnasked: true);
     }
 
     public override void OnBuffRemoved(KeyValueParameters parameters, float value) =>
@@ -42,7 +42,7 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
     public override string GetValue(float value) => MathF.Floor(value / SecondsPerHour).ToString(CultureInfo.InvariantCulture);
 
     private TimerIdentifier PeriodOf(KeyValueParameters parameters, float value) =>
-        _buffManager.GenerateTimerIdentifier(new(buffName, parameters, value));
+        _buffManager.GenerateTimerIdentifier(new(OwnName, parameters, value));
 
     private void GiveIfDue(KeyValueParameters parameters, float value, bool comesUnasked)
     {
@@ -50,6 +50,6 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
         var pack = _rewardPackManager.Get(parameters.GetParam(BuffParameterKeys.REWARD_PACK_NAME));
         var rewards = _rewardPackManager.GetCappedRewards(pack.Name).FindAll(reward => reward.Value != 0);
         _rewards.Give(rewards, LogConstants.TIME_DEPENDENT_REWARD_BUFF, RewardPopupKey, pack.Id, comesUnasked: comesUnasked);
-        _buffManager.StartTimer(buffName, parameters, value, duration: value);
+        _buffManager.StartTimer(OwnName, parameters, value, duration: value);
     }
 }

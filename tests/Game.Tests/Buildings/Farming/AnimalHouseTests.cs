@@ -185,6 +185,7 @@ public sealed class AnimalHouseTests
             Assert.True(animals.ClaimProduction(house.Definition, slot));
         }
         Assert.Equal(AnimalState.Depleted, slot.State);
+        Assert.Equal((0, 1), (animals.CountAnimalsThatGive(hen.Product), animals.CountAnimals(hen.AnimalType)));
         Assert.Contains("That was my last!", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         game.Whole.Seconds(10); // a quest may still pay for the eggs
         var coins = game.Coins;
@@ -192,6 +193,20 @@ public sealed class AnimalHouseTests
         game.Whole.Seconds(1);
         Assert.Equal((AnimalState.Empty, coins + hen.ExpirationRewards[0].Value), (slot.State, game.Coins));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_animal_that_was_fed_while_time_stood_still_goes_on_at_the_next_start()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        animals.LockProductionTimer("lesson");
+        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
+        game.Whole.CloseFor(1);
+        game.Whole.Seconds(hen.TimeInSeconds + 1);
+        Assert.Equal(AnimalState.ReadyToClaim, States(game).First());
     }
 
     [Fact]

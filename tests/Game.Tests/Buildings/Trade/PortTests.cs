@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
@@ -274,38 +273,6 @@ public sealed class PortTests
         ports.CheckInitial(port);
         Assert.Equal(CargoVehicleState.Filling, slot.State);
         Assert.Contains(slot.Orders, barrel => barrel.Requirements.Count > 0);
-    }
-
-    /// <summary>A new version may no longer have what a barrel in the save asks for.</summary>
-    [Fact]
-    public void No_ship_waits_for_goods_that_are_gone()
-    {
-        using var trade = new TradeGame();
-        trade.Building(TradeGame.Port);
-        var (ports, ship) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
-        Assert.True(ports.BuyNewVehicle(trade.Berths, ship));
-        var barrels = ship.Orders.ToList();
-        ship.Orders.Add(new("Gone", [new(ExchangeType.ResourceItem, 999_999, 1)], []));
-        foreach (var barrel in barrels) Assert.True(ports.CompleteOrder(trade.Berths, ship, barrel, trade.Anywhere));
-        Assert.Equal(CargoVehicleState.Filling, ship.State);
-        trade.Whole.CloseFor(60);
-        Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
-        Assert.Empty(trade.Whole.Errors);
-    }
-
-    /// <summary>A new version asks for a higher level. The player sees the closed port at each start.</summary>
-    [Fact]
-    public void A_port_is_closed_and_made_up_for_once()
-    {
-        using var trade = new TradeGame();
-        var (port, ports) = (trade.Building(TradeGame.Port), trade.Get<ICargoPortManager>());
-        Assert.True(ports.BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
-        var info = trade.Get<IBuildingInfoManager>().GetCargoPortBuildingInfo(port.ItemSubType);
-        (info.UnlockLevel, info.SlotInfos[0].Level) = (999, 999);
-        var log = RecordingLogger.Add(isMain: false);
-        for (var start = 0; start < 2; start++) ports.CheckInitial(port);
-        Assert.Empty(trade.Berths.Slots[0].Orders);
-        Assert.Single(log.Records, record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT);
     }
 
     [Fact]

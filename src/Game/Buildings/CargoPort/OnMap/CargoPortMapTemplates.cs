@@ -14,7 +14,7 @@ internal static class CargoPortMapTemplates
     /// <summary>On the screen's plane, from the port's own cell.</summary>
     private static readonly Vector3[] Berths = [new(-5.9f, -3.6f, 0), new(-3.4f, -6.4f, 0), new(-11.1f, -5.6f, 0)];
 
-    /// <summary>In two rows, from the ship's own place.</summary>
+    /// <summary>In two rows, from the ship's own place. A seventh barrel is only seen in the window of the port.</summary>
     private static readonly Vector2[] Deck =
         [new(-1.32f, 2.17f), new(-0.84f, 2.17f), new(-0.36f, 2.22f), new(-1.09f, 1.83f), new(-0.57f, 1.83f), new(-0.07f, 1.88f)];
 
