@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Buildings.Claimables;
 /// <summary>Buildings that give something from time to time.</summary>
 public interface IClaimableManager : IService
 {
-    /// <summary>Begins with it, unless it is still a ruin.</summary>
+    /// <summary>Begins with it, unless it is still a ruin. One that the player's level no longer opens doesn't rest any more.</summary>
     void CheckInitial(MapItemDefinition definition);
     bool IsModelPresent(MapItemDefinition definition);
 

@@ -60,7 +60,7 @@ public sealed class FurnaceIngredientInfo
     public int Type { get; set; }
     public int ProgressAmount { get; set; }
 
-    /// <summary>Finds and gifts bring the player no more of it than this; 0: any number.</summary>
+    /// <summary>Most finds and gifts bring the player no more of it than this, but a chest gives all it shows; 0: any number.</summary>
     public int ProductCap { get; set; }
 }
 

@@ -3,8 +3,9 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 /// <summary>A furnace of still pictures; letters show that it sleeps.</summary>
 public abstract class SpriteFurnaceBuildingItemBehaviour : FurnaceBuildingItemBehaviour
 {
+    // Set by the template, which may leave out either.
     public SceneObject? ReadyStage { get; set; }
-    public SceneObject? CooldownStage { get; set; } // set by the template
+    public SceneObject? CooldownStage { get; set; }
 
     public override void RefreshView()
     {

@@ -239,6 +239,25 @@ public sealed class SowingTests
     private static string NameOf(FarmGame game, int crop) => game.Get<LocalizationManager>().GetLocalizedString(
         game.Get<ResourceItemManager>().GetResourceItemInfo(crop).TranslationKey);
 
+    /// <summary>A damaged save may have lost the timer.</summary>
+    [Theory]
+    [InlineData(true, FarmState.Producing)]
+    [InlineData(false, FarmState.Complete)] // content no longer has it, so it is only cleared away
+    public void No_crop_grows_for_ever(bool isStillSown, FarmState atNextStart)
+    {
+        using var game = new FarmGame(change: content => content.ChangeTable("FarmBuildings", table =>
+        {
+            var crops = table["FarmBuildings"]![0]!["Recipes"]!.AsArray();
+            if (!isStillSown) crops.Remove(crops.First(crop => (int)crop!["Product"]! == Carrot));
+        }));
+        game.Farms.AddFarmModel(new(Bed(0), default, "Farmbed") { State = FarmState.Producing, ResourceItemType = Carrot }, "Base");
+        game.Whole.CloseFor(10);
+        game.Whole.Seconds(1);
+        Assert.Equal(atNextStart, game.StateOf(0));
+        game.Whole.CloseFor(3600);
+        Assert.Equal(FarmState.Complete, game.StateOf(0));
+    }
+
     private static void AddFourBeds(SmallIsland island)
     {
         foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) })

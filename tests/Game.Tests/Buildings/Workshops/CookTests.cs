@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 
@@ -49,6 +51,18 @@ public sealed class CookTests
             var cook = game.Reveal(stove).GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!.AnimationRoots.Single();
             Assert.Equal((true, "Producing"), (cook.Object.ActiveInHierarchy, cook.Track0.Current?.Name));
         }
+    }
+
+    [Fact]
+    public void A_stove_that_is_mended_calls_whoever_has_the_nuts_for_it_and_no_ruin_begins_with_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        var (stove, furnaces) = (game.Reveal("FurnaceBuilding_NutFurnace_1_1"), game.Get<IFurnaceManager>());
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Hazelnut, 99);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", stove.Definition);
+        game.Seconds(10);
+        Assert.True(game.Get<IStationaryGuideManager>().HasStationaryGuide(stove));
+        Assert.False(furnaces.IsFurnaceModelPresent(furnaces.GetFishingFurnaceMapItemDefinition()!));
     }
 
     [Fact]

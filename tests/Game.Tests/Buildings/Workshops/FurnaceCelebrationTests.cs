@@ -17,13 +17,23 @@ public sealed class FurnaceCelebrationTests
     public void A_prize_holds_what_is_sure_and_nothing_that_never_comes()
     {
         const int Sure = 10;
+        const int OfFurnace = 20;
         const int Never = 30;
-        using var trade = new TradeGame(content => content.ChangeTable("FurnacePrizes", table =>
+        using var trade = new TradeGame(content =>
         {
-            foreach (var prize in table["FurnacePrizes"]!.AsArray()) prize!["RandomRewards"] = JsonNode.Parse($$"""
-                [{"Probability":100,"Rewards":[{"t":3,"st":{{Sure}},"v":1}]},{"Probability":0,"Rewards":[{"t":3,"st":{{Never}},"v":1}]}]
-                """);
-        }));
+            content.ChangeTable("FurnacePrizes", table =>
+            {
+                foreach (var prize in table["FurnacePrizes"]!.AsArray()) prize!["RandomRewards"] = JsonNode.Parse($$"""
+                    [{"Probability":100,"Rewards":[{"t":3,"st":{{Sure}},"v":1}]},{"Probability":0,"Rewards":[{"t":3,"st":{{Never}},"v":1}]}]
+                    """);
+            });
+            content.ChangeTable("FurnaceBuildings", table =>
+            {
+                var cabin = table["FurnaceBuildings"]![0]!;
+                cabin["RandomRewardProbability"] = 100;
+                cabin["RandomRewards"] = JsonNode.Parse($$"""[{"t":3,"st":{{OfFurnace}},"v":1}]""");
+            });
+        });
         trade.MendAll();
         var (furnaces, prizes) = (trade.Get<IFurnaceManager>(), new List<IEnumerable<int>>());
         var cabin = furnaces.GetFishingFurnaceMapItemDefinition()!;
@@ -38,7 +48,8 @@ public sealed class FurnaceCelebrationTests
         }
 
         Assert.Equal(30, prizes.Count);
-        Assert.All(prizes, goods => Assert.Equal((true, false), (goods.Contains(Sure), goods.Contains(Never))));
+        Assert.All(prizes, goods =>
+            Assert.Equal((true, true, false), (goods.Contains(Sure), goods.Contains(OfFurnace), goods.Contains(Never))));
     }
 
     [Fact]

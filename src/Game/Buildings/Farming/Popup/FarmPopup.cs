@@ -225,8 +225,8 @@ public sealed class FarmPopup : MapItemPopup
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
             .FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];
 
-    /// <summary>This bed, and those round it: the nearest first.</summary>
-    private List<MapItem> FindField() => [.. FindBedsLike(MapItem).Where(bed => WayTo(bed) <= FurthestFromBed).OrderBy(WayTo)];
+    /// <summary>This bed, and those round it.</summary>
+    private List<MapItem> FindField() => FindBedsLike(MapItem).FindAll(bed => WayTo(bed) <= FurthestFromBed);
 
     private float WayTo(MapItem bed) => Vector3.Distance(bed.GetRectCenterWorldPosition(), MapItem.GetRectCenterWorldPosition());
 

@@ -36,6 +36,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
 
     protected override void BeginDrag()
     {
+        WasClicked = false;
         base.BeginDrag();
         SignalBus.Fire<FarmCollectDragStartedSignal>();
     }
