@@ -17,5 +17,5 @@ public sealed record ProductionClaimedSignal(MapItemDefinition MapItemDefinition
 
 public sealed record ProductionSlotAddedSignal(MapItemDefinition MapItemDefinition, ProductionSlotModel SlotModel);
 
-/// <summary>Some of what waits in the workshop will be ready at another time.</summary>
+/// <summary>Work was finished early or called off, or the workshop was improved: what waits there may be ready earlier.</summary>
 public sealed record ProductionTimersUpdatedSignal(MapItemDefinition MapItemDefinition, ProductionModel ProductionModel);
