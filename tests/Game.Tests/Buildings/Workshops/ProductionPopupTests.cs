@@ -140,6 +140,21 @@ public sealed class ProductionPopupTests
         Assert.InRange(Vector2.Distance(UIUtils.GetWorldRect(feed.RectTransform).Center, mill.Game.PlaceOnMap(Place)), 0, 130);
     }
 
+    [Theory]
+    [InlineData(0, "160 60")]
+    [InlineData(3, "")] // scrolled away, it lies on under the window
+    public void A_recipe_begins_also_where_it_is_let_go_over_a_place(int place, string plan)
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Loop.Window.Resize(new(1024, 768));
+        mill.Give(Wheat, 3);
+        mill.Open();
+        var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems();
+        mill.Game.Loop.Finger.Drag(mill.Game.PlaceOf($"Recipe_{Feed}"), UIUtils.GetWorldRectCenter(places[place].RectTransform));
+        mill.Seconds(0.4f);
+        Assert.Equal(plan, mill.Plan);
+    }
+
     [Fact]
     public void The_window_fits_the_screen_also_when_that_changes()
     {
