@@ -17,5 +17,5 @@ public sealed record ProductionClaimedSignal(MapItemDefinition MapItemDefinition
 
 public sealed record ProductionSlotAddedSignal(MapItemDefinition MapItemDefinition, ProductionSlotModel SlotModel);
 
-/// <summary>Work was finished early or called off, or the workshop was improved: what waits there may be ready earlier.</summary>
+/// <summary>What waits in the workshop was planned anew. That may be nothing, or be ready when it would have been before.</summary>
 public sealed record ProductionTimersUpdatedSignal(MapItemDefinition MapItemDefinition, ProductionModel ProductionModel);
