@@ -31,7 +31,7 @@ public abstract class BedSweepArea : BaseDragStartArea
 
     public override bool CanBeUsed => base.CanBeUsed && CanPay && !IsDone;
 
-    /// <summary>Without a sweep. The window closes when nothing is left to plant.</summary>
+    /// <summary>Without a sweep, for the bed of the window. That closes once there is nothing left to do.</summary>
     public override void UseOnce()
     {
         Begin();
@@ -46,7 +46,7 @@ public abstract class BedSweepArea : BaseDragStartArea
 
     protected abstract bool IsEmpty(MapItem bed);
 
-    /// <summary>There is no bed left for it.</summary>
+    /// <summary>Something grows in the bed of the window. Heirs may count other beds, too.</summary>
     protected virtual bool IsDone => !IsEmpty(MapItem);
 
     /// <summary>What the finger is on.</summary>

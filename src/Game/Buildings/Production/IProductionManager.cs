@@ -82,6 +82,8 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
 
     /// <summary>The player may call off what waits for its turn.</summary>
     bool CanCancelOrders(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Calls off what isn't done yet, and gives back what it took.</summary>
     void RefreshCanceledOrder(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel);
 
     /// <summary>Empties all places, without goods or refund. It doesn't save.</summary>
@@ -108,7 +110,9 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <param name="price">What they were shown; it may hold a discount.</param>
     bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price);
 
-    /// <summary>How many the workshop may ever begin; below 1: any number.</summary>
+    /// <summary>
+    /// How many of the product the workshop may ever begin; below 1: any number. A recipe for several at once allows as many times that.
+    /// </summary>
     int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe);
     int GetRecipeRemainingLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe);
     bool IsProductLimitReached(MapItemDefinition mapItemDefinition, ProductionRecipe recipe);

@@ -63,7 +63,7 @@ public sealed class ProductionModel
     /// <param name="extraSlots">How many are made beside the first one.</param>
     public List<ProductionSlotModel> SlotsAtWork(int extraSlots) => [.. SlotsOf(ProductionSlotState.Producing).Take(extraSlots + 1)];
 
-    /// <summary>The goods of a place are out: those begun after them move up.</summary>
+    /// <summary>Nothing lies in this place any more: what was begun later moves up.</summary>
     public void Empty(ProductionSlotModel slot)
     {
         foreach (var later in Slots.Where(later => later.IsOccupied && later.ProducingStartOrder > slot.ProducingStartOrder))

@@ -55,7 +55,7 @@ internal sealed class ProductionRecipes
     public List<ExchangeData> GetPaidIngredients(ProductionRecipe recipe, ProductionSlotModel slot) =>
         Times(recipe.Ingredients, Math.Max(1, slot.ProductAmount / Math.Max(1, recipe.ProductAmount)));
 
-    /// <summary>How many the workshop may ever begin; below 1: any number.</summary>
+    /// <inheritdoc cref="IProductionManager.GetProductLimit"/>
     public int GetProductLimit(MapItemDefinition building, ProductionRecipe recipe) =>
         GetRecipeMultiplier(building, recipe) * recipe.ProductLimit;
 

@@ -3,7 +3,9 @@ using BrindleCove.Framework.Content.RemoteValues;
 
 namespace BrindleCove.Game.Buildings.Production;
 
-/// <summary>How dear work is. What <see cref="Read"/> finds at the start holds until the next one.</summary>
+/// <summary>
+/// How dear work is, and whether it can be called off. What <see cref="Read"/> finds at the start holds until the next one.
+/// </summary>
 internal sealed class ProductionSettings
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;

@@ -17,5 +17,5 @@ public sealed record ProductionClaimedSignal(MapItemDefinition MapItemDefinition
 
 public sealed record ProductionSlotAddedSignal(MapItemDefinition MapItemDefinition, ProductionSlotModel SlotModel);
 
-/// <summary>Some of what waits in the workshop will be ready at another time.</summary>
+/// <summary>What waits in the workshop was planned anew. That may be nothing, or be ready when it would have been before.</summary>
 public sealed record ProductionTimersUpdatedSignal(MapItemDefinition MapItemDefinition, ProductionModel ProductionModel);

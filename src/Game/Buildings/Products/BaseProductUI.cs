@@ -13,7 +13,7 @@ public abstract class BaseProductUI : Component, IProductUI
     public RectTransform ParentOfChildren { get; set; } = null!; // what grows and shrinks with the view; set by the template
     public RectTransform RectTransform => (RectTransform)Transform;
 
-    /// <summary>Points to the thing. Several calls share one.</summary>
+    /// <summary>Points to the thing. Of several calls in a row only one shows it.</summary>
     public RectTransform? Tail { get; set; }
 
     /// <summary>Its size by half the visible height. It never gets too small for a finger.</summary>

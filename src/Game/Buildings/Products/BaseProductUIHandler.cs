@@ -52,6 +52,7 @@ public abstract class BaseProductUIHandler : Component
         LineUp(known);
     }
 
+    /// <summary>Also after its last call is gone: the row stays.</summary>
     public bool HasProductUI(MapItem mapItem) => ProductUIs.ContainsKey(mapItem);
     public bool HasProductUI<T>(MapItem mapItem) where T : BaseProductUI => GetProductUIs<T>(mapItem).Count > 0;
 

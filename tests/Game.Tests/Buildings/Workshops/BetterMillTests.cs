@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
@@ -198,6 +200,39 @@ public sealed class BetterMillTests
         mill.Seconds(1);
         Assert.False(popups.IsAnyPopupOpen());
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_faster_mill_teaches_as_much_as_before()
+    {
+        using var mill = new WorkshopGame();
+        mill.Recipe(Feed).TimeInSeconds = 3600;
+        var before = Learn();
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        Assert.Equal(1800, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        Assert.True(before > 0);
+        Assert.Equal(before, Learn());
+
+        int Learn()
+        {
+            var known = mill.Game.Count(ExchangeType.Score, ScoreType.Experience);
+            mill.Give(Wheat, 3);
+            mill.Begin(Feed);
+            Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, mill.Slot(Feed), agreedPrice: 0));
+            Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
+            return mill.Game.Count(ExchangeType.Score, ScoreType.Experience) - known;
+        }
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void A_better_mill_gets_no_more_places_than_it_has_room_for(int room)
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.Building.ItemSubType).MaxSlotCount = room;
+        for (var step = 0; step < 2; step++) mill.Upgrades.UpgradeTheBuilding(mill.Building); // the second one brings a place
+        Assert.Equal(room, mill.Model.Slots.Count);
     }
 
     /// <summary>Older versions sold them. The mill gets the steps that bring as many, for nothing.</summary>

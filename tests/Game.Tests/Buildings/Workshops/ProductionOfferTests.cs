@@ -213,8 +213,9 @@ public sealed class ProductionOfferTests
     {
         using var mill = new WorkshopGame();
         mill.Game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.Building.ItemSubType).NewSlotGemAmount = 5;
-        mill.Production.SetSlotsAreGemPurchasable(true);
         var gems = mill.Gems;
+        Assert.False(mill.Production.PurchaseNewSlot(mill.Building, 5));
+        mill.Production.SetSlotsAreGemPurchasable(true);
         mill.Open();
         mill.BuyAt("OpenPlaceButton");
         Assert.Equal((gems - 5, 4), (mill.Gems, mill.Model.Slots.Count));

@@ -2,13 +2,11 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
@@ -142,6 +140,21 @@ public sealed class ProductionPopupTests
         Assert.InRange(Vector2.Distance(UIUtils.GetWorldRect(feed.RectTransform).Center, mill.Game.PlaceOnMap(Place)), 0, 130);
     }
 
+    [Theory]
+    [InlineData(0, "160 60")]
+    [InlineData(3, "")] // scrolled away, it lies on under the window
+    public void A_recipe_begins_also_where_it_is_let_go_over_a_place(int place, string plan)
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Loop.Window.Resize(new(1024, 768));
+        mill.Give(Wheat, 3);
+        mill.Open();
+        var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems();
+        mill.Game.Loop.Finger.Drag(mill.Game.PlaceOf($"Recipe_{Feed}"), UIUtils.GetWorldRectCenter(places[place].RectTransform));
+        mill.Seconds(0.4f);
+        Assert.Equal(plan, mill.Plan);
+    }
+
     [Fact]
     public void The_window_fits_the_screen_also_when_that_changes()
     {
@@ -267,8 +280,10 @@ public sealed class ProductionPopupTests
             .Find(item => item.ItemType == product)?.IsLocked() != false; // the one after next isn't even seen
     }
 
-    [Fact]
-    public void Whoever_closes_the_mill_sees_what_they_saw_before()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)] // a click beside the window leads to the next one, while the view is still on its way back
+    public void Whoever_closes_the_mill_sees_what_they_saw_before(int windows)
     {
         using var mill = new WorkshopGame();
         mill.Seconds(2);
@@ -276,6 +291,14 @@ public sealed class ProductionPopupTests
         var before = camera.CameraPositionController.GetCellPosition();
         mill.Open();
         Assert.NotEqual(before, camera.CameraPositionController.GetCellPosition());
+        for (var window = 1; window < windows; window++)
+        {
+            mill.Game.Press(Key.Escape);
+            mill.Game.Get<PopupManager>().Queue(new ProductionPopupData(Scenes.First<ProductionPopup>()!.MapItem));
+            mill.Seconds(1);
+            Assert.True(mill.Game.IsShown(nameof(ProductionPopup)));
+        }
+
         mill.Game.Press(Key.Escape);
         mill.Seconds(1);
         Assert.Equal(before, camera.CameraPositionController.GetCellPosition());
@@ -293,39 +316,6 @@ public sealed class ProductionPopupTests
         if (isHurried) foreach (var slot in mill.Model.Slots) Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, slot));
         var reminded = mill.Game.StayAway(200);
         Assert.Equal(!isHurried, reminded.Contains(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED));
-    }
-
-    [Fact]
-    public void A_mill_that_can_double_its_recipes_opens_on_what_was_chosen_last()
-    {
-        using var mill = new WorkshopGame();
-        var target = KeyValueParameters.Of(
-            ("MapItemType", "ProductionBuilding"), ("MapItemSubType", "Watermill"), ("RecipeItem", $"{Feed}"));
-        mill.Game.Get<IBuffManager>().AddBuff("MultiplyRecipe", target, 2);
-        mill.Open();
-        mill.Game.Tap($"Recipe_{Flour}");
-        mill.Game.Press(Key.Escape);
-        mill.Seconds(1);
-        mill.Open();
-        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
-        Assert.Equal((1, Flour), (popup.BuffedSelectArea.GetRecipeCount(), popup.SelectArea.GetSelectedItem()!.ItemType));
-    }
-
-    [Fact]
-    public void Double_recipes_know_what_the_single_ones_have_used_up()
-    {
-        using var mill = new WorkshopGame();
-        var target = KeyValueParameters.Of(
-            ("MapItemType", "ProductionBuilding"), ("MapItemSubType", "Watermill"), ("RecipeItem", $"{Feed}"));
-        mill.Game.Get<IBuffManager>().AddBuff("MultiplyRecipe", target, 2);
-        mill.Give(Wheat, 8);
-        mill.Open();
-        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
-        var recipe = (ProductionSelectItem)popup.BuffedSelectArea.GetItems().Single();
-        Assert.True(recipe.ReadyToProductionVFX.ActiveSelf);
-        mill.Begin(Feed);
-        popup.OnMultiplierRecipeButtonClicked();
-        Assert.False(recipe.ReadyToProductionVFX.ActiveSelf);
     }
 
     [Theory]

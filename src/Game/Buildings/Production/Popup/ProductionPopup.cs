@@ -172,8 +172,8 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
             return;
         }
 
+        _previousView = _cameraController.NoteView(); // it may still be on its way back from another window
         _cameraController.Stop();
-        _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
         CloseButton.Clicked.Add(OnCloseButtonClicked);
         MultiplierSwitch.MultiplierRecipeButton.Clicked.Add(OnMultiplierRecipeButtonClicked);
