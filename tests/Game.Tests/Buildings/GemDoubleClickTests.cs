@@ -80,6 +80,25 @@ public sealed class GemDoubleClickTests
     }
 
     [Fact]
+    public void Whoever_wants_compost_again_and_again_without_any_is_led_to_the_bank()
+    {
+        using var game = Start();
+        var bed = game.ItemOf(2).Definition;
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes
+            .Single(recipe => recipe.Product == FarmGame.Wheat));
+        game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 0);
+        game.Open(2);
+        var isLed = Enumerable.Range(0, 4).Select(_ =>
+        {
+            game.Whole.Tap("FarmPopupProducingArea");
+            game.Whole.Seconds(0.5f);
+            return game.Whole.IsShown("BankPopup");
+        });
+        Assert.Equal([false, false, false, true], isLed);
+    }
+
+    [Fact]
     public void Whoever_calls_the_next_customer_gives_nothing_away_by_that()
     {
         using var trade = new TradeGame();

@@ -4,6 +4,7 @@ using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Quests.Tasks.Mending;
+using BrindleCove.Game.Tests.Map.People;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -51,6 +52,22 @@ public sealed class TaskHandlerTests
         Assert.Contains(game.Errors, error => error.Contains("TaskHandler Exception", StringComparison.Ordinal));
     }
 
+    /// <summary>Whoever reports a deed is in the middle of it: it may be paid already.</summary>
+    [Fact]
+    public void An_owner_of_quests_that_fails_keeps_no_deed_from_the_others()
+    {
+        var counted = 0;
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.t"), bind: container =>
+        {
+            container.Bind<ITaskNotifyMember>().AsInstance(new Member(() => throw new InvalidOperationException("Broken")));
+            container.Bind<ITaskNotifyMember>().AsInstance(new Member(() => counted++));
+        });
+        counted = 0;
+        game.Get<TaskNotifyService>().NotifyProgress(TaskType.DailyLogin, new(), 1, QuestNotifyStrategy.Adding);
+        Assert.Equal(1, counted);
+        Assert.NotEmpty(game.Loop.Errors);
+    }
+
     [Fact]
     public void A_quest_may_say_in_its_own_words_what_to_do()
     {
@@ -69,6 +86,18 @@ public sealed class TaskHandlerTests
     }
 
     private static QuestTaskModel TaskOf(KeyValueParameters parameters) => new(new(), new() { TaskParameters = parameters });
+
+    private sealed class Member(Action count) : ITaskNotifyMember
+    {
+        public ServiceState ServiceState => ServiceState.Ready;
+
+        public bool IsReady() => true;
+        public bool IsCounting(TaskType taskType) => true;
+
+        public void NotifyProgress(
+            string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount,
+            QuestNotifyStrategy notifyStrategy) => count();
+    }
 
     private sealed class Handler : TaskHandler
     {

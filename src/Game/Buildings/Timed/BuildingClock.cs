@@ -110,7 +110,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     public static MapItemDefinition Describe(string mapIndex, MapItemType type, string subType, string id) =>
         new(mapIndex, type, subType, default) { Id = id };
 
-    /// <summary>Which of several works there; empty if there is only one.</summary>
+    /// <summary>The part that was named when it began; empty if none was.</summary>
     public static string PartOf(TimerIdentifier timer) => timer.KeyName.Split(TIMER_KEY_SEPARATOR).ElementAtOrDefault(3) ?? "";
 
     /// <summary>The map is gone.</summary>

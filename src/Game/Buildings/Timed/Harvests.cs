@@ -31,7 +31,7 @@ public sealed class Harvests
         if (!_exchangeManagerWrapper.ProcessAtomic([product, star], reason, product.SubType)) return false;
 
         var finds = rewardPackId is { } pack ? _rewardPackManager.GetCappedRewards(pack).FindAll(find => find.Value > 0) : [];
-        if (finds.Count > 0) _exchangeManagerWrapper.ProcessAtomic(finds, reason, product.SubType);
+        if (finds.Count > 0 && !_exchangeManagerWrapper.ProcessAtomic(finds, reason, product.SubType)) finds = [];
         LogManager.LogAction(reason, product.SubType);
         _flights.Gain([product, star, .. finds], place);
         _touchSounds.Play("harvest");

@@ -31,7 +31,7 @@ public sealed class TreeFarmModel
     public Vector2I MainPosition { get; }
     public string TreeBedType { get; }
 
-    /// <summary>The post where it was bought.</summary>
+    /// <summary>The post where it was bought; for a bed that lay there from the start, the usual one.</summary>
     public string TreeFarmPostDefinitionId { get; }
 
     /// <summary>The tree that stands there.</summary>

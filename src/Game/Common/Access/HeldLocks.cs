@@ -5,7 +5,10 @@ using BrindleCove.Framework.Ui.Locks;
 
 namespace BrindleCove.Game.Common.Access;
 
-/// <summary>Every lock of the running game that somebody holds, and who. If a game doesn't go on, mostly one was forgotten.</summary>
+/// <summary>
+/// The locks of the running game that somebody holds, and who: those of each component, and of what it has at most two steps below. If a
+/// game doesn't go on, mostly one was forgotten.
+/// </summary>
 public static class HeldLocks
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

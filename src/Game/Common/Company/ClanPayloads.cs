@@ -54,7 +54,7 @@ public sealed class WispCounterServiceMessage : WispMessageBase, ISerializationH
     [JsonPropertyName(nameof(Provider))] public CounterServiceData? Provider;
     [JsonPropertyName(nameof(Assets))] public List<Asset> Assets = [];
 
-    /// <summary>Goods of no kind that the game can give make this letter unreadable, and hold up no other.</summary>
+    /// <summary>Goods whose kind is no number make this letter unreadable, and hold up no other.</summary>
     public void OnAfterDeserialize() => Data.FillRewards(Assets);
 }
 
@@ -74,7 +74,7 @@ public sealed class ClanServiceMessageData
     /// <summary>The goods themselves, once they have come.</summary>
     [JsonIgnore] public List<ExchangeData> Rewards { get; } = [];
 
-    /// <exception cref="FormatException">They are of no kind that the game can give.</exception>
+    /// <exception cref="FormatException">The kind of some is no number.</exception>
     public void FillRewards(IEnumerable<Asset> assets) => Rewards.AddRange(assets.Select(ToExchange));
 
     public static ExchangeData ToExchange(Asset asset) => new(

@@ -90,7 +90,7 @@ public sealed class AutoPlayUpgradeBuildingJob : AutoPlayJob<AutoPlayUpgradeBuil
         yield return OpenUpgradePopup();
         if (_autoPlayPopupHandler.ActiveAutoPlayRelatedPopup is not BuildingUpgradePopup popup) yield break;
         yield return Wait.Seconds(0.5f);
-        popup.OnUpgradeButtonClick();
+        popup.GetUpgradeButtonClickedEvent().Invoke();
         yield return Wait.Seconds(1);
         _popupManager.HideActivePopups();
     }

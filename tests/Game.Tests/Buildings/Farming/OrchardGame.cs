@@ -11,6 +11,7 @@ namespace BrindleCove.Game.Tests.Buildings.Farming;
 internal static class OrchardGame
 {
     public const int AppleTree = 601;
+    public const int PlumTree = 602;
     public const int Water = 2090;
     public const int Apple = 2010;
     public const int Plum = 2020;

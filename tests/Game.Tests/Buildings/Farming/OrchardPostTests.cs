@@ -142,6 +142,12 @@ public sealed class OrchardPostTests
         Assert.Equal((true, TreeFarmState.Empty), (game.Whole.IsShown("RewardPopup"), State(game)));
         for (var start = 0; start < 2; start++) game.Whole.CloseFor(10);
         Assert.Equal((coins, 2), (game.Coins, game.Whole.Count(Apple)));
+
+        game.Get<LevelManager>().SetLevel(22);
+        var (later, bed) = (game.Get<ITreeFarmManager>(), ItemAt(game, 17, 61).Definition);
+        Assert.True(later.PlantTree(bed, PlumTree) && later.StartProduction(bed));
+        game.Whole.CloseFor(400); // the apples would be ripe by now, plums take longer
+        Assert.Equal(TreeFarmState.Producing, State(game));
         Assert.Empty(game.Whole.Errors);
     }
 }

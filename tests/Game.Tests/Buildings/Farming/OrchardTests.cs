@@ -298,6 +298,21 @@ public sealed class OrchardTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void The_time_of_a_tree_that_content_no_longer_has_ripens_no_other()
+    {
+        using var game = NewGame();
+        var (bed, trees) = (ItemAt(game, 17, 61).Definition, game.Get<ITreeFarmManager>());
+        (trees.GetTreeFarmModel(bed).RanchItemSubType, trees.GetTreeFarmModel(bed).State) = (9999, TreeFarmState.Producing);
+        game.Get<TimerManager>().StartTimer(
+            (ITimerSubscriber)trees, new("TreeFarmManager-Map" + bed.MapIndex, $"{bed.Id};TreeFarmBed;TreeFarmBed;9999"), 100, false);
+        game.Whole.CloseFor(10);
+        trees = game.Get<ITreeFarmManager>();
+        Assert.True(trees.PlantTree(bed, AppleTree) && trees.StartProduction(bed));
+        game.Whole.CloseFor(150);
+        Assert.Equal(TreeFarmState.Producing, State(game));
+    }
+
     /// <summary>A damaged save may have lost it.</summary>
     [Fact]
     public void A_tree_without_a_timer_grows_anew()

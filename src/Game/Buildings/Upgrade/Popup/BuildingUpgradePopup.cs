@@ -143,8 +143,8 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 /// <param name="mapItem">The building.</param>
 /// <param name="manager">Owns it.</param>
 /// <param name="basePopup">
-/// Opened this one, if it stays below. When the player goes to look for something it closes first, and then all others: none stays open for
-/// not being named here.
+/// Opened this one, if it stays below. When the player goes to look for something both close first, and then all others: none stays open
+/// for not being named here.
 /// </param>
 /// <param name="previewStage">The step to show first; -1 for the next one.</param>
 public sealed class BuildingUpgradePopupData(MapItem mapItem, IUpgradeableBuildingManager manager, BasePopup? basePopup, int previewStage)
