@@ -176,6 +176,7 @@ public sealed class FullStartTests
         else if (news == "ui.popup.confirmation.no.connection.title") framework.Project.Signals.Fire(new ConnectionLostSignal(30));
         else framework.Project.Signals.Fire(new LockedUserSignal());
         for (var journey = 0; journey < 2; journey++) LookAfter(popups.HideActivePopups);
+        if (news == "ui.popup.confirmation.no.connection.title") return; // its answer starts the game again
 
         framework.Get<QuitHelper>().QuitAction = QuitActionType.Minimize; // as the server may want it
         LookAfter(() => popups.Uppermost!.AcceptButton!.OnSubmit());
