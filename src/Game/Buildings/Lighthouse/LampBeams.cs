@@ -21,7 +21,8 @@ public sealed class LampBeams : Component
     private const float PictureLength = 4.4f;
 
     /// <summary>
-    /// For each stage of the lamp: the angle from the first beam, its length in units, how much wider than the picture it is, and strength.
+    /// The beams of each stage of the lamp: their angle from where it points, their length in units, how much wider than the picture they
+    /// are, and their strength.
     /// </summary>
     private static readonly (float Angle, float Length, float Width, float Strength)[][] Stages =
     [
@@ -42,9 +43,8 @@ public sealed class LampBeams : Component
     private bool _isNight;
 
     /// <summary>How many shards the lamp has.</summary>
-    public int Stage { get; set; }
-
-    public string DayLook { get; set; } = ""; // both are set by the template
+    public int Stage { get; set; } // these three are set by the template
+    public string DayLook { get; set; } = "";
 
     /// <summary>
     /// With beams that stand still: the darkness would lie over those that go round. Those of the whole lamp are drawn by the night sky.

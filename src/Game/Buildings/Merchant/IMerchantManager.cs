@@ -9,7 +9,7 @@ public interface IMerchantManager : IService
     /// <summary>Sees to it that the market has a board, its clock runs, and the customer of whom the story speaks is there.</summary>
     void CheckInitial(MapItemDefinition definition);
 
-    /// <summary>The market of the home island; none before the player has opened its window once.</summary>
+    /// <summary>The market of the home island; none before <see cref="CheckInitial"/> has given it a board.</summary>
     MapItemDefinition? GetDefaultMapItemDefinition();
     MerchantModel? GetMerchantModel(string mapIndex, string mapItemDefinitionId);
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
@@ -33,7 +34,7 @@ internal static class MerchantKeys
         (int)MathF.Floor(
             (settings.GetFloatConfiguration("Merchant.MaxOrderCount.Multiplier", 0.3f) * level)
             + settings.GetFloatConfiguration("Merchant.MaxOrderCount.Step", 2)),
-        settings.GetIntConfiguration(MostPlacesKey, 9)));
+        settings.GetIntConfiguration(MostPlacesKey, MerchantTemplates.MostPlaces)));
 
     /// <summary>How long the next customer is on the way, more or less.</summary>
     public static float UsualWaitSeconds(ConfigurationManager settings, int level) => MathF.Floor(

@@ -29,7 +29,7 @@ public sealed class MerchantModel
     public int OrderTarget { get; set; }
     public int TotalCompletedCount { get; set; }
 
-    /// <summary>Orders until one pays energy.</summary>
+    /// <summary>Orders until one pays energy. As long as such a one is there, none is counted.</summary>
     public int EnergyCounter { get; set; }
 
     /// <summary>By their places on the board. It may hold more than the board has room for: those wait.</summary>

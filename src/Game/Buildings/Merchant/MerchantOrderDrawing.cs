@@ -7,8 +7,9 @@ namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
 /// Thinks up what a customer wants: goods that the player can have by now, so nobody wants milk before there is a goat. While there is
-/// anything else, no more than a third of the board wants the same, and no two customers just the same. Only where the player can have
-/// nothing of what is sold here, somebody wants some of it all the same, and one customer even what needs a building that is still a ruin.
+/// anything else, no more than a third of the board (one customer at least) wants the same, and no two customers just the same. Only where
+/// the player can have nothing of what is sold here, somebody wants some of it all the same, and one customer even what needs a building
+/// that is still a ruin.
 /// </summary>
 internal sealed class MerchantOrderDrawing
 {

@@ -3,7 +3,10 @@ using static BrindleCove.Game.Economy.Items.GoodsIds;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
-/// <summary>The first customers of the home island: they want what a newcomer can have, in an order that teaches the trade.</summary>
+/// <summary>
+/// The first customers of the home island, in an order that teaches the trade. Whoever wants what a newcomer can't have yet waits for a
+/// place; see <see cref="WaitingCustomers"/>.
+/// </summary>
 internal static class OpeningOrders
 {
     /// <summary>Among the faces of the customers.</summary>

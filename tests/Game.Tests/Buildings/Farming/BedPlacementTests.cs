@@ -58,6 +58,23 @@ public sealed class BedPlacementTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>The next bed on the island may be made of it.</summary>
+    [Fact]
+    public void A_bed_that_was_carried_about_lies_no_higher_than_others_afterwards()
+    {
+        using var game = NewGame();
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        var ghost = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!;
+        var (carried, others) = (ghost.Object.GetBelow<MapItem>()!, OrdersOf(Beds(game)[0]));
+        Assert.NotEqual(others, OrdersOf(carried));
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Assert.Equal(others, OrdersOf(carried));
+
+        static List<int> OrdersOf(MapItem bed) => bed.Shadows.ConvertAll(ground => ground.Order);
+    }
+
     [Fact]
     public void A_new_bed_lies_beside_the_others()
     {

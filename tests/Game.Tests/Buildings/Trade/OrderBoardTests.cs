@@ -168,6 +168,66 @@ public sealed class OrderBoardTests
         float Remaining() => trade.Get<IMerchantManager>().GetRemainingTime(MapTypeHelper.BaseMapIndex, trade.Board);
     }
 
+    [Theory]
+    [InlineData(5, 2, true)]
+    [InlineData(5, 4, false)] // there is time enough
+    [InlineData(0, 2, false)]
+    public void Whoever_may_soon_lose_what_was_gathered_for_the_chest_is_warned(int gathered, int hoursLeft, bool isWarned)
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        trade.Board.OrderProgress = gathered;
+        ((MainMerchantManager)trade.Get<IMerchantManager>()).SaveData(isImmediate: true);
+        var whole = trade.Get<IMerchantManager>().GetRemainingTime(MapTypeHelper.BaseMapIndex, trade.Board);
+        trade.Whole.CloseFor(whole - (hoursLeft * 3600));
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        var clock = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.RemainingRewardTime;
+        Assert.Equal(isWarned, clock.Root.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void The_market_is_found_as_it_was_left()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        (trade.Board.TotalCompletedCount, trade.Board.EnergyCounter, trade.Board.OrderTarget) = (7, 4, 155);
+        trade.Board.AddOrder(new("wood for Miro", "2", MerchantOrderType.EnergyRewarded)
+        {
+            Requirements = [new(ExchangeType.ResourceItem, Wood, 3)],
+            Rewards = [new(ExchangeType.Score, ScoreType.Coin, 9), new(ExchangeType.Score, ScoreType.Energy, 1)],
+        });
+        ((MainMerchantManager)trade.Get<IMerchantManager>()).SaveData(isImmediate: true);
+        var before = Describe();
+        Assert.True(before.Count > 2);
+        trade.Whole.CloseFor(10);
+        Assert.Equal((7, 4, 155), (trade.Board.TotalCompletedCount, trade.Board.EnergyCounter, trade.Board.OrderTarget));
+        Assert.Equal(before, Describe());
+
+        List<string> Describe() =>
+        [
+            .. trade.Board.Orders.Select(order => $"{order.SortOrder}: {order.OrderId}, {order.OrderType} of {order.CharacterName}, "
+                + string.Join(", ", order.Requirements.Concat(order.Rewards)
+                    .Select(thing => $"{thing.Value} of {thing.Type}/{thing.SubType}"))),
+        ];
+    }
+
+    /// <summary>The next one may step up while the player still thinks about the price.</summary>
+    [Fact]
+    public void Nobody_pays_gems_for_a_customer_who_is_there_already()
+    {
+        const int Price = 3;
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        var (merchants, order, gems) = (trade.Get<IMerchantManager>(), trade.Board.Orders[0], trade.Gems);
+        foreach (var isAwaited in (bool[])[false, true])
+        {
+            if (isAwaited) merchants.DeleteOrder(order);
+            Assert.Equal(isAwaited, merchants.SkipTimeWithGem(trade.Board, order, Price));
+            Assert.Equal((isAwaited ? gems - Price : gems, !isAwaited), (trade.Gems, trade.Board.Orders.Contains(order)));
+        }
+    }
+
     [Fact]
     public void Whoever_is_sent_away_makes_room_for_somebody_else_also_while_nobody_plays()
     {

@@ -45,6 +45,17 @@ public sealed class OrderDrawingTests
     }
 
     [Fact]
+    public void Customers_also_come_to_whoever_is_above_the_last_level_of_the_market()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.Get<LevelManager>().SetLevel(101);
+        trade.Board.DeleteAllOrders();
+        merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+        Assert.Equal(merchants.GetMaxOrderCount(), trade.Board.Orders.Count);
+    }
+
+    [Fact]
     public void Nobody_asks_for_what_has_just_been_sold()
     {
         using var trade = new TradeGame(level: 20);

@@ -77,6 +77,27 @@ public sealed class StoryOrderTests
         }
     }
 
+    /// <summary>Until then the lessons need these customers.</summary>
+    [Theory]
+    [InlineData(EggOrders.ForPella)]
+    [InlineData(EggOrders.OnOtherPath)]
+    public void Customers_can_be_sent_away_once_the_first_eggs_are_sold(int quest)
+    {
+        using var trade = new TradeGame();
+        var finished = (ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var stall = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderDetailItem;
+        finished.UnionWith(EggOrders.Quests);
+        foreach (var isSold in (bool[])[false, true])
+        {
+            if (isSold) finished.Add(quest);
+            else finished.Remove(quest);
+            stall.Refresh();
+            Assert.Equal(isSold, stall.DeleteButton.Object.ActiveInHierarchy);
+        }
+    }
+
     /// <summary>Whoever has traded for long by then has tomatoes, and somebody waits for these and eggs.</summary>
     [Fact]
     public void Nobody_who_waits_for_a_place_takes_the_eggs_that_are_for_Pella()

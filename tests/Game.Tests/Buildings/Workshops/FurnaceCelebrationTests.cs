@@ -97,6 +97,19 @@ public sealed class FurnaceCelebrationTests
         }
     }
 
+    [Theory]
+    [InlineData("FishingCabin", true)]
+    [InlineData("Campfire", false)]
+    public void Only_a_furnace_with_a_film_offers_more_of_its_catch_for_one(string furnace, bool hasFilm)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var gift = PromisedReward.Kept([new(ExchangeType.Score, ScoreType.Energy, 15)]);
+        game.Get<PopupManager>().Show(new FurnaceRewardPopupData("Cocoa", gift, furnace));
+        game.Seconds(2);
+        Assert.Equal(hasFilm, game.Get<PopupManager>().GetActivePopup<FurnaceRewardPopup>()!.AdButton.Object.ActiveInHierarchy);
+    }
+
     [Fact]
     public void Food_that_misses_the_fire_goes_back_to_its_place()
     {

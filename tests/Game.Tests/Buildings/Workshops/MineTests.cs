@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -26,7 +27,7 @@ public sealed class MineTests
         if (isUsed) finds.Add(new(0, [new(ExchangeType.ResourceItem, TradeGame.Wheat, 2)]));
         var log = RecordingLogger.Add(isMain: false);
         for (var start = 0; start < 2; start++) mines.CheckInitial(mine);
-        Assert.Empty(finds);
+        Assert.Equal((0, TradeGame.Stock + (isUsed ? 2 : 0)), (finds.Count, trade.Whole.Count(TradeGame.Wheat))); // nothing is lost
         Assert.Equal(isUsed ? 1 : 0,
             log.Records.Count(record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT));
     }
@@ -70,6 +71,46 @@ public sealed class MineTests
         Assert.True(mines.TryClaimSlotRewards(mine.Definition, finds[1], out _));
         Assert.NotNull(staying);
         Assert.Equal((staying, null), (calls.GetCollectUI(mine, finds[0]), calls.GetCollectUI(mine, finds[1])));
+    }
+
+    [Fact]
+    public void Finds_for_which_the_storage_has_no_room_stay_in_the_mine()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var (mine, mines, storage) =
+            (trade.Whole.ItemOf(MapItemType.MineBuilding), trade.Get<IMineManager>(), trade.Get<MainInventoryCapacityController>());
+        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, 2);
+        MineSlotReward[] finds = [new(0, [coins]), new(1, [new(ExchangeType.ResourceItem, TradeGame.Wheat, 2)]), new(2, [coins])];
+        var waiting = mines.GetMineModel(mine.Definition)!.WaitingClaimsRewards;
+        waiting.AddRange(finds);
+        storage.SetCapacity(1);
+        Assert.False(mines.TryClaimAllRewards(mine, out var reason, _ => { }));
+        Assert.Equal((ClaimMineRewardFailReason.CannotCommit, TradeGame.Stock), (reason, trade.Whole.Count(TradeGame.Wheat)));
+        Assert.Equal(finds[..2], waiting);
+
+        storage.SetCapacity(1_000_000);
+        Assert.True(mines.TryClaimAllRewards(mine, out _, _ => { }));
+        Assert.Equal((0, TradeGame.Stock + 2), (waiting.Count, trade.Whole.Count(TradeGame.Wheat)));
+    }
+
+    [Theory]
+    [InlineData(1, 1, StartMineFailReason.None)]
+    [InlineData(0, 1, StartMineFailReason.NotEnoughMineEquipment)]
+    [InlineData(1, 999, StartMineFailReason.MineEquipmentLock)]
+    public void A_tool_is_used_up_only_if_it_finds_something(int held, int unlockLevel, StartMineFailReason reason)
+    {
+        const int Lamp = 1680;
+        using var trade = new TradeGame();
+        trade.MendAll();
+        trade.Set(ExchangeType.ResourceItem, Lamp, held);
+        var (mine, mines) = (trade.Whole.ItemOf(MapItemType.MineBuilding).Definition, trade.Get<IMineManager>());
+        var lamp = mines.GetMineBuildingInfo(mine).MineEquipmentInfos.Find(tool => tool.Type == Lamp)!;
+        lamp.UnlockLevel = unlockLevel;
+        var isStarted = reason == StartMineFailReason.None;
+        Assert.Equal((isStarted, reason), (mines.TryStartMining(mine, lamp, out var found), found));
+        Assert.Equal((isStarted ? 0 : held, isStarted ? lamp.MineEquipmentSlots.Count : 0),
+            (trade.Whole.Count(Lamp), mines.GetMineModel(mine)!.WaitingClaimsRewards.Count));
     }
 
     [Fact]

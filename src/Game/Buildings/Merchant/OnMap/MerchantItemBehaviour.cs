@@ -11,7 +11,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;
 
-/// <summary>The market on the map: a tap opens it, and an arrow calls when a customer can be served.</summary>
+/// <summary>The market on the map: a tap opens it, and an arrow calls when a customer can be served or a film watched.</summary>
 public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly IMerchantManager _merchantManager = null!;

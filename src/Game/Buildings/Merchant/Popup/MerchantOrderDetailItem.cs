@@ -18,7 +18,7 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
-/// <summary>The stall: the customer of the chosen note, what they want, and the one thing to do about it.</summary>
+/// <summary>The stall: the customer of the chosen note, what they want, and what the player can do about it.</summary>
 public sealed class MerchantOrderDetailItem : Component
 {
     /// <summary>With more rows there is no room for a remark. The note has its mark all the same.</summary>
