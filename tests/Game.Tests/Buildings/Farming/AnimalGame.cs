@@ -43,4 +43,10 @@ internal static class AnimalGame
 
     public static Vector2 PlaceOf(FarmGame game, int slot) => Camera.Main!.WorldToScreen(
         House(game).Behavivours.OfType<AnimalBuildingItemBehaviour>().Single().GetSlot(slot)!.GetUIAnchorPosition());
+
+    public static void Sweep(FarmGame game, string thing, params int[] slots)
+    {
+        game.Whole.Sweep(thing, [.. slots.Select(slot => PlaceOf(game, slot))], 0.2f);
+        game.Whole.Seconds(1);
+    }
 }

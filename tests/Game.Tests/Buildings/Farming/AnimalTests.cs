@@ -394,10 +394,4 @@ public sealed class AnimalTests
             Assert.True(animals.StartProduction(house.Definition, model) && animals.CompleteWithGem(house.Definition, model));
         }
     }
-
-    private static void Sweep(FarmGame game, string thing, params int[] slots)
-    {
-        game.Whole.Sweep(thing, [.. slots.Select(slot => PlaceOf(game, slot))], 0.2f);
-        game.Whole.Seconds(1);
-    }
 }
