@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Consent;
+using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
@@ -50,6 +52,32 @@ internal static class BookPlayer
         }
         game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
         game.Seconds(1);
+    }
+
+    /// <summary>Maren has a page. Tobo has none, and opens hers on a computer that has never seen her.</summary>
+    public static DataSelectionPopup AskForMaren(TestGame game, Dictionary<string, int> coins)
+    {
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Seconds(70); // the cloud has it
+
+        var folder = Files.DataFolder;
+        game.IsOnline = false;
+        game.CloseFor(1, enters: false);
+        Preferences.DeleteAll();
+        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile))
+            Files.Delete(path);
+        Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
+        game.IsOnline = true;
+        game.Kill();
+
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+        var book = game.OpenHarbourBook();
+        Assert.Equal("Maren", book.Lines[0].NameText.Text);
+        return game.OpenPage(book.Lines[0]);
     }
 
     public static void Accept(TestGame game)

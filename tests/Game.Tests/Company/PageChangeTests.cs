@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
@@ -357,30 +358,27 @@ public sealed class PageChangeTests
         Assert.Equal("Maren", game.OpenHarbourBook().Lines[0].NameText.Text);
     }
 
-    /// <summary>Maren has a page. Tobo has none, and opens hers on a computer that has never seen her.</summary>
-    private static DataSelectionPopup AskForMaren(TestGame game, Dictionary<string, int> coins)
+    /// <summary>Then two games become one only for whoever stays with theirs.</summary>
+    [Theory]
+    [InlineData(true, "Tobo")]
+    [InlineData(false, "Maren")]
+    public void Who_plays_on_several_devices_goes_on_with_the_game_that_they_choose(bool keepsDevice, string player)
     {
-        Call(game, "Maren");
-        Earn(game, coins, 1000);
-        game.OpenHarbourBook().NewPageButton.OnSubmit();
-        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        game.Seconds(70); // the cloud has it
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        AskForMaren(game, coins);
+        game.Press(Key.Escape);
+        game.Get<UserManager>().UserHelper!.addVendorAsync(VendorType.anon, "another device", VendorAuthenticationType.Default, _ => { });
+        game.CloseFor(10);
 
-        var folder = Files.DataFolder;
-        game.IsOnline = false;
-        game.CloseFor(1, enters: false);
-        Preferences.DeleteAll();
-        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile))
-            Files.Delete(path);
-        Preferences.Set("Vel.Consent.AcceptedRevision", BrindleCove.Framework.Program.Consent.ConsentInfo.Revision);
-        game.IsOnline = true;
+        var question = game.OpenPage("Maren");
+        Assert.Equal("ui.popup.dataselection.onlylocalmerge.title", question.TitleLocalizedLabelUI.localizationKey);
+        (keepsDevice ? question.ChooseLocalButton : question.ChooseCloudButton).OnSubmit();
+        Accept(game);
+        game.Seconds(10);
         game.Kill();
-
-        Call(game, "Tobo");
-        Earn(game, coins, 7);
-        var book = game.OpenHarbourBook();
-        Assert.Equal("Maren", book.Lines[0].NameText.Text);
-        return game.OpenPage(book.Lines[0]);
+        Assert.Equal((player, coins[player]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // the page is theirs
     }
 
     private static int NoteOf(TestGame game) => game.Get<PlayerPreferences>().GetInt("Clans");

@@ -8,7 +8,7 @@ public sealed record UserNameChangedSignal(string UserId);
 /// <summary>Somebody looks different now: the player, or another of whom there are news.</summary>
 public sealed record UserAvatarChangedSignal(string UserId);
 
-/// <summary>The player has connected their game with an account for the first time.</summary>
+/// <summary>An account that had no game yet leads to the player's now.</summary>
 public sealed record NewVendorConnectedSignal(VendorType VendorType);
 
 /// <summary>The player has helped somebody of their clan.</summary>

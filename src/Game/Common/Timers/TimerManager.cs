@@ -188,7 +188,6 @@ public sealed class TimerManager : Manager
         {
             ThrowIfOwnedByAnother(timer, subscriber);
             timer.StopWaiting();
-            BeginAgainAfterTimeTravel(timer);
             timer.Term = term;
         }
 

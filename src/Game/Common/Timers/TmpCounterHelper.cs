@@ -44,7 +44,11 @@ public sealed class TmpCounterHelper : IDisposable
         _localSavekey = LocalKey + key + "_" + _userManager.GetWispAppUID();
     }
 
-    /// <summary>Holds until the period ends. Calls back as soon as the value is kept.</summary>
+    /// <summary>Holds until the period ends.</summary>
+    /// <param name="callback">
+    /// Called as soon as it is kept. Without a connection the copy here will do; if the backend fails, only where the game may be played
+    /// offline.
+    /// </param>
     public void SetData(object value, Action<object>? callback = null)
     {
         StartCountDown(); // whatever the backend answers, and even if the period ends before
@@ -66,7 +70,7 @@ public sealed class TmpCounterHelper : IDisposable
         });
     }
 
-    /// <summary>None if nobody knows it.</summary>
+    /// <summary>What the backend says, or without a connection the copy that lies here. None if there is none, or no answer.</summary>
     public void GetCurrent<T>(Action<T?> callback) where T : class
     {
         if (!IsOnline)

@@ -14,7 +14,7 @@ public interface IGamesPlatform
     /// <param name="callback">Told whether somebody is signed in now.</param>
     void Authenticate(bool isSilent, Action<bool> callback);
 
-    /// <summary>The last time nobody was signed in because the player closed the question themselves.</summary>
+    /// <summary>The last time, the player closed the question without an answer.</summary>
     bool IsClosedByPlayer => false;
 
     void SignOut();

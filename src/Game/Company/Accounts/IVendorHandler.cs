@@ -59,7 +59,7 @@ public interface IVendorHandler
     /// <param name="callback">Runs at once, and doesn't wait until the player has read how it ended.</param>
     void ShowInfo(ConnectionResult connectionResult, Action? callback = null);
 
-    /// <summary>The player's game has an account of this kind for the first time.</summary>
+    /// <summary>An account that had no game yet leads to the player's now.</summary>
     void giveReward(VendorType vt);
 
     /// <summary>Begins again as the player of that identity.</summary>

@@ -10,6 +10,7 @@ using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
 
@@ -183,6 +184,21 @@ public sealed class ClanDeedTests
         Craft(game, 60, 2);
         game.Seconds(60);
         Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Deeds_stay_on_the_board_if_it_is_read_without_them_while_they_are_under_way()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 3);
+        game.Loop.Http.FramesUnderWay = 6 * FakeClock.FramesPerSecond;
+        game.Get<ClanBoard>().Refresh(); // before the deeds are sent, and it comes before their answer
+        game.Loop.Seconds(5);
+        Assert.Equal((0, 3), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+        game.Loop.Seconds(10);
+        Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
         Assert.Empty(game.Errors);
     }
 

@@ -286,14 +286,15 @@ public sealed class ClanDoorTests
     [InlineData(true)] // they were alone there, and the clan is gone
     public void Whoever_has_left_without_an_answer_hears_soon_that_they_are_out(bool isOwnClan)
     {
-        BackendInMemory? backend = null;
+        var (backend, isLineBad) = (default(BackendInMemory), false);
         using var game = ClanGame.Start(options =>
         {
             options.Backend = (clock, own) => backend = new(clock, own);
             options.Interceptor = request =>
             {
-                if (request.Method != "DELETE" || !request.Url.Contains("/members/", StringComparison.Ordinal)) return null;
-                backend!.Answer(request);
+                if (!request.Url.Contains("/members/", StringComparison.Ordinal)) return null;
+                if (request.Method == "DELETE") backend!.Answer(request);
+                else if (!isLineBad) return null;
                 return OrderlyHttp.Unreachable;
             };
         });
@@ -305,6 +306,10 @@ public sealed class ClanDoorTests
         var left = 0;
         game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(() => left++);
         Assert.Throws<ApiException>(() => game.Do(game.Clans.LeaveClan));
+        isLineBad = true; // the first time that the game asks, too
+        game.Seconds(8);
+        Assert.True(game.Clans.HasClan);
+        isLineBad = false;
         game.RunUntil(() => !game.Clans.HasClan, 30);
         Assert.Equal(1, left);
     }

@@ -46,7 +46,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     /// <summary>For whoever wants to begin anew at once. Their game gets its page all the same.</summary>
     public VelButton NewGameButton { get; set; } = null!;
 
-    /// <summary>Who may read the book. It stands on the first free line.</summary>
+    /// <summary>Who may read the book. It stands on the first free line, or below the last one.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;
 
     /// <summary>From one line to the next.</summary>

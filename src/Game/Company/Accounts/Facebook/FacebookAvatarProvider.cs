@@ -163,7 +163,7 @@ public sealed class FacebookAvatarProvider : Service
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            LogError("Cannot get avatar. Check Details!", nameof(Keep), e);
+            LogError("Cannot keep avatar. Check Details!", nameof(Keep), e);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed record FacebookLoginResult(string? Error, bool IsCancelled, Facebo
 public sealed record FacebookAnswer(string? Error, string Text);
 
 /// <summary>
-/// The vendor's own library. Whoever has it puts a class of this kind round it and binds <see cref="FacebookInstaller"/>.
+/// The vendor's own library. Whoever has it puts a class of this kind round it and installs <see cref="FacebookInstaller"/>.
 /// </summary>
 public interface IFacebookPlatform
 {

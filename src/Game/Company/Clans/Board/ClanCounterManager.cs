@@ -61,7 +61,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember, IMessag
     /// <summary>An event begins in which clans take part. Until the backend knows any, nobody says so.</summary>
     public void OnEventStart() => UpdateAllCounters();
 
-    /// <summary>Tells the subscriber of all that is counted.</summary>
+    /// <summary>From now on the subscriber hears when all are read anew, and when a task is done.</summary>
     public void AddDelegate(IClanCounterSubscriber subscriber)
     {
         OnAllCountersUpdated += subscriber.OnCountersUpdated;
