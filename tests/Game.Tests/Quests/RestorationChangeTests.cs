@@ -42,6 +42,19 @@ public sealed class RestorationChangeTests
     }
 
     [Theory]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void A_ruin_calls_only_whoever_has_its_level(int unlockLevel, bool calls)
+    {
+        using var game = new QuestGame(level: 4);
+        game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.UnlockLevel = unlockLevel;
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Give(QuestGame.Wood, 4);
+        game.Give(QuestGame.Rope, 2);
+        Assert.Equal(calls, game.Restorations.IsReadyToCompleteRestorationRequirement(game.Ruin, isBlueprintRequirement: false));
+    }
+
+    [Theory]
     [InlineData("TreasureIsland", true)] // the newest one
     [InlineData("Elsewhere", false)]
     public void What_is_mended_by_itself_pays_only_where_the_player_is_by_now(string island, bool pays)
