@@ -24,7 +24,7 @@ public interface ITavernManager : IService
     /// <summary>The same, whether or not it was entered.</summary>
     MapItemDefinition? GetDefaultTavernMapItemDefinition();
 
-    /// <summary>Lets it begin anew, with other gifts. The guests stay and order something else.</summary>
+    /// <summary>Lets it begin anew: gifts and orders are drawn again, and the guests stay.</summary>
     void OpenTavern(string mapIndex, string mapItemDefinitionId);
 
     /// <summary>Until its rest is over.</summary>
