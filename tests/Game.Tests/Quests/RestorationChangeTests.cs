@@ -28,6 +28,43 @@ public sealed class RestorationChangeTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(4, 1, false)]
+    [InlineData(4, 2, true)]
+    public void A_step_that_is_to_be_paid_at_once_is_built_only_for_its_whole_price(int wood, int rope, bool isBuilt)
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, wood);
+        game.Give(QuestGame.Rope, rope);
+        Assert.Equal(isBuilt, game.Restorations.FinishRestorationStage(game.Ruin, payRequirementsImmediately: true));
+        Assert.Equal(isBuilt ? (1, 0, 0) : (0, wood, rope),
+            (game.Restorations.GetRestorationStage(game.Ruin), game.Count(QuestGame.Wood), game.Count(QuestGame.Rope)));
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void A_ruin_calls_only_whoever_has_its_level(int unlockLevel, bool calls)
+    {
+        using var game = new QuestGame(level: 4);
+        game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.UnlockLevel = unlockLevel;
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Give(QuestGame.Wood, 4);
+        game.Give(QuestGame.Rope, 2);
+        Assert.Equal(calls, game.Restorations.IsReadyToCompleteRestorationRequirement(game.Ruin, isBlueprintRequirement: false));
+    }
+
+    [Theory]
+    [InlineData("TreasureIsland", true)] // the newest one
+    [InlineData("Elsewhere", false)]
+    public void What_is_mended_by_itself_pays_only_where_the_player_is_by_now(string island, bool pays)
+    {
+        using var game = new QuestGame();
+        var (coins, gems) = (game.Coins, game.Gems);
+        game.Restorations.AutoCompleteRestoration(island, game.Ruin);
+        Assert.Equal(pays ? (coins + 5, gems + 1) : (coins, gems), (game.Coins, game.Gems));
+    }
+
     [Fact]
     public void Of_several_ruins_the_player_is_led_to_the_one_with_most_in_it()
     {

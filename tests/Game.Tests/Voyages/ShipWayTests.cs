@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -47,9 +48,12 @@ public sealed class ShipWayTests
         var (ships, journey) = (game.Get<ISailManager>(), game.Get<IExpeditionManager>());
         var ship = ShipOf(game);
         ships.HardSetStage(ship, 1);
-        Assert.Equal(("TreasureIsland", isFarewell), (ships.GetMapRequirement(ship), ships.IsMapRequirementCompleted(ship)));
+        foreach (var part in ships.GetSailBuildingInfo(ship.ItemSubType).ActiveUpgradeRequirements[1].Ingredients)
+            game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Value);
+        Assert.Equal(("TreasureIsland", isFarewell, isFarewell),
+            (ships.GetMapRequirement(ship), ships.IsMapRequirementCompleted(ship), ships.IsReadyToUpgradeStage(ship)));
         journey.CompleteExpedition("TreasureIsland", informPlayer: false);
-        Assert.True(ships.IsMapRequirementCompleted(ship));
+        Assert.True(ships.IsMapRequirementCompleted(ship) && ships.IsReadyToUpgradeStage(ship));
     }
 
     /// <summary>A new version may have put other stages before those that the player has built.</summary>

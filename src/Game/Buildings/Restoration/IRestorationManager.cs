@@ -69,10 +69,13 @@ public interface IRestorationManager : IService, IPartialProgressController
     /// <summary>The player's level is high enough for it.</summary>
     bool IsUnlocked(string mapItemSubType);
 
-    /// <summary>Makes a ruin whole at once, without a price: what was handed over for it comes back.</summary>
+    /// <summary>
+    /// Makes a ruin whole at once, without a price: what was handed over for it comes back. It pays its rewards only at home and on the
+    /// island that was opened last.
+    /// </summary>
     void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef);
 
-    /// <summary>The same only until so many stages are finished.</summary>
+    /// <summary>The same only until so many stages are finished. These pay their rewards everywhere.</summary>
     void AutoCompleteStages(MapItemDefinition building, int stages);
 
     /// <summary>The present stage or a later one asks for it.</summary>

@@ -24,7 +24,7 @@ public interface ITavernManager : IService
     /// <summary>The same, whether or not it was entered.</summary>
     MapItemDefinition? GetDefaultTavernMapItemDefinition();
 
-    /// <summary>Lets it begin anew, with other guests and gifts.</summary>
+    /// <summary>Lets it begin anew: gifts and orders are drawn again, and the guests stay.</summary>
     void OpenTavern(string mapIndex, string mapItemDefinitionId);
 
     /// <summary>Until its rest is over.</summary>
@@ -41,7 +41,7 @@ public interface ITavernManager : IService
     bool IsAnyOrderCookable(MapItemDefinition definition);
     int GetCookableOrderCount(MapItemDefinition definition);
 
-    /// <summary>Cooks and serves a dish. False, and nothing has changed, if something is missing or the pot isn't free.</summary>
+    /// <summary>Cooks and serves a dish. False, and nothing has changed, if it rests, something is missing or the pot isn't free.</summary>
     /// <param name="definition">The tavern.</param>
     /// <param name="slotId">The guest's place.</param>
     /// <param name="orderItem">The card of the order, if a window shows it.</param>

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Taverns;
 /// <summary>Writes the orders of a tavern: what goes into the pot at this level, and what it is worth to the guest.</summary>
 public sealed class TavernSlotModelFactory : Manager
 {
-    /// <summary>The least and the most experience of an order, from these levels on.</summary>
+    /// <summary>The least and the most experience of an order, from these levels on, give or take a margin.</summary>
     private static readonly (int Level, int Least, int Most)[] Experience =
         [(20, 200, 325), (15, 150, 250), (12, 125, 225), (10, 100, 150), (0, 60, 150)];
 
@@ -89,7 +89,7 @@ public sealed class TavernSlotModelFactory : Manager
         return Chance.Play.Next(Math.Min(one, other), Math.Max(one, other) + 1);
     }
 
-    /// <summary>All ratios are in percent.</summary>
+    /// <summary>The ratios and the margin are in percent.</summary>
     private sealed record Tuning(
         float ExperienceRatio, float ExperienceMargin, float EnergyRatio, float EnergyOffset, float EnergyMultiplier,
         AdjustParameters AdjustParameters);

@@ -328,6 +328,26 @@ public sealed class OrderDrawingTests
     }
 
     [Fact]
+    public void A_guest_whose_dish_asks_for_a_higher_level_by_now_orders_another()
+    {
+        using var trade = new TradeGame();
+        var (tavern, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+        var guest = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!.Slots[0];
+        var infos = trade.Get<IBuildingInfoManager>();
+        var last = infos.Table<TavernFoodInfoCollection>().TavernFoodInfos.MaxBy(LevelOf)!;
+        guest.Copy(trade.Get<TavernSlotModelFactory>().Create(guest.Id, guest.CharacterName, last));
+        foreach (var (level, stays) in ((int, bool)[])[(LevelOf(last), true), (LevelOf(last) - 1, false)])
+        {
+            trade.Get<LevelManager>().SetLevel(level);
+            taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+            Assert.Equal(stays, guest.FoodType == last.Type);
+        }
+
+        int LevelOf(TavernFoodInfo food) => food.BaseRecipe.Max(ingredient => infos.GetUnlockLevelOfResourceItem(ingredient.SubType));
+    }
+
+    [Fact]
     public void Ships_take_what_the_player_can_have()
     {
         const string Home = "Base";

@@ -73,6 +73,23 @@ public sealed class TavernTests
         }
     }
 
+    /// <summary>It may have opened by itself while the player was asked.</summary>
+    [Fact]
+    public void Gems_open_a_kitchen_only_while_it_is_closed_and_there_are_enough()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        taverns.CloseTavern(building.MapIndex, building.Id!);
+        trade.Set(ExchangeType.Score, ScoreType.Gem, 7);
+        foreach (var (price, isSold, state, left) in ((int, bool, TavernState, int)[])
+            [(8, false, TavernState.Closed, 7), (5, true, TavernState.Opened, 2), (1, false, TavernState.Opened, 2)])
+        {
+            Assert.Equal(isSold, taverns.SkipTavernDownTimeWithGem(building.MapIndex, building.Id!, price));
+            Assert.Equal((state, left), (taverns.GetTavernModel(building.MapIndex, building.Id!)!.State, trade.Gems));
+        }
+    }
+
     /// <summary>Saves know these names.</summary>
     [Fact]
     public void The_timers_of_a_kitchen_are_named_after_it()

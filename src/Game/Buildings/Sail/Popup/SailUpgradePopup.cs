@@ -35,7 +35,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     /// <summary>The ship lies above the window, not behind it.</summary>
     private const float BelowShip = 2.2f;
-    private const int MostRows = 3;
     private const float WideRibbon = 720;
     private const float NarrowRibbon = 500;
 
@@ -209,10 +208,10 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     private void SetWidth(int rows)
     {
-        var width = SizesByRequirementCount[Math.Clamp(rows, 1, MostRows) - 1];
+        var width = SizesByRequirementCount[Math.Clamp(rows, 1, SizesByRequirementCount.Length) - 1];
         this.Rect().SetSize(new(width, this.Rect().Rect.Height));
         var ribbon = (RectTransform)this.Frame().Title.Transform.Parent!;
-        ribbon.SetSize(new(rows == MostRows ? WideRibbon : NarrowRibbon, ribbon.Rect.Height));
+        ribbon.SetSize(new(rows == SizesByRequirementCount.Length ? WideRibbon : NarrowRibbon, ribbon.Rect.Height));
     }
 
     private void OnUpgradeButton()

@@ -45,6 +45,8 @@ public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : Rew
 
     /// <summary>The island that she reaches now.</summary>
     public string MapIndex => mapIndex;
+
+    /// <summary>How many stages she had before.</summary>
     public int Stage => stage;
 
     public static SailUpgradeRewardPopupData For(SailUpgradeRequirement reached, int stage, IReadOnlyList<PromisedReward> promises) =>
