@@ -44,6 +44,9 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
     /// <summary>The player has taken what it brought.</summary>
     public bool IsTaken { get; set; }
 
+    /// <summary>It has done its work, and goes in a moment.</summary>
+    public bool IsLeaving { get; set; }
+
     /// <summary>Of its height; less while it goes.</summary>
     public float Share { get; set; } = 1;
 
