@@ -27,7 +27,7 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
 {
     private const float NoticeHeight = 54;
     private const float TalkHeight = 90;
-    private const float RoomRoundText = 56;
+    private const float RoomRoundText = ClanChatItem.TextTop + 14;
 
     public ClanChatItemData Entry { get; set; } = entry;
     public ChatLineKind Kind => kind;
