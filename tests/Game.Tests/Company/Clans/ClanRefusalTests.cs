@@ -1,6 +1,8 @@
 using System.Text;
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -113,6 +115,24 @@ public sealed class ClanRefusalTests
             Assert.Equal((false, staysInList), (game.Clans.HasClan, Popup<ClanEnterPopup>(game) != null));
             if (staysInList) list.SetItems(all);
         }
+    }
+
+    [Theory]
+    [InlineData(StatusCodes.NetworkError, "", nameof(NoConnectionPopup))]
+    [InlineData(StatusCodes.Abort, "", nameof(NoConnectionPopup))]
+    [InlineData(StatusCodes.BatchError, "", nameof(ClanNotAvailablePopup))]
+    [InlineData(500, "bad-words", nameof(ClanNotAvailablePopup))]
+    [InlineData(401, "", nameof(ClanNotAvailablePopup))]
+    [InlineData(401, "", nameof(NoConnectionPopup), false)]
+    [InlineData(403, "bad-words", nameof(ConfirmationPopup))]
+    public void Whose_fault_it_is_is_said(int status, string message, string notice, bool isOnline = true)
+    {
+        using var game = NewNeighbour.Start();
+        game.IsOnline = isOnline;
+        game.RunUntil(() => game.Get<ConnectionManager>().InternetStatus == InternetReachability.Internet == isOnline, 60);
+        game.Get<ClanErrorHandler>().Handle(new ApiException(status, message, null));
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsOpen(notice));
     }
 
     [Fact]

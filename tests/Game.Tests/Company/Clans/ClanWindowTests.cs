@@ -30,69 +30,6 @@ namespace BrindleCove.Game.Tests.Company.Clans;
 /// <summary>A player among neighbours, as they see it: everything here is tapped.</summary>
 public sealed class ClanWindowTests
 {
-    private const int Energy = ScoreType.Energy;
-
-    [Fact]
-    public void Neighbours_lend_energy_and_borrow_some()
-    {
-        using var game = StartInClan();
-        var before = game.Count(ExchangeType.Score, Energy);
-        game.Tap("RequestButton");
-        game.Seconds(1);
-        game.Press(Key.Escape);
-        game.Seconds(3600);
-        game.Tap("ClanButton");
-        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(row => row.Deed.Button.Object.ActiveInHierarchy && IsOwn(row)));
-        before = game.Count(ExchangeType.Score, Energy);
-        Rows<ClanChatHelpItem>().First(IsOwn).Deed.Button.OnSubmit();
-        game.Seconds(3);
-        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 30, 40); // it grows by itself, too
-
-        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
-        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(CanHelp), 40_000);
-        before = game.Count(ExchangeType.Score, Energy);
-        var row = Rows<ClanChatHelpItem>().First(CanHelp);
-        row.Deed.Button.OnSubmit();
-        game.Seconds(1);
-        Assert.False(CanHelp(row));
-        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 5, 6);
-        Assert.Empty(game.Errors);
-
-        static bool IsOwn(ClanChatHelpItem row) => row.Name.Text == "Juno";
-        static bool CanHelp(ClanChatHelpItem row) => !IsOwn(row) && row.Deed.Button.Object.ActiveInHierarchy;
-    }
-
-    [Fact]
-    public void A_request_that_fills_before_their_eyes_still_says_what_it_is_for()
-    {
-        using var game = StartInClan();
-        game.Tap("RequestButton");
-        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
-        game.RunUntil(() => Own() is { LongSlider.Object.ActiveSelf: true });
-        game.RunUntil(() => Own() is { Slider.Object.ActiveSelf: true }, 1200);
-        Assert.Equal("30/30", Own()!.Slider.Bar.Text.Text);
-
-        static ClanChatHelpItem? Own() => Rows<ClanChatHelpItem>().Find(row => row.Name.Text == "Juno");
-    }
-
-    [Fact]
-    public void A_request_that_others_have_filled_goes_and_thanks_nobody()
-    {
-        using var game = ClanGame.Start();
-        var other = new OtherPlayer(game, "open");
-        game.JoinClan(other.Clan);
-        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
-        other.AskForEnergy();
-        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 30);
-        var (row, request) = (Rows<ClanChatHelpItem>().Single(), game.Help.GetActiveClanCounters().Single());
-        request.FirstTask!.current = request.FirstTask.goal;
-        game.Get<SignalBus>().Fire(new ClanHelpUpdateSignal(request));
-        Assert.False(row.Deed.DoneText.Object.ActiveInHierarchy);
-        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 0, 5);
-        Assert.Empty(game.Errors);
-    }
-
     [Fact]
     public void The_longest_name_of_a_clan_stays_in_its_place()
     {
@@ -373,6 +310,7 @@ public sealed class ClanWindowTests
 
         var next = wait.Begin();
         game.Seconds(1);
+        late.End();
         late.Fail(new ApiException(StatusCodes.NetworkError, "", null));
         game.Seconds(1);
         Assert.True(popups.IsOpen<ClanLoadPopup>());

@@ -188,18 +188,24 @@ public sealed class OwnClanTests
         game.Get<PopupManager>().Show(new PopupData(nameof(ClanEditPopup)));
         game.Seconds(1);
         Popup<ClanEditPopup>(game)!.Form.NameInputField.Text = "Odder Socks";
-        AskAndKill("PaidUpdateButton");
-        Assert.Equal(("Odder Socks", 50), (game.Get<ClanManager>().CachedClanData!.Name, game.Count(ExchangeType.Score, Coin)));
-        game.Kill();
-        game.Seconds(5);
+        AskAndKill("PaidUpdateButton", coinsLeft: 20);
+        Assert.Equal(("Odder Socks", 20), (game.Get<ClanManager>().CachedClanData!.Name, game.Count(ExchangeType.Score, Coin)));
+        Keep(game, 100); // until they have some again, they owe it
+        for (var starts = 0; starts < 2; starts++) KillAndWait();
         Assert.Equal(50, game.Count(ExchangeType.Score, Coin));
 
-        void AskAndKill(string button)
+        void AskAndKill(string button, int? coinsLeft = null)
         {
             isCutOff = true;
             game.Tap(button);
             game.Seconds(2);
+            if (coinsLeft is { } coins) Keep(game, coins); // they have spent the others meanwhile
             isCutOff = false;
+            KillAndWait();
+        }
+
+        void KillAndWait()
+        {
             game.Kill();
             game.RunUntil(() => game.Get<ClanManager>().ServiceState == ServiceState.Ready);
             game.Seconds(1);
@@ -380,10 +386,15 @@ public sealed class OwnClanTests
     private static void FillInForm(TestGame game, int coins)
     {
         game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, coins);
-        game.Get<DataManager>().Save();
+        Keep(game, coins);
         game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
         game.Seconds(1);
         Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+    }
+
+    private static void Keep(TestGame game, int coins)
+    {
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, coins);
+        game.Get<DataManager>().Save();
     }
 }

@@ -71,7 +71,10 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounte
     /// <summary>The coins that another name for it costs.</summary>
     public int EditGold => Tuning.EditGold;
 
-    /// <summary>Clans in which nobody has talked for so many seconds aren't recommended. The other is for any sign of life.</summary>
+    /// <summary>
+    /// Clans of strangers who have neither talked nor helped each other for so many seconds are recommended only if others are lacking. The
+    /// other is for any sign of life: without one they never are.
+    /// </summary>
     public int AllowedLastSocialActivityTime => Tuning.AllowedLastSocialActivityTime;
 
     /// <inheritdoc cref="AllowedLastSocialActivityTime"/>

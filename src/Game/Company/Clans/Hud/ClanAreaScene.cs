@@ -42,7 +42,7 @@ internal static class ClanAreaScene
         door.Parts.Button.Named("ClanDoorButton");
     }
 
-    /// <summary>A new number draws the eye once.</summary>
+    /// <summary>Draws the eye once, when there is a number again.</summary>
     public static void PopUp(SceneObject badge)
     {
         badge.Transform.LocalScale = Vector3.Zero;

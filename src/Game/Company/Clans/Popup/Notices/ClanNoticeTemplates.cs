@@ -99,7 +99,7 @@ public static class ClanNoticeTemplates
         gift.SizesWidth = true;
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);
         b.Icon(gift, "coin", 50).KeepingWidth(50);
-        popup.EarnText = b.Label(gift, TextStyle.Number.Sized(38).OneLine, "500", 90, 50);
+        popup.EarnText = b.Label(gift, TextStyle.Number.Sized(38).OneLine, "", 90, 50);
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "clan.invite.look", 400, 92);
         return popup;
     }

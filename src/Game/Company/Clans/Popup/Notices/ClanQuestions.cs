@@ -18,7 +18,9 @@ public sealed class ClanQuestions
     public void DemoteConfirmation(string player, Action yes) => Ask("title", "demote.message", player, yes, isReversedColor: false);
     public void ReportConfirmation(string player, Action yes) => Ask("report.title", "report.message", player, yes, isReversedColor: true);
 
-    /// <summary>After a yes the chat hides what this player says. Their requests and news stay.</summary>
+    /// <summary>
+    /// After a yes the chat hides what this player says, but for answers to somebody in need. Their requests and news stay, too.
+    /// </summary>
     public void MuteConfirmation(string userId, string player) =>
         Ask("mute.title", "mute.message", player, () => _userBlockManager.BlockUser(userId), isReversedColor: true);
 

@@ -16,7 +16,7 @@ public static class ClanSearchTemplates
     private const float ListWidth = 1484;
     private const float ListHeight = 614;
     private const float ListTop = 140;
-    private const float RemarkHeight = 44;
+    private const float HeadlineHeight = 44;
     private const float CardWidth = 720;
     private const float CardHeight = 169;
     private const float TextX = 162;
@@ -42,7 +42,7 @@ public static class ClanSearchTemplates
     /// <summary>A headline above the list takes some of its height.</summary>
     internal static void MakeRoom(ScrollView list, bool hasHeadline)
     {
-        var top = hasHeadline ? RemarkHeight : 0;
+        var top = hasHeadline ? HeadlineHeight : 0;
         ((RectTransform)list.Transform.Parent!).Sized(ListWidth, ListHeight - top).At(Align.UpperLeft, Side, -ListTop - top);
     }
 

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 /// <param name="Key">The word beside the icon.</param>
 public sealed record Deed(string Icon, string Key, Action Do);
 
-/// <summary>A bubble with what can be done to somebody. It goes after a choice, or with a tap beside it.</summary>
+/// <summary>A bubble with what can be done to somebody. It goes after a choice, with a tap beside it, or with Escape.</summary>
 public sealed class DeedMenu : Component
 {
     private const float RowHeight = 70;

@@ -27,7 +27,7 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
 {
     private const float NoticeHeight = 54;
     private const float TalkHeight = 90;
-    private const float RoomRoundText = 56;
+    private const float RoomRoundText = ClanChatItem.TextTop + 14;
 
     public ClanChatItemData Entry { get; set; } = entry;
     public ChatLineKind Kind => kind;
@@ -43,6 +43,9 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
 
     /// <summary>The player has taken what it brought.</summary>
     public bool IsTaken { get; set; }
+
+    /// <summary>It has done its work, and goes in a moment.</summary>
+    public bool IsLeaving { get; set; }
 
     /// <summary>Of its height; less while it goes.</summary>
     public float Share { get; set; } = 1;

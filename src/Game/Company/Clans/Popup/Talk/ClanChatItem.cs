@@ -12,7 +12,9 @@ namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 /// <summary>What somebody says, in a bubble as wide as their words. A tap on it offers to silence or report them.</summary>
 public sealed class ClanChatItem : ChatRow
 {
-    private const float Padding = 26;
+    internal const float Padding = 26;
+    internal const float TextTop = 42;
+
     private const float GapBeforeTime = 14;
 
     [Inject] private readonly MemberNames _memberNames = null!;

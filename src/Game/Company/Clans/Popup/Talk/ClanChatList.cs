@@ -99,7 +99,8 @@ public sealed class ClanChatList : Component
     /// <summary>It has done its work: the player sees that, then it goes.</summary>
     public void WaitAndRemove(ChatLine line)
     {
-        if (!this.IsAlive()) return;
+        if (!this.IsAlive() || line.IsLeaving) return;
+        line.IsLeaving = true; // the clan may tell of it once more meanwhile
         Tween.Value(1f, 0f, ShrinkSeconds, share =>
         {
             line.Share = share;

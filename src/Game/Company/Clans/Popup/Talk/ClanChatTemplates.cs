@@ -127,9 +127,9 @@ public static class ClanChatTemplates
         tail.CenteredAt(isOwn ? Align.UpperRight : Align.UpperLeft, isOwn ? 10 : -10, -45);
         if (isOwn) row.BgImage.Color = tail.Color = Own;
         else row.Button = row.BgImage.Object.Add<VelButton>();
-        row.Name = b.Written(row.BgImage, Who, 100, 32).At(Align.UpperLeft, 26, -11);
+        row.Name = b.Written(row.BgImage, Who, 100, 32).At(Align.UpperLeft, ClanChatItem.Padding, -11);
         row.Time = b.Label(row.BgImage, When, "", 100, 32).At(Align.UpperLeft, 140, -11);
-        row.Message = b.Written(row.BgImage, Words, 200, 40).At(Align.UpperLeft, 26, -42);
+        row.Message = b.Written(row.BgImage, Words, 200, 40).At(Align.UpperLeft, ClanChatItem.Padding, -ClanChatItem.TextTop);
         row.Message.FitFontSize = null;
         return row;
     }
