@@ -215,6 +215,9 @@ public sealed class HarbourFriendTests
         game.IsOnline = false;
         Assert.Equal((true, false), SendTo(0));
         Assert.Equal(10, game.Count(Sent));
+        Assert.True(Ask());
+        game.Seconds(60);
+        Assert.Equal(0, game.Get<SocialInteractionManager>().RequestedGiftCount());
         game.IsOnline = true;
         game.Seconds(60);
         Assert.Equal((true, true), SendTo(0));
