@@ -8,7 +8,7 @@ public sealed class DecorationModel
     private readonly OrderedDictionary<string, DecorationItemSlotModel> _slots = new(StringComparer.Ordinal);
     private readonly OrderedDictionary<string, DecorationItemModel> _items = new(StringComparer.Ordinal);
 
-    /// <summary>Of those that give gifts: the others have no number.</summary>
+    /// <summary>Of those that give gifts: all others have the number 0.</summary>
     private int _lastId;
 
     public DecorationModel(WispDecorationData? saved = null)

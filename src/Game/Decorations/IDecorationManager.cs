@@ -33,7 +33,7 @@ public interface IDecorationManager : INeededForPlay
     /// <summary>It is for sale, and the player's level is high enough.</summary>
     bool IsForSaleNow(DecorationItemInfo info);
 
-    /// <summary>False, and nothing has changed: it isn't for sale, or the player has too few gems.</summary>
+    /// <summary>False, and nothing has changed: it isn't for sale now, or the player has too few gems.</summary>
     /// <param name="type">What they buy.</param>
     /// <param name="price">What they were shown.</param>
     bool BuyDecorationItemWithGem(int type, int price);

@@ -178,6 +178,29 @@ public sealed class HarbourFriendTests
     }
 
     [Fact]
+    public void Who_wants_no_friends_any_more_is_none()
+    {
+        var (records, ended) = (new JsonObject(), "");
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+        {
+            if (request.Method == "DELETE") ended += request.Url;
+            return records.Count > 0 && request.Url.Contains("/data/Common?", StringComparison.Ordinal)
+                ? GatewayAnswer.With(records.DeepClone())
+                : null;
+        }));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        var friends = game.Get<IFriendManager>();
+        game.RunUntil(() => friends.GetAllFriends().Count == 5
+            && friends.GetAllFriends().All(friend => friend.CommonData.AvatarId > 0), 20);
+        var friend = friends.GetAllFriends()[0];
+        records[friend.Id] = new JsonObject { ["optout"] = 1 };
+        game.Get<IProfileManager>().ChangeAvatar(friend.CommonData.AvatarId); // their record is read again
+        game.RunUntil(() => !friends.IsFriend(friend.Id), 20);
+        Assert.Equal(4, friends.GetAllFriends().Count);
+        Assert.Contains(friend.Id, ended, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Each_friend_gets_and_is_asked_once_a_day()
     {
         const int Sent = 50, Wanted = 4740; // what the third friend has; of each there is one parcel at a time
@@ -192,6 +215,9 @@ public sealed class HarbourFriendTests
         game.IsOnline = false;
         Assert.Equal((true, false), SendTo(0));
         Assert.Equal(10, game.Count(Sent));
+        Assert.True(Ask());
+        game.Seconds(60);
+        Assert.Equal(0, game.Get<SocialInteractionManager>().RequestedGiftCount());
         game.IsOnline = true;
         game.Seconds(60);
         Assert.Equal((true, true), SendTo(0));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
@@ -240,6 +241,24 @@ public sealed class LetterBoxTests
             game.RunUntil(() => cursors.Count > 1, IMessageManager.UsualCheckPeriod * 2);
             Assert.Contains($"{letter}", cursors[1], StringComparison.Ordinal);
         }
+    }
+
+    /// <summary>It has lost its store since, and what it sends now is older than the letter that the game knows.</summary>
+    [Fact]
+    public void Letters_still_come_from_a_backend_whose_clock_was_ahead()
+    {
+        var written = 4_000_000_000L;
+        using var game = TestGame.Start(options => options.Interceptor = request =>
+            request.Method != "GET" || request.Url.Split("/messages?_cursor=") is not [_, var rest] ? null
+            : Answer(double.Parse(rest.Split('&')[0], CultureInfo.InvariantCulture) >= written ? "[]" : $$"""
+                [{"mid":"{{written}}","type":"GiftMessage","from":"{{Friend}}","message":{} }]
+                """));
+        game.RunUntil(() => Count() == 1, 60);
+        written = Timestamp.GetServerTimeInSeconds();
+        game.CloseFor(10);
+        game.RunUntil(() => Count() == 2, 60);
+
+        int Count() => game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage).Count;
     }
 
     private sealed class Subscriber : IMessageSubscriber

@@ -223,6 +223,9 @@ public class DecorationTests
         Assert.True(decorations.IsDecorationItemBought(PearTub));
         game.CloseFor(60);
         Assert.Equal(1, game.Count(ExchangeType.DecorationItem, PearTub));
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, PearTub, 2); // whatever else gives one
+        game.CloseFor(60);
+        Assert.Equal(1, game.Get<IDecorationManager>().GetUnPlacedItemCount(PearTub));
         Assert.Empty(game.Errors);
     }
 

@@ -88,7 +88,7 @@ public sealed class FriendManager : Service, IFriendManager
         else if (friendCollection.Add(info)) FriendAdded?.Invoke(info);
     }
 
-    /// <summary>Ends the friendship on the backend, too.</summary>
+    /// <summary>Ends the friendship on the backend, too. Where that fails, they are back as soon as the list is read anew.</summary>
     public void RemoveFriend(IReadOnlyList<string> ids, Action? callback = null) => FriendsSyncer.DeleteListAsync(ids, _ =>
     {
         foreach (var id in ids) RemoveFriendInfo(id);

@@ -17,7 +17,8 @@ public sealed class PlayerRescue
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
 
     /// <param name="done">
-    /// False: it has to be tried again. Where the backend refuses something, as for a closed account, it is true: it would do so each time.
+    /// False: it has to be tried again. Where the backend refuses them or their page, as for a closed account, it is true: it would do so
+    /// each time.
     /// </param>
     public void Run(KnownPlayer player, Action<bool> done)
     {

@@ -16,7 +16,7 @@ public sealed class ClanDirectory
     private ClansByRankings? _clansByRankings;
     private LastHeard _lastClansByRankingsCheck;
 
-    /// <summary>Nobody answered the last search, so it says nothing that it found none.</summary>
+    /// <summary>The last search has failed, so it says nothing that it found none.</summary>
     public bool HasSearchFailed { get; private set; }
 
     private ClanHelper Helper => new(_userManager.client!);
@@ -53,7 +53,7 @@ public sealed class ClanDirectory
             error(e);
         });
 
-    /// <param name="useCachedData">The same page of a quarter of an hour ago will do.</param>
+    /// <param name="useCachedData">The page of the last answer will do, if it is the same one and not too old.</param>
     public void GetClansByRankings(
         bool useCachedData, string type, int seasonId, int offset, int limit, Action<IReadOnlyList<ClanData>> callback,
         Action<ApiException> error)

@@ -30,7 +30,7 @@ public enum ClanCompareOperations
 /// <summary>Says in the backend's words which clans are wanted.</summary>
 public static class ClanFilterFactory
 {
-    private const int SmallestGroup = 4;
+    private const int SmallGroup = 5;
     private const int BigGroup = 15;
 
     // The filters below are made with it.
@@ -51,7 +51,7 @@ public static class ClanFilterFactory
 
     public static readonly ClanFilterItem LessThan15 = Members(ClanCompareOperations.LessThan, BigGroup);
     public static readonly ClanFilterItem LessThan30 = Members(ClanCompareOperations.LessThan, ClanConstants.MaxUserCount);
-    public static readonly ClanFilterItem GreaterThan4 = Members(ClanCompareOperations.GreaterThan, SmallestGroup);
+    public static readonly ClanFilterItem GreaterThan4 = Members(ClanCompareOperations.GreaterThan, SmallGroup - 1);
     public static readonly ClanFilterItem GreaterThan14 = Members(ClanCompareOperations.GreaterThan, BigGroup - 1);
     public static readonly ClanFilterItem LangEn = CreateFilter(ClanCompareableParameters.Language, ClanCompareOperations.Equals, "en");
 

@@ -10,7 +10,10 @@ using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Company.Friends.Gifts;
 
-/// <summary>Small things between friends: who may send, ask and take, once in each period.</summary>
+/// <summary>
+/// Small things between friends. With each of them the player can send, ask and take once in each period, and a setting limits to how
+/// many they send.
+/// </summary>
 public sealed class SocialInteractionManager : Manager, IMessageSubscriber
 {
     private const string TMPDATA_SYNCER_GIFTING = "gifts";
@@ -38,7 +41,7 @@ public sealed class SocialInteractionManager : Manager, IMessageSubscriber
 
     public bool IsTradeLimitAvailable() => _socialInteractionData.giftSentDic.Count < _giftRewardLimitPerPeriod;
 
-    /// <summary>The player may send something today, and has as much as it costs.</summary>
+    /// <summary>It can be a gift, and the player may still send one in this period and has as much as it costs.</summary>
     public bool IsGiftSendable(ExchangeData gift) =>
         IsTradeLimitAvailable() && IsGiftable(gift.Type, gift.SubType) && gift.Value > 0
             && _inventoryManager.GetValue(gift.Type, gift.SubType) >= gift.Value;

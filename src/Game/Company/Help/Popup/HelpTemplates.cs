@@ -4,7 +4,7 @@ using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Help.Popup;
 
-/// <summary>How help looks. Fenn stands beside it.</summary>
+/// <summary>How help looks. Fenn stands beside its first window.</summary>
 public static class HelpTemplates
 {
     private const float LetterWidth = 780;

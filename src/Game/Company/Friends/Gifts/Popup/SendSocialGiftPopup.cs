@@ -75,7 +75,7 @@ public sealed class SocialFriendTabItem : Component
         GreenButton.Clicked.Add(() => onClick(friendInfo));
     }
 
-    /// <param name="isSent">They have got theirs today.</param>
+    /// <param name="isSent">They have got theirs in this period.</param>
     public void Refresh(bool sendEnabled, bool isSent)
     {
         GreenButton.Object.SetActive(sendEnabled && !isSent);
