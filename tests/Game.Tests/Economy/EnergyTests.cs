@@ -112,6 +112,24 @@ public sealed class EnergyTests
         Assert.Equal((60, true), (capacity.GetEnergyCapacity(), capacity.IsMaxStageReached()));
     }
 
+    [Fact]
+    public void More_room_and_what_is_paid_for_the_next_step_outlive_the_game()
+    {
+        using var game = new EconomyGame().With("EnergyCapacityStageInfos", """
+            {"EnergyCapacityStageInfos":[{"Stage":1,"CapacityIncrease":5},
+            {"Stage":2,"CapacityIncrease":5,"UpgradeRequirements":[{"t":3,"st":1001,"v":10}]}]}
+            """).Start();
+        var wood = new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Wood, 0);
+        game.Get<IEnergyCapacityManager>().UpgradeEnergyCapacity();
+        game.Set(wood.Type, wood.SubType, 4);
+        game.Get<IEnergyCapacityManager>().PartialGiveIngredients(null, wood);
+        game.Close().Start();
+        var capacity = game.Get<IEnergyCapacityManager>();
+        capacity.FixMaxEnergy(null);
+        Assert.Equal((55, 4, 0), (capacity.GetEnergyCapacity(),
+            capacity.GetPartialProgressModel(null)!.GetFilledValue(wood.Type, wood.SubType), game.Count(wood.Type, wood.SubType)));
+    }
+
     [Theory]
     [InlineData(10, "more energy.", "Well rested!")]
     [InlineData(200, "When it runs out", "For tired days")] // there is no joy in what one can't feel

@@ -33,6 +33,23 @@ public sealed class GemButtonTests
         Assert.Equal(1, paid);
     }
 
+    [Theory]
+    [InlineData(GemSpendReasonType.TimeSkip, false)]
+    [InlineData(GemSpendReasonType.BuyInsufficientResources, false)]
+    [InlineData(GemSpendReasonType.BuyEnergy, false)]
+    [InlineData(GemSpendReasonType.BuyProductionSlot, true)]
+    [InlineData(GemSpendReasonType.BuyDecorationItem, true)]
+    [InlineData(GemSpendReasonType.BuyDynamite, true)]
+    public void Who_wants_no_offers_can_still_buy_what_is_no_shortcut(GemSpendReasonType reason, bool isSold)
+    {
+        using var game = new EconomyGame().Start();
+        game.Get<GemOffers>().AreOn = false;
+        var button = NewButton(game.Get<PopupManager>());
+        button.Init(1, null, reason);
+        button.Show(true);
+        Assert.Equal(isSold, button.Object.ActiveSelf);
+    }
+
     /// <summary>Whoever looks for the way out finds it, wherever they click.</summary>
     [Theory]
     [InlineData(true)]

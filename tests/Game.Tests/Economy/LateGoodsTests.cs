@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Cascades;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -99,6 +101,22 @@ public class LateGoodsTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Goods_come_even_if_somebody_who_counts_them_never_starts()
+    {
+        using var game = new EconomyGame().Start();
+        game.Exchanges.Commit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Wood, 3), LogConstants.CHEAT_APPLY, 0);
+        game.Game.Frames(2);
+        game.Save();
+        game.Kill().Start(scene => scene.Container.Bind<ICountsGoods>().AsInstance(
+            Neighbour.Of<ICountsGoods>(($"get_{nameof(IService.ServiceState)}", _ => ServiceState.Initializing))));
+        game.Get<SignalBus>().Fire(new MainSceneReadySignal());
+        game.Game.Seconds(10);
+        Assert.Equal(0, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood));
+        game.Game.Seconds(15);
+        Assert.Equal(3, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood));
     }
 
     /// <summary>With those in a window that waits until nobody speaks any more.</summary>

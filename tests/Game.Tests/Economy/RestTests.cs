@@ -62,7 +62,8 @@ public class RestTests
         game.Get<ICameraController>().SetPositionAndZoom(party[0].GetModel().CellPosition + new Vector2I(14, 14), 0.2f);
         game.Seconds(0.3f);
         game.Get<PartyBreak>().Begin();
-        game.RunUntil(() => party.Exists(person => person.AnimationController.Player.Current().Clip == "Sit" && IsInView(person)), maxSeconds: 6);
+        game.RunUntil(
+            () => party.Exists(person => person.AnimationController.Player.Current().Clip == "Sit" && IsInView(person)), maxSeconds: 6);
 
         bool IsInView(CharacterController person)
         {
@@ -138,6 +139,22 @@ public class RestTests
         game.Seconds(1);
         game.Get<TiredPlayer>().Advise(BankPopupShowSource.MapItemRemoveEnergy);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Theory]
+    [InlineData(1, true, false)] // nobody has spoken of it yet
+    [InlineData(20, false, false)]
+    [InlineData(20, true, true)]
+    public void Only_who_knows_the_shop_and_wants_offers_finds_the_way_there(int level, bool wantsOffers, bool isThere)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", level, wantsOffers));
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new RestPopupData(BankPopupShowSource.MapItemRemoveEnergy));
+        game.Seconds(1);
+        var window = Scenes.First<RestPopup>()!;
+        Assert.Equal(isThere, window.ShopButton.Object.ActiveInHierarchy);
+        Assert.Equal(window.Rows.Any(row => row.Button.Object.ActiveSelf),
+            window.GrowthText.GetText().EndsWith("No need to wait for it:", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -89,7 +89,6 @@ public sealed class DecorationWindowTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The letter box has given all its gifts.</summary>
     /// <summary>A second one that gives gifts would only charge the first.</summary>
     [Theory]
     [InlineData(Windmill, true)]
@@ -104,6 +103,43 @@ public sealed class DecorationWindowTests
         Assert.Equal(isSold, sold.Exists(card => card.DecorationItemInfo.Type == type));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void What_stands_on_a_place_is_not_offered_for_it_again(int copies)
+    {
+        using var game = DecorationGame.Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, Windmill, copies);
+        var own = game.Get<IDecorationManager>().GetDecorationItemModelByType(Windmill)!;
+        game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(game.Reveal(Plinth), own.DecorationItemDefinitionId);
+        Assert.Equal((false, true), (IsOffered(own), IsOffered(placed: null)));
+
+        bool IsOffered(DecorationItemModel? placed) => game.Get<DecorationFilters>().Find(DecorationFilterType.All, placed)
+            .Exists(card => card.DecorationItemInfo.Type == Windmill);
+    }
+
+    /// <summary>What stands there already may stay, and be changed.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_arrows_pass_over_an_empty_stand_that_waits_for_an_island(bool isTaken)
+    {
+        using var game = DecorationGame.Start(PearTub);
+        var (decorations, passed) = (game.Get<IDecorationManager>(), new List<MapItem>());
+        var (plinth, lampStand) = (game.Reveal(Plinth, LampStand), game.Reveal(LampStand, Plinth));
+        var stand = decorations.GetDecorationSlotItemBehaviour(plinth)!;
+        stand.ExpeditionRequirements = new Dictionary<string, string> { ["1"] = "GlimmerLake" };
+        if (isTaken)
+            decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
+        game.Get<SignalBus>().Subscribe<DecorationPopupSlotChangedSignal>(signal => passed.Add(signal.NewDecorationSlot));
+        game.Get<PopupManager>().Show(new DecorationPopupData(lampStand));
+        game.Seconds(1);
+        do game.Tap("NextPlace");
+        while (passed[^1] != lampStand);
+        Assert.Equal(isTaken, passed.Contains(plinth));
+    }
+
+    /// <summary>The letter box has given all its gifts.</summary>
     [Theory]
     [InlineData(PearTub)]
     [InlineData(LetterBox)]
@@ -173,6 +209,23 @@ public sealed class DecorationWindowTests
             Assert.All((Label[])[area.HeaderText, area.InfoText, area.UnlockText],
                 text => Assert.True(text.DrawnSize.Y <= text.RectTransform.Rect.Height, text.Text));
         }
+    }
+
+    [Theory]
+    [InlineData(Windmill, 14, false, "From level 15")]
+    [InlineData(Windmill, 15, false, null)]
+    [InlineData(Windmill, 14, true, null)] // it was a gift
+    [InlineData(PearTub, 15, false, "A keepsake from ")]
+    [InlineData(PearTub, 15, true, null)]
+    public void Only_what_cannot_be_had_yet_says_what_it_waits_for(int type, int level, bool isOwned, string? text)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        if (isOwned) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, type, 1);
+        var area = ((DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!).DecorationInfoArea;
+        game.Seconds(1);
+        area.Show(new(game.Get<IDecorationManager>().GetDecorationItemInfoByType(type)!, null), canChoose: true);
+        Assert.Equal(text != null, area.UnlockObj.ActiveSelf);
+        if (text != null) Assert.StartsWith(text, area.UnlockText.Text, StringComparison.Ordinal);
     }
 
     private static IEnumerable<int> Standing(MapItem stand) => Scenes.All<DecorationItem>()

@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Decorations.Items;
 
-/// <summary>How decorations look and what they are called wherever rewards are shown.</summary>
+/// <summary>How decorations look and what they are called wherever rewards are shown, and how much energy they are worth.</summary>
 public sealed class DecorationLook : IExchangeLook, IDecorationEnergy
 {
     [Inject] private readonly IDecorationManager _decorationManager = null!;

@@ -29,6 +29,8 @@ public interface IEnergyCapacityManager : IPartialProgressController, IService
 
     /// <summary>The player holds everything that the next stage still lacks.</summary>
     bool IsUpgradeRequirementsMet();
+
+    /// <summary>The player holds all of this type that the next stage costs, as if nothing of it were paid yet.</summary>
     bool IsUpgradeRequirementsMet(int exchangeType);
 
     /// <summary>Seconds for one energy.</summary>

@@ -10,7 +10,10 @@ public interface IEnergyHandler
 
     int ScoreType { get; }
 
-    /// <summary>When this becomes unlimited, and when that ends, the resource is filled up. 0: nothing does that.</summary>
+    /// <summary>
+    /// When this becomes unlimited, and when that ends, the player has just the maximum of the resource: what was above it is lost. 0:
+    /// nothing does that.
+    /// </summary>
     int UnlimitedType { get; }
 
     /// <summary>The reason given for what grows back.</summary>

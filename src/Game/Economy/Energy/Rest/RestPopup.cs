@@ -18,7 +18,7 @@ public sealed class RestPopupData(BankPopupShowSource source) : PopupData(nameof
 /// <summary>One thing in the <see cref="RestPopup"/>.</summary>
 public sealed record RestRow(VelButton Button, Image Icon, LocalizedLabelUI Text);
 
-/// <summary>What a tired player can do now. The way to the shop is there too, and small.</summary>
+/// <summary>What a tired player can do now. A small way to the shop is there for whoever knows it and wants gem offers.</summary>
 public sealed class RestPopup : GamePopup<RestPopupData>
 {
     [Inject] private readonly RestWays _restWays = null!;
