@@ -94,6 +94,20 @@ public sealed class ArrivalTests
         Assert.Equal([places[1], places[0]], [slots.GetSlot(1), slots.GetSlot(1)]);
     }
 
+    /// <summary>Whoever keeps a promise when the icons land would wait in vain.</summary>
+    [Theory]
+    [InlineData(ExchangeType.Score, ScoreType.Coin, 0)] // a full storage may leave nothing of a reward
+    [InlineData(ExchangeType.DecorationItem, 2011, 1)] // at home no counter is there for it
+    public void What_does_not_fly_arrives_at_once(int type, int subType, int amount)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (tweens, gift, told) = (game.Get<ITweenManager>(), new ExchangeData(type, subType, amount), new List<string>());
+        tweens.CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, new(gift), () => told.Add("first"), () => told.Add("all"));
+        tweens.CreateRewardTweenToTarget<UIRewardTween>(
+            [gift], Vector3.Zero, new(gift), _ => told.Add("first of many"), () => told.Add("all of many"));
+        Assert.Equal(["first", "all", "first of many", "all of many"], told);
+    }
+
     /// <summary>Whoever wants to show pictures of a kind can ask whether the game knows how to make them.</summary>
     [Fact]
     public void Pictures_of_a_known_kind_have_a_template()

@@ -28,7 +28,10 @@ public class HudVeilTests
         var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, score, 2));
         game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, maxTweenCount: 2);
         Assert.Equal(hud.InFrontOfPopupsLayer, counter.Transform.Parent);
-        game.Seconds(3);
+        game.Seconds(0.5f);
+        var (target, icon) = (Scenes.First<UIRewardTween>()!.TargetPosition, counter.TweenTarget.Position);
+        Assert.True(Vector3.Distance(target, icon) < 2, $"{target} instead of {icon}");
+        game.Seconds(2.5f);
         Assert.Equal((hud.Transform, home), (counter.Transform.Parent, counter.Rect().AnchoredPosition));
 
         game.Press(Key.Escape);

@@ -217,6 +217,18 @@ public class BoardsTests
     }
 
     [Fact]
+    public void Nobody_is_asked_to_join_who_wants_no_company_after_all()
+    {
+        using var game = BoardGame.Start();
+        var windows = game.Get<PopupManager>();
+        windows.Show(new SettingsPopupData());
+        Earn(game, 10);
+        game.RunUntil(() => windows.IsInQueue(Question));
+        game.Get<CompanySwitch>().IsOn = false;
+        Assert.False(windows.IsInQueue(Question));
+    }
+
+    [Fact]
     public void More_than_three_gifts_come_in_a_chest()
     {
         using var game = BoardGame.Start();

@@ -20,9 +20,10 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
 
     private Routine? _visit;
 
-    protected override bool WantsToBeSeen => _visit != null || IsLent || (HasEverHadSome && (_gemOffers.AreOn || _gemsAskedFor.AreAny));
+    protected override bool WantsToBeSeen => _visit != null || IsLent || (KnowsGems && (_gemOffers.AreOn || _gemsAskedFor.AreAny));
 
-    private bool HasEverHadSome => _keptDoors.Has(LiveDoor.Gems);
+    /// <summary>They have had some, or come from a time when everybody saw them counted.</summary>
+    private bool KnowsGems => _keptDoors.Has(LiveDoor.Gems);
 
     /// <summary>What flies needs to see where to.</summary>
     public override void AwaitTweens()
@@ -49,7 +50,7 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
     protected override void OnChange()
     {
         base.OnChange();
-        if (!HasEverHadSome) _keptDoors.Open(LiveDoor.Gems);
+        if (!KnowsGems) _keptDoors.Open(LiveDoor.Gems);
         Visit();
     }
 

@@ -25,7 +25,7 @@ public sealed class ScreenDock : Component
 
     private readonly List<DockButton> _buttons = [];
 
-    /// <summary>In the order in which the player has seen them.</summary>
+    /// <summary>As they stood when the player last saw them, from the top.</summary>
     private readonly List<DockButton> _known = [];
     private int _unfoldedIn;
 

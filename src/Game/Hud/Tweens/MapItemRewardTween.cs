@@ -14,7 +14,7 @@ public sealed class MapItemRewardTween : JumpingRewardTween
     /// <summary>Degrees from one icon to the next.</summary>
     public int OffsetAngle { get; set; } = 20;
 
-    /// <summary>After so many icons the fan begins anew.</summary>
+    /// <summary>After so many icons the fan begins anew. 0: it never does; -1: there is none, and all go straight up.</summary>
     public int ModValue { get; set; } = 10;
 
     protected override Vector2 FindJump()

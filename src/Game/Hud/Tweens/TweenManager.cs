@@ -90,9 +90,8 @@ public sealed class TweenManager : Service, ITweenManager
                 return;
             }
 
-            CreateRewardTweenBetweenPositions<TTween>(
-                startPositionScreen, FindLanding(place, area, tweenData), tweenData, firstComplete, allComplete, area, maxTweenCount,
-                isShowText);
+            Fly<TTween>(
+                startPositionScreen, () => place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText);
             return;
         }
 
@@ -124,25 +123,18 @@ public sealed class TweenManager : Service, ITweenManager
             var tweenData = (RewardTweenData)sampleTweenData.Clone();
             tweenData.ExchangeData = exchange;
             var count = Math.Min(exchange.Value, maxTweenCount);
+            var arrivals = ArrivalsOf(tweenData, count, () => firstComplete?.Invoke(exchange), allComplete, area);
             var root = RootOf(sampleTweenData, exchange);
-            Schedule<TTween>(
-                new(startPositionScreen, FindLanding(place, area, tweenData), tweenData, root, false), order, count,
-                ArrivalsOf(tweenData, count, () => firstComplete?.Invoke(exchange), allComplete, area));
+            Schedule<TTween>(new(startPositionScreen, place.Position, tweenData, root, false), order, count, arrivals);
             order += Math.Max(0, count);
         }
     }
 
     public void CreateRewardTweenBetweenPositions<TTween>(
         Vector3 startPositionScreen, Vector3 endPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
-        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText) where TTween : ScreenBaseTween
-    {
-        tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
-        var count = Math.Min(tweenData.ExchangeData.Value, maxTweenCount);
-        var root = RootOf(tweenData, tweenData.ExchangeData);
-        Schedule<TTween>(
-            new(startPositionScreen, endPositionScreen, tweenData, root, isShowText), 0, count,
-            ArrivalsOf(tweenData, count, firstComplete, allComplete, target));
-    }
+        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText) where TTween : ScreenBaseTween =>
+        Fly<TTween>(
+            startPositionScreen, () => endPositionScreen, tweenData, firstComplete, allComplete, target, maxTweenCount, isShowText);
 
     public TTween CreateSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete,
@@ -255,6 +247,21 @@ public sealed class TweenManager : Service, ITweenManager
 
     private Vector3 ToScreen(Vector3 world) => new(_cameraController.GetCamera().WorldToScreen(world), 0);
 
+    private void Fly<TTween>(
+        Vector3 start, Func<Vector3> findEnd, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
+        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText)
+        where TTween : ScreenBaseTween
+    {
+        tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
+        var count = Math.Min(tweenData.ExchangeData.Value, maxTweenCount);
+        var arrivals = ArrivalsOf(tweenData, count, firstComplete, allComplete, target);
+        var root = RootOf(tweenData, tweenData.ExchangeData);
+        Schedule<TTween>(new(start, findEnd(), tweenData, root, isShowText), 0, count, arrivals);
+    }
+
+    /// <summary>
+    /// Call it before you ask where the counter is: where a window hides that, it comes forward now, perhaps in another place.
+    /// </summary>
     private Arrivals ArrivalsOf(
         RewardTweenData tweenData, int count, Action? firstComplete, Action? allComplete, IAnimatedTweenReach? target)
     {
@@ -275,13 +282,6 @@ public sealed class TweenManager : Service, ITweenManager
                 _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
             },
         };
-    }
-
-    /// <summary>Where a window hides the counter, it comes forward first, perhaps in another place.</summary>
-    private Vector3 FindLanding(Transform place, HudAreaBaseComponent area, ExchangeTweenData tweenData)
-    {
-        if (!tweenData.IsOnMap) _hudVeil.Expect(area);
-        return place.Position;
     }
 
     private void Await(IAnimatedTweenReach? target, bool isOnMap)

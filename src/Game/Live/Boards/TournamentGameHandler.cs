@@ -134,7 +134,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
     private void OnCompanySwitched()
     {
         if (_companySwitch.IsOn) _tournamentManager.RefreshTournaments();
-        else foreach (var type in (EventType[])[EventType.Default, EventType.TradeRace])
+        else foreach (var type in _onlineEventsManager.BoardTypes)
         {
             var name = NameOf(type);
             RemoveInvitation(name);

@@ -19,6 +19,9 @@ public sealed class OnlineEventsManager : Service
     /// <summary>None, with a line in the log, for a contest without points.</summary>
     public BoardPoints? PointsOf(EventType type) => TryGetHandler(type) as BoardPoints;
 
+    /// <summary>The kinds of contests that have a board.</summary>
+    public IEnumerable<EventType> BoardTypes => _handlers.OfType<BoardPoints>().Select(points => points.GetEventType());
+
     /// <summary>The kinds of contests for which the player is old enough; none for whoever wants no company.</summary>
     public List<EventType> GetOpenTypes() =>
         [.. _handlers.OfType<BoardPoints>().Where(points => points.IsOpen).Select(points => points.GetEventType())];
