@@ -357,6 +357,7 @@ public class BoardsTests
         if (!isOnline) cross.OnSubmit();
         game.RunUntil(() => !game.IsShown(Question), 2);
         Assert.Equal(isOnline, game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
+        Assert.Equal("Pebble", game.Get<IProfileManager>().GetUsername()); // only the nameless take the usual name
     }
 
     [Fact]

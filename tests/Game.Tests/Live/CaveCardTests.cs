@@ -81,24 +81,28 @@ public class CaveCardTests
         game.Press(Key.Enter);
         game.Seconds(2);
         Assert.Equal((before + larger, false), (game.Count(won.Type, won.SubType), game.Get<PopupManager>().IsAnyPopupOpen()));
+        game.CloseFor(60);
+        Assert.Equal(before + larger, game.Count(won.Type, won.SubType)); // it doesn't bring the smaller one, too
         Assert.Empty(game.Errors);
     }
 
     /// <summary>A journey begins in that moment.</summary>
     [Fact]
-    public void Cards_that_are_closed_while_they_fly_open_no_window_any_more()
+    public void Cards_that_are_closed_while_they_fly_bring_their_gift_without_a_window()
     {
         using var game = CaveGame.Start();
         game.Get<ISlotManager>().StartHeist(3);
         game.Seconds(1);
         var popups = game.Get<PopupManager>();
         var cards = popups.GetActivePopup<HeistPopup>()!;
-        foreach (var card in cards.GetAllUICardItems().GroupBy(card => card.Reward).First()) card.Button.OnSubmit();
+        var three = cards.GetAllUICardItems().GroupBy(card => card.Reward).First(kind => kind.Key.SubType != ScoreType.Energy);
+        var (won, before) = (three.Key, game.Count(three.Key.Type, three.Key.SubType));
+        foreach (var card in three) card.Button.OnSubmit();
         game.RunUntil(() => cards.MatchAnimation.BlackOut.Object.ActiveSelf);
         game.Seconds(HeistMatchAnimationController.IconMoveDuration - 0.05f);
         popups.HideActivePopups();
         game.Seconds(1);
-        Assert.False(popups.IsAnyPopupOpen());
+        Assert.Equal((before + won.Value, false), (game.Count(won.Type, won.SubType), popups.IsAnyPopupOpen()));
         Assert.Empty(game.Errors);
     }
 
@@ -128,6 +132,34 @@ public class CaveCardTests
         Assert.False(game.IsShown(nameof(HeistPopup)));
         Assert.Equal(8, Tokens(game));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Cards_that_are_won_when_the_game_ends_dont_open_again()
+    {
+        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
+        Open(game);
+        game.Press(Key.Space);
+        game.RunUntil(() => game.IsShown(nameof(HeistPopup)));
+        game.Seconds(1);
+        var cards = game.Get<PopupManager>().GetActivePopup<HeistPopup>()!.GetAllUICardItems();
+        foreach (var card in cards.GroupBy(card => card.Reward).First()) card.Button.OnSubmit();
+        game.SaveAndKill();
+        Dismiss(game);
+        Assert.Equal(0, game.Get<ISlotManager>().TakeWaitingHeist());
+    }
+
+    [Fact]
+    public void Cards_that_a_kill_has_shut_are_worth_as_much_when_they_open_again()
+    {
+        using var game = StartWithOneAnswer(ExchangeType.ResourceItem, Vault);
+        Assert.True(game.Get<ISlotManager>().TryCall(3)!.IsHeist);
+        for (var start = 0; start < 2; start++)
+        {
+            game.SaveAndKill();
+            Dismiss(game);
+            Assert.Equal(3, game.Get<ISlotManager>().TakeWaitingHeist());
+        }
     }
 
     /// <summary>An island that leaves closes all windows.</summary>

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
@@ -35,6 +36,14 @@ public class ContestTests
         game.CloseFor(60);
         game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0, 60);
         Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
+
+        game.IsOnline = false;
+        Earn(game, 2);
+        game.Seconds(60);
+        Assert.Equal(2, game.Get<TournamentManager>().GetUnSyncScore(EventType.Default));
+        game.IsOnline = true; // while the game runs
+        game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0, 120);
+        Assert.Equal(40, game.Get<TournamentManager>().GetScore(EventType.Default));
     }
 
     [Fact]
@@ -261,6 +270,9 @@ public class ContestTests
         game.Press(Key.Enter);
         game.Seconds(5);
         Assert.True(Gems(game) > gems);
+        game.CloseFor(60);
+        game.Seconds(3);
+        Assert.Equal(8, game.Get<TournamentManager>().GetScore(EventType.Default)); // the points of the last one are gone
         Assert.Empty(game.Errors);
     }
 
@@ -357,6 +369,22 @@ public class ContestTests
         game.Press(Key.Enter);
         game.Seconds(5);
         Assert.True(Gems(game) > gems);
+    }
+
+    /// <summary>An island that leaves closes all windows.</summary>
+    [Fact]
+    public void A_result_whose_window_somebody_else_closes_brings_what_it_was_to_bring()
+    {
+        using var game = BoardGame.Start();
+        game.Get<IRewardPackManager>().Get("Leaderboard.Reward.Gold").Rewards[0].Rewards.Add(new(ExchangeType.Score, ScoreType.Coin, 7));
+        Join(game, points: 100000);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        game.RunUntil(() => Scenes.First<LeaderboardPopup>()!.Anywhere.Object.ActiveSelf, 60);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        Assert.Equal(coins + 7, game.Count(ExchangeType.Score, ScoreType.Coin));
     }
 
     private static HttpAnswer BrokenAnswer { get; } =

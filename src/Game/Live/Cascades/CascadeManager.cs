@@ -192,6 +192,7 @@ public sealed class CascadeManager : Manager, ICountsGoods
         return GiveRewards(stage.Rewards, reason);
     }
 
+    /// <summary>The number is named after the cave, but stands for the stages of every feature.</summary>
     private static void PostStageFinishedLogs(List<CascadeProgressEndedInfo> ended)
     {
         foreach (var stage in ended)

@@ -15,7 +15,7 @@ public sealed class CascadeProgressModel(string cascadeId, string trackId)
     public int TrackStage { get; set; }
     public int StageProgress { get; set; }
 
-    /// <summary>When this turn of the track began, in server seconds; 0 if nobody knows.</summary>
+    /// <summary>When this turn of the track began, in server seconds; 0 if nobody knows, or if it sleeps.</summary>
     public long Begun { get; init; }
 
     public bool IsOf(string cascadeId, string trackId) => CascadeId == cascadeId && TrackId == trackId;

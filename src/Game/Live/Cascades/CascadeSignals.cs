@@ -23,7 +23,7 @@ public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
 /// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>
 public sealed record CascadeProgressModelCreatedSignal(string CascadeId, string TrackId, long Begun);
 
-/// <summary>A track is over, and what was reached on it is gone.</summary>
+/// <summary>A track is over, and what was reached on it counts no more, unless a clock that was wrong brings it back.</summary>
 /// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>
 public sealed record CascadeProgressModelRemovedSignal(string CascadeId, string TrackId, long Begun);
 

@@ -43,7 +43,7 @@ public sealed class CaveInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<SlotRewardManager>().AsObject().Single();
         Container.BindSelf<SlotPopupSessionStateSaver>().AsObject().Single();
 
-        // The echo stands first in what a call brings.
+        // The token of the song stands first in what a call brings.
         Container.BindSelfAndInterfaces<SlotFixedCascadeRewardProvider>().AsObject().Single();
         Container.BindSelfAndInterfaces<SlotBaseRewardProvider>().AsObject().Single();
     }

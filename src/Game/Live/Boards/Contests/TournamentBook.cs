@@ -49,7 +49,7 @@ public sealed class TournamentBook
     public bool AwaitResult(EventType type) => _finishedTournamentsResultRefreshing.Add(type);
     public void StopAwaitingResult(EventType type) => _finishedTournamentsResultRefreshing.Remove(type);
 
-    /// <summary>Nothing is kept of it but why. Call it together with what it pays.</summary>
+    /// <summary>Nothing is kept of it but why, and whether it was paid. Call it together with what it pays.</summary>
     /// <param name="type">Of which contest.</param>
     /// <param name="source">One of <see cref="ClearingReason"/>.</param>
     public void Clear(EventType type, int source)

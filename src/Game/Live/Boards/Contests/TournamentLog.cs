@@ -11,7 +11,7 @@ public sealed class TournamentLog
 
     public void Action(int action, EventType type, TournamentModel model) => LogManager.LogAction(action, 0, ExtrasOf(type, model.EventId));
 
-    /// <summary>The board is told of points that have waited for it.</summary>
+    /// <summary>Points wait for the board. It is told of them now, if the player has joined and can reach it.</summary>
     public void Unsent(EventType type, TournamentModel model, int rank) =>
         LogManager.LogAction(LogConstants.TOURNAMENT_SCORE_UNSYNC, rank, ExtrasOf(type, model.EventId));
 
@@ -35,7 +35,7 @@ public sealed class TournamentLog
             : "Leaderboard name not available.",
     };
 
-    /// <summary>Something that should never be, or a result that couldn't be read.</summary>
+    /// <summary>Something that should never be, or a result that couldn't be read. Logs ascribe all of it to the manager.</summary>
     public static void Error(string message, string method, Dictionary<string, object?>? extra = null,
         LogPriority priority = LogPriority.HIGH) =>
         LogManager.sendLogErrorEvent(message, priority, nameof(TournamentManager), method, extra);
@@ -45,5 +45,5 @@ public sealed class TournamentLog
         LogManager.sendLogErrorEvent(error.Message, LogPriority.LOW, className, method);
 
     /// <summary>The backend didn't answer as hoped. It will be asked again.</summary>
-    public static void Warn(Exception error) => App.Log(LogKind.Info, "TOURNAMENT | " + error.Message);
+    public static void Note(Exception error) => App.Log(LogKind.Info, "TOURNAMENT | " + error.Message);
 }

@@ -123,8 +123,8 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         }
 
         if (HasFinishedTournament(type) && _book.Find(type)!.IsKnown) ClearTournamentUserData(ClearingReason.NeverJoined, type);
-        _calendar.AskForCurrent(type, current => OnCurrentEvent(type, current), () => OnNoEvent(type), TournamentLog.Warn);
-        _calendar.AskForNext(type, next => OnNextEvent(type, next), TournamentLog.Warn);
+        _calendar.AskForCurrent(type, current => OnCurrentEvent(type, current), () => OnNoEvent(type), TournamentLog.Note);
+        _calendar.AskForNext(type, next => OnNextEvent(type, next), TournamentLog.Note);
     }
 
     /// <summary>Takes part from now on; what was earned before counts.</summary>
@@ -157,7 +157,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
             }, error =>
             {
                 _joiningToTournament.Remove(type);
-                TournamentLog.Warn(error);
+                TournamentLog.Note(error);
                 failed?.Invoke(error);
                 if (!HasJoinedTournament(type)) RefreshTournament(type); // perhaps it isn't on
             });

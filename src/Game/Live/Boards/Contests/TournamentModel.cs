@@ -35,7 +35,7 @@ public sealed class TournamentModel
     /// <summary>The board has closed, and its prize isn't paid yet.</summary>
     public bool IsResultOwed(long now) => IsKnown && Joined && now >= EndTime;
 
-    /// <param name="reason">Negative; stays in the save to tell why.</param>
+    /// <param name="reason">Negative. The save tells it until the game has started again.</param>
     public void Clear(int reason)
     {
         var text = reason.ToString(CultureInfo.InvariantCulture);

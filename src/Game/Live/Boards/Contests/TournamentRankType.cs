@@ -10,6 +10,8 @@ public enum TournamentRankType
     Fifth,
     TopTen,
     Cheer,
+
+    /// <summary>Content knows it by this name, though it brings a little, too.</summary>
     NoGift,
 }
 

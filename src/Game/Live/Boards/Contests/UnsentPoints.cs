@@ -31,7 +31,7 @@ public sealed class UnsentPoints
         }, error =>
         {
             _sending.Remove(type);
-            TournamentLog.Warn(error);
+            TournamentLog.Note(error);
         });
     }
 }

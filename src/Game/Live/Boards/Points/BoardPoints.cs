@@ -102,7 +102,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type != ExchangeType.Score || signal.SubType != Token || !IsJoinable) return;
-        _tournamentManager.AddScore(GetEventType(), Math.Max(0, signal.Current - signal.Old));
+        _tournamentManager.AddScore(GetEventType(), signal.Current - signal.Old);
         TryOpenEntryPopup();
     }
 

@@ -14,10 +14,12 @@ public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardMa
 {
     public const string Name = "Energy";
 
+    private const int UsualDivider = 3;
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private float _eventMultiplier = 1;
-    private int _divider = 3;
+    private int _divider = UsualDivider;
 
     public override int Token => ScoreType.EnergyLeaderboardScore;
 
@@ -38,7 +40,8 @@ public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardMa
     protected override IEnumerator InitializeManager()
     {
         _eventMultiplier = Math.Max(1, ConfigurationManager.GetFloatConfiguration("Leaderboard.Event.Token.Multiplier", 1));
-        _divider = ConfigurationManager.GetIntConfiguration("Leaderboard.energy.divider", 3) is var divider and > 0 ? divider : 3;
+        var divider = ConfigurationManager.GetIntConfiguration("Leaderboard.energy.divider", UsualDivider);
+        _divider = divider > 0 ? divider : UsualDivider;
         Begin("Leaderboard.Token.Join.Threshold");
         yield break;
     }

@@ -3,7 +3,7 @@ using BrindleCove.Game.Live.Boards.Contests;
 
 namespace BrindleCove.Game.Live.Boards.Points;
 
-/// <summary>What one kind of contest counts, and when the player may join it.</summary>
+/// <summary>One kind of contest: whether the player may join it or has done so, and how long it still runs.</summary>
 public interface IOnlineEventHandler : INeededForPlay
 {
     EventType GetEventType();

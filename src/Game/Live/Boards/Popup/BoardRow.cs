@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 /// <summary>One place on a board: who, how many points, and what it brings.</summary>
 public sealed class BoardRow : Component
 {
-    /// <summary>More gifts than this share a chest.</summary>
+    /// <summary>If there are more, a chest stands for the last ones.</summary>
     public const int MostGifts = 3;
 
     [Inject] private readonly IProfileManager _profileManager = null!;

@@ -19,7 +19,7 @@ public static class BoardTemplates
     private const float ListHeight = 742;
     private const float BoardHeight = 930;
 
-    /// <summary>The names that the backend gives, the texts of each, and those of the button that joins.</summary>
+    /// <summary>The names that the backend gives, the texts of each, those of the button that joins, and a picture for each rule.</summary>
     private static readonly (string Name, string Texts, string Button, string[] Icons)[] Boards =
     [
         (EnergyLeaderboardManager.Name, "board.energy", "leaderboard.entry.popup", ["task-tree", "snow-star", "clock", "gift"]),

@@ -69,7 +69,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
             return;
         }
 
-        var (score, limit, isJoining) = (_onlineEventsManager.GetScore(Data.EventType), Points?.JoinThreshold ?? 8,
+        var (score, limit, isJoining) = (_onlineEventsManager.GetScore(Data.EventType), Points?.JoinThreshold ?? 0,
             _onlineEventsManager.IsJoiningToEvent(Data.EventType));
         _inventoryInfoProvider.SetIcon(Token, Points?.GetCurrentEventTokenName());
         CurrentText.Text = Math.Min(score, limit).ToString(CultureInfo.InvariantCulture);

@@ -151,7 +151,9 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         Finish(_self == null ? null : _prizes.Pay(Data.EventType, Data.LeaderboardId, _self));
     }
 
-    /// <param name="prize">Promised before: whatever happens to the window, the place brings it, once. Null if it has done so.</param>
+    /// <param name="prize">
+    /// Promised before: whatever happens to the window, the place brings it, once. Null if it has done so, or the player has no place.
+    /// </param>
     private void Finish(IReadOnlyList<PromisedReward>? prize)
     {
         _isFinishing = true;

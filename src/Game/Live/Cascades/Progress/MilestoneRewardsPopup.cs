@@ -58,7 +58,7 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
         SetInitialPosition(model.TrackStage < track.StageInfos.Count ? model.TrackStage : 0, track.StageInfos.Count);
     }
 
-    /// <summary>The current card stands second, if there is one before it.</summary>
+    /// <summary>The current card stands second, as far as the row can scroll.</summary>
     private void SetInitialPosition(int lastActiveIndex, int total)
     {
         var hidden = total - MilestoneTemplates.CardsInSight;

@@ -1,8 +1,8 @@
 namespace BrindleCove.Game.Live.Cave.Calls;
 
 /// <summary>
-/// The chances of a call: the weights of the content, and one factor each for the second and the third of a kind. Nothing else counts,
-/// neither what was drawn before nor who calls.
+/// The chances of a call: the weights of the content for the player's level, and one factor each for the second and the third of a kind.
+/// Nothing else counts, neither what earlier calls have brought nor who calls.
 /// </summary>
 /// <param name="SecondPickChanceMultiplier">Multiplies the weight of the first echo's symbol on the second one.</param>
 /// <param name="ThirdPickChanceMultiplier">Multiplies it once more on the third, if the first two are alike.</param>

@@ -58,7 +58,7 @@ public sealed class SlotMultiplierController : Component
         Chosen?.Invoke();
     }
 
-    /// <summary>Only what the player could pay, or else the lowest one.</summary>
+    /// <summary>Only what the player could pay, or else the first one.</summary>
     private void Refresh()
     {
         var tokens = _slotManager.GetTokens();
