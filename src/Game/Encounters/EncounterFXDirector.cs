@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items.Behaviours;
 
 namespace BrindleCove.Game.Encounters;
 
-/// <summary>What is seen and heard at the encounter itself when a turn has helped, or hurt.</summary>
+/// <summary>What is seen and heard at the encounter itself when somebody was healed or fed, is glad, and goes.</summary>
 public sealed class EncounterFXDirector : MapItemBehaviour
 {
     private const float EffectSeconds = 2;

@@ -12,7 +12,7 @@ public sealed class Likings
     public bool Knows(EncounterInfo encounter) => Has(encounter.Type);
     public void Remember(EncounterInfo encounter) => _playerPreferences.Set(Key + encounter.Type, 1);
 
-    /// <summary>What they say before they are given anything.</summary>
+    /// <summary>What the player reads before they give anything.</summary>
     public string FindHintKey(EncounterInfo encounter) => Knows(encounter) ? "encounter.liking.known"
         : Has(encounter.MetBefore) ? encounter.ReunionTranslationKey : encounter.HintTranslationKey;
 

@@ -13,7 +13,10 @@ public sealed class ExpeditionRepair
     [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    /// <summary>Apart from home, only the last map visited is played. Those before it are completed, and may close after a while.</summary>
+    /// <summary>
+    /// Of the islands on the journey, only the farthest that was visited is still played. Those before it are completed, and may close
+    /// after a while; the very first one closes at once.
+    /// </summary>
     public void FixStates()
     {
         foreach (var model in _log.InOrder(model => model.State == ExpeditionState.Playing).SkipLast(1))

@@ -4,7 +4,10 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>Where to look at an island for the first time: at the land round the party, not at sea and fog.</summary>
+/// <summary>
+/// Where to look at an island for the first time: at the land round the party, not at sea and fog. And whether there is anything to see
+/// where the player looked when they left it.
+/// </summary>
 public sealed class FirstView
 {
     /// <summary>In cells: so much is to be seen round the middle, and the party never leaves the picture.</summary>

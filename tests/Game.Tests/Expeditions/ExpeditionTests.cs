@@ -134,9 +134,7 @@ public class ExpeditionTests
     public void A_journey_that_the_story_began_is_made_up_for()
     {
         using var game = Start();
-        game.SceneSoFar = new(
-            )
-        { Name = "Away", Data = [Command(1, "Start"), Command(2, "ActivateMap", "Base"), Command(3, "ChangeMap", "TreasureIsland")] };
+        game.SceneSoFar = Away();
         game.Get<IExpeditionManager>().CheckCompletedQuestCutscenesForMapActivations();
         game.Loop.RunUntil(() => ActiveMap(game) == "TreasureIsland"
             && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
@@ -144,7 +142,14 @@ public class ExpeditionTests
         Assert.Equal(ExpeditionState.Activated, game.Get<IExpeditionManager>().GetExpeditionState("Base"));
     }
 
-    private static IslandGame Start(DeviceFolder? device = null)
+    /// <summary>A scene that opens home and leads on to the island behind it.</summary>
+    internal static CutsceneInfo Away() => new()
+    {
+        Name = "Away",
+        Data = [Command(1, "Start"), Command(2, "ActivateMap", "Base"), Command(3, "ChangeMap", "TreasureIsland")],
+    };
+
+    internal static IslandGame Start(DeviceFolder? device = null)
     {
         SmallIsland[] islands = [new("Tutorial", 0), new("Base", 1), new("TreasureIsland", 2), new("GardensOfGold", 3)];
         var game = new IslandGame([.. islands.Select(island => island.With(MapItemType.Tree, "Pine", 3, 3))], device?.Path);

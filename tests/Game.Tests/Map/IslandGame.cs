@@ -91,7 +91,7 @@ internal sealed class IslandGame : IDisposable
     /// <summary>Asked whenever somebody wants to know what can be cleared on the player's level.</summary>
     public Func<bool> IsLevelReady { get; set; } = () => true;
 
-    /// <summary>The scene after a finished quest.</summary>
+    /// <summary>The scene after a finished quest of the first island.</summary>
     public CutsceneInfo? SceneSoFar { get; set; }
 
     /// <summary>The cells on the way to whatever nobody can reach.</summary>
@@ -174,7 +174,8 @@ internal sealed class IslandGame : IDisposable
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
             ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!)),
             ("GetFinishedQuests",
-                _ => SceneSoFar == null ? [] : new List<StoryQuestInfo> { new() { PostCutsceneName = SceneSoFar.Name } })));
+                _ => SceneSoFar == null ? []
+                    : new List<StoryQuestInfo> { new() { MapIndex = "Tutorial", PostCutsceneName = SceneSoFar.Name } })));
         container.Bind<ICutsceneManager>().AsInstance(Neighbour.Of<ICutsceneManager>(
             ("FindCutsceneInfo", _ => SceneSoFar),
             ("GetCommandExecutorType", command => ((string)command[0]!)

@@ -22,8 +22,8 @@ public enum LiveDoor
 }
 
 /// <summary>
-/// The live year used to open within a few levels. Then these were spread over the whole story. Whoever had a part of it by then keeps it,
-/// whatever its level is now.
+/// The live year used to open within a few levels. Then these were spread over the whole story, and the shop and the count of gems come
+/// later, too. Whoever had any of it by then keeps it, whatever its level is now.
 /// </summary>
 public sealed class KeptDoors : Manager
 {

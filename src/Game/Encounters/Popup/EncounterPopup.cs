@@ -49,7 +49,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private Tweener? _infoLeaves;
     private Tweener? _joy;
 
-    /// <summary>What they said to the last gift; none: there was none.</summary>
+    /// <summary>How they liked the last gift, in words; none: there was none.</summary>
     private string? _answer;
     private bool _isDelighted;
     private bool _hasDelighted;
@@ -75,7 +75,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public SpinWheel SpinWheel { get; set; } = null!;
     public EncounterHealthBar HealthBar { get; set; } = null!;
 
-    /// <summary>What they look at, and how they liked what they got.</summary>
+    /// <summary>By this the player can guess what they like. Later it tells how they liked what they got.</summary>
     public Label Thanks { get; set; } = null!;
     public RectTransform InfoViewRoot { get; set; } = null!;
     public Label InfoTitle { get; set; } = null!;
@@ -273,7 +273,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         });
     }
 
-    /// <summary>Whoever was helped has a moment with it, and with what they say, before anybody counts rewards.</summary>
+    /// <summary>Whoever was helped has a moment with it, and the player with the last answer, before anybody counts rewards.</summary>
     private void Rejoice()
     {
         if (!IsPolite) Effects?.PlayJoyFX(JoySeconds);

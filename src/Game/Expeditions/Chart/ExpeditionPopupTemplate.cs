@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Expeditions.Chart;
 
-/// <summary>The chart in its frame: what never moves stands left of the dotted line, the journey right of it.</summary>
+/// <summary>The chart in its frame: home stands left of the dotted line, the journey right of it.</summary>
 public static class ExpeditionPopupTemplate
 {
     private const float Width = 1592;

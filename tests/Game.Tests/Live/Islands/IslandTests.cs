@@ -190,9 +190,10 @@ public sealed class IslandTests
     public void An_island_is_new_only_once()
     {
         using var game = IslandVisit.Start(island: 1);
-        var log = RecordingLogger.Add(isMain: false);
+        var (log, farthest) = (RecordingLogger.Add(isMain: false), game.Get<IExpeditionManager>().GetLastUnlockedMapIndex());
         Sail(game);
         Assert.Single(log.Records, IsFirstVisit);
+        Assert.Equal(farthest, game.Get<IExpeditionManager>().GetLastUnlockedMapIndex()); // it isn't on the journey
         game.CloseFor(60, enters: false);
         log = RecordingLogger.Add(isMain: false);
         game.Enter();
