@@ -42,6 +42,26 @@ public class CellTests
         Assert.Equal((overlaps, touches), (set.Overlaps(rect), set.Touches(rect)));
     }
 
+    /// <summary>The fog begins there. The set looks for it many cells at a time.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    [InlineData(63)] // each row begins a word
+    [InlineData(90)]
+    public void The_edge_of_a_set_lies_beside_it_and_within_its_limits(int width)
+    {
+        var (area, limits) = (new RectI(-3, 2, width, 12), new RectI(-3, 3, width + 2, 10));
+        var (clear, edge) = (new CellSet(area), new CellSet(new(0, 0, 5, 5)) { new Vector2I(1, 1) });
+        foreach (var cell in area)
+            if (CellSeed.Of(cell) * 2654435761 >> 30 == 0) clear.Add(cell);
+        edge.BecomeEdgeOf(clear, limits);
+        var expected = area.ToIEnumerable().Where(cell => limits.Contains(cell) && !clear.Contains(cell)
+            && MapConstants.NeighbourOffsetstFour.Any(side => clear.Contains(cell + side))).ToList();
+        Assert.NotEmpty(expected);
+        Assert.Equal(expected, edge.ToList());
+        Assert.Equal(expected.Count, edge.Count);
+    }
+
     /// <summary>Fog or a scene may take a single cell from under something large.</summary>
     [Fact]
     public void A_thing_keeps_its_number_until_its_last_cell_is_free()

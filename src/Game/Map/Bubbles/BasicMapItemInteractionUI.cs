@@ -99,7 +99,7 @@ public class BasicMapItemInteractionUI : Component
         DiscountEnergyArea.SetActive(false);
         Sight = PriceSight.Price;
         if (type.IsRewardedChest()) ShowFilm(rewards);
-        else if (type.IsSpecialChest()) ShowSpecialChest(itemRequirement);
+        else if (type.IsSpecialChest()) ShowSpecialChest(itemRequirement, rewards);
         else if (requiredGems >= 1) ShowGems(requiredGems);
         else if (itemRequirement != null) ShowGoods(itemRequirement);
         else ShowEnergy(type, requiredEnergy, requiredEnergyNonBuffed);
@@ -238,10 +238,10 @@ public class BasicMapItemInteractionUI : Component
         ActivateOnly(AdArea);
     }
 
-    private void ShowSpecialChest(ExchangeData? itemRequirement)
+    private void ShowSpecialChest(ExchangeData? itemRequirement, List<ExchangeData> rewards)
     {
         ActivateOnly(SpecialChestArea.Object);
-        SpecialChestArea.Init(itemRequirement, _mapItemInfoManager.GetItemFilteredRewards(MapItem.Definition));
+        SpecialChestArea.Init(itemRequirement, rewards);
     }
 
     private void ShowGems(int gems)

@@ -10,8 +10,9 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>
-/// Where a bubble hangs: over its item and off people's faces, or below it, but whole and below the counters, as long as anything of the
-/// item is seen. All places are counted from the middle of the canvas.
+/// Where a bubble hangs: over its item and off people's faces, or below it, but whole and below the counters. It leaves the screen when the
+/// middle of its item does, at a side or above, or its tip below, and when fog covers all of it. All places are counted from the middle of
+/// the canvas.
 /// </summary>
 public sealed class BubblePlaces
 {

@@ -12,7 +12,7 @@ public sealed class CallsOverItems
     private readonly List<Func<MapItem, float>> _heights = [];
     private readonly List<Func<Rect, bool>> _places = [];
 
-    /// <summary>While it holds a key, nobody sees or answers them, nor any price or bubble over the map.</summary>
+    /// <summary>While it holds a key, nobody sees or answers the goods, nor any price or bubble over an item. The arrow stays.</summary>
     public StringLockBin HideLockBin { get; } = new();
 
     /// <param name="heightOver">How high its calls reach over an item; 0 without any.</param>

@@ -23,7 +23,10 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
     private const float LongestStep = 3;
 
-    /// <summary>Seen from above at an angle, the ground is shorter up the screen than across it.</summary>
+    /// <summary>
+    /// A way up the screen is twice as long on the ground, and the camera's own way up leads only half along the ground: the rest is
+    /// height, which is dropped.
+    /// </summary>
     private readonly Vector2 _scaleFactor = new(1, 4);
 
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -57,7 +60,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     public float InertiaDrag { get; set; } = 0.15f;
     public float InertiaFactor { get; set; } = 1;
 
-    /// <summary>A throw must be at least this long, in units.</summary>
+    /// <summary>A throw to the side must be at least this long, in units. Up or down the screen a quarter of it is enough.</summary>
     public float InertiaActivation { get; set; } = 5;
 
     /// <summary>While it holds a name, the player can't move the camera.</summary>

@@ -82,6 +82,19 @@ public class LastStateTests
         }
     }
 
+    /// <summary>Nobody saves who came home by himself: each start asks the story.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // since then a scene has left him somewhere else
+    public void Whoever_has_come_home_lives_there_until_the_story_leads_him_elsewhere(bool hasPlace)
+    {
+        using var game = new PeopleOnIsland(new SmallIsland("Base"));
+        game.Game.FinishedQuests.Add(28);
+        var settled = new List<string>();
+        game.Game.Run(game.Get<HomeComers>().Check(_ => hasPlace, state => settled.Add(state.TemplateName)));
+        Assert.Equal(hasPlace ? [] : ["Tobo"], settled);
+    }
+
     [Fact]
     public void The_party_lands_side_by_side_but_nobody_on_a_tree()
     {

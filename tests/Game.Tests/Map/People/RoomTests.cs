@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -66,6 +67,27 @@ public class RoomTests
         game.Seconds(6);
         Assert.True((maren.GetModel().CellPosition - arlen.GetModel().CellPosition).ToVector2().Length() >= OneFreeCell);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>They don't hear when it ends, and would stand there like a statue.</summary>
+    [Theory]
+    [InlineData("lesson")]
+    [InlineData("scene")]
+    [InlineData("journey")]
+    public void Whoever_was_away_when_something_ended_strolls_again(string what)
+    {
+        using var game = new PeopleOnIsland(Meadow());
+        var (signals, arlen) = (game.Get<SignalBus>(), game.Spawn("Arlen", 8, 8));
+        Assert.False(IsKept());
+        if (what == "lesson") signals.Fire(new TutorialStepStartedSignal(null!));
+        else if (what == "scene") signals.Fire<CutsceneQueuePlayStartedSignal>();
+        else signals.Fire(new ExpeditionChangeStartedSignal("Base", "TreasureIsland"));
+        Assert.True(IsKept());
+        game.Get<ICharacterManager>().DespawnCharacter(arlen.GetModel());
+        Assert.Equal(arlen, game.Spawn("Arlen", 8, 8));
+        Assert.False(IsKept());
+
+        bool IsKept() => arlen.Object.Get<DefaultIdleBehaviour>()!.LockBin.IsLocked();
     }
 
     /// <summary>At first no more than the landing is open, and five people stand there beside the crab.</summary>

@@ -79,7 +79,7 @@ public abstract class CharacterAnimationController : Component
 
     /// <param name="onStartCallback">Called at once.</param>
     /// <param name="onCompleteCallback">The work is done, or something else came first.</param>
-    /// <param name="onHalfwayCallback">Half of it is done. Not called when it is interrupted before.</param>
+    /// <param name="onHalfwayCallback">Half of it is done. Not if they are interrupted before, or a long frame holds the rest.</param>
     public void PlayWorkAnimation(Action? onStartCallback, Action? onCompleteCallback, Action? onHalfwayCallback)
     {
         onStartCallback?.Invoke();

@@ -9,7 +9,7 @@ public sealed class CharacterFigureManager : Manager
 {
     public const string Bundle = "characters";
 
-    /// <summary>Those who are drawn in parts.</summary>
+    /// <summary>All figures that are drawn in parts. Two people may share one.</summary>
     public static readonly IReadOnlyList<string> FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn", "Roon"];
 
     public const string ShadowSlot = "shadow";

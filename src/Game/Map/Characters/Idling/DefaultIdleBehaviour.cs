@@ -27,7 +27,7 @@ public sealed class DefaultIdleBehaviour : Component
     /// <summary>So long somebody stands where nobody would stay.</summary>
     private const float SecondsInWater = 0.5f;
 
-    /// <summary>The same where a thing or somebody else hides their face.</summary>
+    /// <summary>So much longer if only their face is hidden. So often they also look whether somebody has stepped before them.</summary>
     private const float SecondsUnseen = 2;
 
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
@@ -49,7 +49,7 @@ public sealed class DefaultIdleBehaviour : Component
     /// <summary>Seconds before they set out, at least and at most.</summary>
     public (float Min, float Max) WaitDurations { get; set; } = (5, 10);
 
-    /// <summary>How far they go, in cells.</summary>
+    /// <summary>How far they go, in cells. Whoever stands badly may go less far.</summary>
     public (int Min, int Max) DistanceThresholds { get; set; } = (4, 8);
 
     /// <summary>They do one of them when they have arrived.</summary>
