@@ -76,6 +76,9 @@ internal sealed class EconomyGame : IDisposable
     /// <summary>Goods that a level lets the player make.</summary>
     public Dictionary<int, List<int>> Recipes { get; } = [];
 
+    /// <summary>The test group that gets other rewards for its levels.</summary>
+    public string LevelRewardGroup { get; init; } = "";
+
     /// <summary>What the player lacked when they were sent to the bank.</summary>
     public object? ShortOf { get; private set; }
 
@@ -99,7 +102,8 @@ internal sealed class EconomyGame : IDisposable
     public EconomyGame Start(Action<SceneBuilder>? install = null)
     {
         _framework = new StartedFramework(
-            _device.Path, content: content => content.WithBuilt("inventory-thumbnails").Add("collections", _content),
+            _device.Path, content: content => content.WithBuilt("inventory-thumbnails").Add("collections", _content)
+                .SetRemoteValue("level_rewards_group", LevelRewardGroup),
             install: container =>
             {
                 Installer.Install<TimersInstaller>(container);

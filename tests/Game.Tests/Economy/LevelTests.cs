@@ -65,6 +65,19 @@ public sealed class LevelTests
     }
 
     [Theory]
+    [InlineData("", 100)]
+    [InlineData("b", 70)]
+    [InlineData("c", 100)] // nobody is to go without
+    public void A_test_group_gets_its_own_rewards_if_there_are_any(string group, int coins)
+    {
+        using var game = new EconomyGame { LevelRewardGroup = group }.With("ExperienceTargets", """
+            {"ExperienceTargets":[{"Level":1,"Experience":10,"RewardGroups":[
+            {"GroupKey":"a","Rewards":[{"t":2,"st":1,"v":100}]},{"GroupKey":"b","Rewards":[{"t":2,"st":1,"v":70}]},{"GroupKey":"c"}]}]}
+            """).Start();
+        Assert.Equal(coins, Assert.Single(game.Get<ExperienceManager>().GetRewardsForLevel(1)).Value);
+    }
+
+    [Theory]
     [InlineData(0, 30)]
     [InlineData(0.1f, 33)] // not one more, for what a share lacks in precision
     [InlineData(0.11f, 34)]
@@ -77,8 +90,9 @@ public sealed class LevelTests
 
     [Theory]
     [InlineData(59, 3, 59)] // they may have gained it while nobody listened
-    [InlineData(60, 2, 10)]
-    public void A_save_from_when_levels_took_longer_keeps_its_level(int experience, int level, int left)
+    [InlineData(60, 2, 10)] // levels took longer
+    [InlineData(4, 2, 10)] // they were shorter
+    public void A_save_from_before_levels_took_what_they_take_now_keeps_its_level(int experience, int level, int left)
     {
         using var game = new EconomyGame().Start();
         game.Set(ExchangeType.Score, ScoreType.Experience, experience);

@@ -201,7 +201,8 @@ public sealed class StoryEndTests
     [Fact]
     public void Whoever_sails_away_before_an_island_has_thanked_them_has_its_gifts_on_board()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Settings[FestiveWindows.SecondsBetweenGiftsKey]) = ("Base", "1000"));
         game.TapTitleAway();
         foreach (var opened in (string[])["GardensOfGold", "BramsDen"]) game.Get<IExpeditionManager>().ActivateExpedition(opened);
         var popups = game.Get<PopupManager>();

@@ -12,7 +12,7 @@ public sealed class ExperienceTargetCollection : ISerializationHooks
     private readonly List<long> _totals = [];
     private ExperienceTarget[] ExperienceTargetsByLevel { get; set; } = [];
 
-    /// <exception cref="InvalidDataException">The first level is missing, or one has no reward group or would never end.</exception>
+    /// <exception cref="InvalidDataException">The first level is missing, or one has no reward group or takes no experience.</exception>
     public void OnAfterDeserialize()
     {
         ExperienceTargets.Sort((x, y) => x.Level.CompareTo(y.Level));

@@ -21,7 +21,8 @@ public sealed class CoinShortage
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
     /// <summary>
-    /// Lets a button say what it does or, in grey, how many coins are missing. It may be pressed all the same: then <see cref="ShowWay"/>.
+    /// Lets a button say what it does or, in grey, how many coins are missing. It may be pressed all the same: then
+    /// <see cref="ShowWay"/> or <see cref="Tell"/>.
     /// </summary>
     public void Label(VelButton button, string text, int price)
     {

@@ -18,8 +18,8 @@ public sealed class UpgradeObstacles
     /// </summary>
     /// <param name="button">It completes the upgrade.</param>
     /// <param name="text">What it says; the price stands behind that.</param>
-    /// <param name="requirements">What the upgrade costs. Money among it stands on the button.</param>
-    /// <param name="rows">What of that can be given one by one.</param>
+    /// <param name="requirements">What the upgrade costs, or only the money: that stands on the button.</param>
+    /// <param name="rows">One for each kind of goods. Money may have one, too.</param>
     /// <param name="deed">The upgrade.</param>
     public void SetUp(
         PartialProgressUpgradeButtonController button, string text, IReadOnlyList<ExchangeData> requirements,

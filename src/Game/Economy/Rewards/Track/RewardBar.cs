@@ -229,7 +229,9 @@ public sealed class RewardBar : Component
         _marks.Add(mark);
     }
 
-    /// <summary>Below each gift what it asks for, and below the next one also how far they are.</summary>
+    /// <summary>
+    /// Below each gift what it asks for, and below the next one also how far they are. Where each step has a line nothing stands there.
+    /// </summary>
     private void ShowTargets()
     {
         var next = NextOf(_currentProgress);
