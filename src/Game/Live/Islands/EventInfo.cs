@@ -37,7 +37,7 @@ public sealed class EventInfo : ILiveRow
     /// <summary>By their order.</summary>
     public List<EventMapInfo> MapEventInfo { get; set; } = [];
 
-    /// <summary>Gifts for tokens. Their energy is rounded up: see <see cref="EventInfoManager.RoundExchangeValue"/>.</summary>
+    /// <summary>Gifts for tokens. Players find other energy there: see <see cref="EventInfoManager.GetFilteredRewardTrack"/>.</summary>
     public List<RewardTrackTarget> RewardTrack { get; set; } = [];
 
     /// <summary>Events that come in its time to whoever has done with it.</summary>

@@ -64,7 +64,7 @@ public sealed class EventInfoManager : Manager
         return _filteredRewardTrackData!.RewardTrack;
     }
 
-    /// <summary>Up to the next round number. One that is round already becomes the one after it.</summary>
+    /// <summary>Up to 10 it stays. Above that it becomes the next round number, also if it is round already.</summary>
     public static int RoundExchangeValue(int amount) => amount switch
     {
         <= 10 => amount,

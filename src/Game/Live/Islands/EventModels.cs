@@ -83,7 +83,7 @@ public sealed class EventModel(string eventTemplateName, int currentMapOrder, st
     /// <summary>When it began; 0 if the save doesn't tell.</summary>
     public long Start => long.TryParse(LastStartDate, CultureInfo.InvariantCulture, out var start) ? start : 0;
 
-    /// <summary>The event is over, and what they bring is given.</summary>
+    /// <summary>The event is over, and the gifts that their tokens reach are given.</summary>
     public void ClaimFinishedQuests()
     {
         foreach (var quest in EventQuestModelsById.Values.Where(quest => quest.State == QuestState.Finished))

@@ -20,7 +20,7 @@ public enum EventVisualState
 /// <param name="State">Never invisible.</param>
 /// <param name="Island">That island.</param>
 /// <param name="Until">When it leaves, or comes; 0 for the one that waits for the player's level.</param>
-/// <param name="Label">Its name, or the level.</param>
+/// <param name="Label">Its name, or for the one that waits for the player's level that it comes later.</param>
 /// <param name="Remark">Why one can't go there; empty if one can.</param>
 public sealed record IslandInSight(EventVisualState State, EventInfo Island, long Until, string Label, string Remark)
 {

@@ -1,9 +1,12 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud;
@@ -218,6 +221,39 @@ public sealed class IslandGiftTests
         static List<int> EnergyIn(IEnumerable<RewardTrackTarget> gifts) =>
             [.. gifts.SelectMany(gift => gift.Rewards).Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
                 .Select(reward => reward.Value)];
+    }
+
+    [Theory]
+    [InlineData(49, false, false)]
+    [InlineData(50, false, true)]
+    [InlineData(50, true, false)] // by a version that kept the answer beside the save
+    public void Who_has_half_of_all_tokens_is_asked_whom_they_want_to_tell_unless_they_were(int tokens, bool wasAsked, bool isAsked)
+    {
+        using var game = IslandVisit.Start(island: 1);
+        var visit = Events(game).GetInitialEvent()!.StartDate.ToString(CultureInfo.InvariantCulture);
+        if (wasAsked) game.Get<PlayerPreferences>().Set("untrackable.invite.friends.claimed", visit);
+        game.Get<SignalBus>().Fire(new EventRewardProgressSignal(tokens));
+        Assert.Equal(isAsked, game.Get<PopupManager>().IsInQueue(nameof(UntrackableInviteFriendsPopup)));
+    }
+
+    [Fact]
+    public void Makers_can_let_energy_bring_more_tokens_of_the_cave_on_islands()
+    {
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) =
+            (IslandTime.SecondsTo(1), content => content.ChangeTable("Settings", table => table["Settings"]!.AsArray()
+                .Add(new JsonObject { ["Name"] = "SpendGain.Slot.Event.Bonus.RewardCount", ["A"] = "5" }))));
+        Assert.Equal(2, SpendEnergyForTwo());
+        Sail(game);
+        Assert.Equal(2 + 5, SpendEnergyForTwo());
+
+        int SpendEnergyForTwo()
+        {
+            var before = game.Count(ExchangeType.Score, ScoreType.SlotToken);
+            game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 20);
+            game.Get<ExchangeManagerWrapper>()
+                .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -20), LogConstants.ENERGY_SPENT_ON_MAPITEM);
+            return game.Count(ExchangeType.Score, ScoreType.SlotToken) - before;
+        }
     }
 
     [Fact]

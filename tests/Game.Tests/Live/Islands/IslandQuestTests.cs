@@ -147,6 +147,30 @@ public sealed class IslandQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The others wait for the one before them, or are open, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_whole_island_brings_comes_once_with_the_last_step_of_its_story(bool areAllOpen)
+    {
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1),
+            content => content.ChangeTable("EventInfoCollection", table =>
+            {
+                foreach (var step in table["MapEvents"]![0]!["MapEventInfo"]![0]!["MapEventQuest"]!.AsArray())
+                    if (areAllOpen) step!.AsObject().Remove("RequiredQuestIds");
+            })));
+        var (quests, log, given) = (game.Get<EventQuests>(), RecordingLogger.Add(isMain: false), new List<int>());
+        while (quests.GetCurrentMapStoryQuests().FirstOrDefault(quest => quest.State == QuestState.Activated) is { } step)
+        {
+            step.CompleteTasks();
+            quests.CheckAlreadyFinished();
+            given.Add(log.Records.Count(record => record is { Kind: LogTypes.Action, Id: LogConstants.EVENT_ALL_QUESTS_FINISHED }));
+        }
+
+        Assert.Equal([0, 0, 0, 0, 1], given);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Twelve days are left, and nobody has taken a present yet.</summary>
     [Fact]
     public void Whoever_has_only_heard_the_story_is_led_to_the_small_jobs()

@@ -31,6 +31,8 @@ namespace BrindleCove.Game.Tests.Live.Islands;
 
 public sealed class IslandTests
 {
+    private const int Ink = 1370;
+
     /// <summary>What an island can do to somebody at the moment in which it leaves.</summary>
     public enum Moment { AtHome, OnIsland, InDialogue, OnTheWay, WindowOpen, Offline, GameClosed, GameKilled }
 
@@ -49,6 +51,7 @@ public sealed class IslandTests
         if (moment != Moment.AtHome) Sail(game, listens: moment != Moment.InDialogue);
         Give(game, ExchangeType.PowerUp, PowerUpType.EncounterPotion, 2);
         Give(game, ExchangeType.ResourceItem, CarrotNose, 4);
+        Give(game, ExchangeType.ResourceItem, Ink, 1); // from an island that stays
         FinishJobs(game, 3); // 36 tokens, which nobody takes: the gifts for 10 and 30 are theirs
         var (coins, potions) =
             (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
@@ -83,7 +86,7 @@ public sealed class IslandTests
             && !game.Get<IExpeditionManager>().IsChangingExpedition(), 90);
         game.CloseWindows();
 
-        Assert.Equal(0, game.Count(CarrotNose));
+        Assert.Equal((0, 1), (game.Count(CarrotNose), game.Count(Ink)));
         Assert.Equal(coins + (4 * 3) + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
         Assert.Equal(potions + 1, game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
         Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
@@ -106,15 +109,15 @@ public sealed class IslandTests
         using var game = IslandVisit.Start(island: 1);
         if (wasThere) Sail(game);
         game.CloseFor(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() + 1800 + (daysMore * Day));
-        var isTold = false;
+        string? told = null;
         for (var second = 0; second < 30; second++)
         {
             game.Seconds(1);
-            isTold |= game.IsShown(nameof(EventEndPopup));
+            told ??= game.Get<PopupManager>().GetActivePopup<EventEndPopup>()?.DescriptionText.Text;
             if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
         }
 
-        Assert.Equal(isToBeTold, isTold);
+        Assert.Equal(isToBeTold ? true : null, told?.Contains("comes in 14 days", StringComparison.Ordinal));
         Assert.Empty(game.Errors);
     }
 

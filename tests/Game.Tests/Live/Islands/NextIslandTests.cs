@@ -7,7 +7,10 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
 
@@ -187,8 +190,14 @@ public sealed class NextIslandTests
         game.Press(Key.Enter);
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Event_PancakeReef"
             && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        var tree = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType.IsClearableMapItem()).Definition;
+        game.Get<IMapPlacementDataManager>().RemoveMapItem(tree);
         game.CloseFor(60);
         Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
+
+        // It is also the island of an event that isn't there now.
+        Assert.True(game.Get<MapClearDataManager>().IsPositionCleared(tree.MapIndex, tree.Rect.Position));
         Assert.Empty(game.Errors);
     }
 

@@ -13,9 +13,11 @@ public static class ShopTemplates
     private const float CardHeight = 316;
     private const float RowWidth = 500;
 
-    /// <summary>Where the tokens of a pile lie, and how large they are.</summary>
+    /// <summary>For each pack, the smallest first: where the tokens of its pile lie, and how large they are.</summary>
     private static readonly (float X, float Y, float Size)[][] Piles =
         [[(0, 0, 124)], [(-30, 0, 108), (30, 0, 108)], [(-44, 6, 80), (44, 6, 80), (0, -8, 88)]];
+
+    public static int Packs => Piles.Length;
 
     public static Template<SlotShopItem> Pack { get; } = new("SlotPack", b =>
     {

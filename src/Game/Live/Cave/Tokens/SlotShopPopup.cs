@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Live.Cave.Tokens;
 /// <summary>More tokens: for a film, where there is one, and for gems.</summary>
 public sealed class SlotShopPopup : BrcBasePopup
 {
-    private const int Packs = 3;
-
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly SlotSpendGainListener _tokens = null!;
@@ -24,6 +22,6 @@ public sealed class SlotShopPopup : BrcBasePopup
         if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.SLOT_SHOP_POPUP_AD) is { } info
             && _adActivationManager.IsAdActivateable(AdKeys.SLOT_SHOP_POPUP_AD))
             ShopTemplates.Film.Create(ItemRoot).Init(info, this);
-        for (var order = 1; order <= Packs; order++) ShopTemplates.Pack.Create(ItemRoot).Init(order, nameof(SlotShopPopup));
+        for (var order = 1; order <= ShopTemplates.Packs; order++) ShopTemplates.Pack.Create(ItemRoot).Init(order, nameof(SlotShopPopup));
     }
 }

@@ -40,13 +40,13 @@ public sealed class EventStepBar : StepBar
     }
 
     /// <summary>From the middle of the first step to that of the last one.</summary>
-    private void ResizeBar(int activeEventCount)
+    private void ResizeBar(int count)
     {
         var bar = ProgressSlider.Rect();
-        var spacing = Math.Min(MostSpacing, bar.Rect.Width / (activeEventCount - 1));
-        bar.Sized(spacing * (activeEventCount - 1), bar.Rect.Height);
-        bar.AnchoredPosition = new(0, -spacing * (activeEventCount - 1) / 2);
-        for (var i = 0; i < activeEventCount; i++) EventSteps[i].Rect().AnchoredPosition = new(0, -spacing * i);
+        var spacing = Math.Min(MostSpacing, bar.Rect.Width / (count - 1));
+        bar.Sized(spacing * (count - 1), bar.Rect.Height);
+        bar.AnchoredPosition = new(0, -spacing * (count - 1) / 2);
+        for (var i = 0; i < count; i++) EventSteps[i].Rect().AnchoredPosition = new(0, -spacing * i);
     }
 
     private EventStep NewStep(EventMapInfo map)
