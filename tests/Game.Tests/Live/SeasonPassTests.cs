@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Catalogue;
 using static BrindleCove.Game.Tests.Live.SeasonGame;
 
 namespace BrindleCove.Game.Tests.Live;
@@ -123,11 +124,23 @@ public class SeasonPassTests
         Assert.Equal(expected, season.AllRewards.ToDictionary(sum => (sum.Key.Type, sum.Key.SubType), sum => sum.Value));
     }
 
-    [Fact]
-    public void What_the_pass_makes_easier_outlives_a_start_but_not_its_season()
+    [Theory]
+    [InlineData(null)] // it comes with the pass itself
+    [InlineData("FreeBuffs")]
+    [InlineData("GoldPassBuffs")]
+    public void What_a_season_makes_easier_outlives_a_start_but_not_the_season(string? giftOfFirstStep)
     {
-        using var game = SeasonGame.Start();
+        using var game = SeasonGame.Start(content => content.ChangeTable("GoldPassEvents", table =>
+        {
+            if (giftOfFirstStep == null) return;
+            var season = table["GoldPassEventData"]![0]!;
+            season["Stages"]![0]![giftOfFirstStep] = season["GoldPassActivatedBuffs"]!.DeepClone();
+            season["GoldPassActivatedBuffs"]!.AsArray().Clear();
+        }));
         Give(game, new(ExchangeType.GoldPass, 0, 1));
+        foreach (var isGiftOfPass in (bool[])[false, true])
+            game.Get<GoldPassGifts>().TryClaimGift(Season(game).CurrentGoldPassEventData!.Stages[0], isGiftOfPass, default);
+        Assert.True(AreWorkshopsFaster());
         game.CloseFor(60);
         Assert.True(AreWorkshopsFaster());
         GoToNextSeason(game);
@@ -136,6 +149,26 @@ public class SeasonPassTests
         Assert.False(AreWorkshopsFaster());
 
         bool AreWorkshopsFaster() => game.Get<IBuffManager>().IsBuffExists("SpeedUpProductions");
+    }
+
+    [Fact]
+    public void A_season_goes_on_when_its_pass_is_no_longer_sold_but_no_other_begins()
+    {
+        using var game = SeasonGame.Start();
+        var (id, pass) = (Season(game).CurrentGoldPassId, Season(game).CurrentGoldPassEventData!.PackageAppRefId);
+        var sold = game.Get<PackageCatalogue>().Packages.ToList();
+        Sell([.. sold.Where(package => package.AppReferenceId != pass)]);
+        Assert.Equal(id, Season(game).CurrentGoldPassId);
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsEventActive());
+        Sell(sold);
+        Assert.Equal(id + 1, Season(game).CurrentGoldPassId);
+
+        void Sell(List<Package> packages)
+        {
+            game.Get<PackageCatalogue>().UpdatePackages(packages);
+            game.Get<SignalBus>().Fire<OnlinePackagesReceivedSignal>();
+        }
     }
 
     /// <summary>Somebody who helps players may send one at any time.</summary>

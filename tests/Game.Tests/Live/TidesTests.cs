@@ -73,6 +73,19 @@ public sealed class TidesTests
     }
 
     [Fact]
+    public void A_game_that_runs_for_months_has_the_tides_of_the_day_also_when_its_clock_is_put_right()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        foreach (var days in (int[])[70, -140])
+        {
+            game.Loop.Clock.Start += TimeSpan.FromDays(days);
+            game.Seconds(3);
+            Assert.Equal(Today + 1, Tides(game).EventModel.CurrentQuestGroupId);
+            Assert.NotEmpty(Open(game));
+        }
+    }
+
+    [Fact]
     public void Whoever_comes_after_the_last_day_of_a_week_finds_no_tides()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) =

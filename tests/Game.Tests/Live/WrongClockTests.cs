@@ -81,6 +81,20 @@ public sealed class WrongClockTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Saves from before former turns were kept don't know which of its gifts were paid.</summary>
+    [Fact]
+    public void A_season_that_ended_too_early_and_left_no_trace_doesnt_pay_again()
+    {
+        const double beyondAllSeasons = 110.0 * 365 * Day;
+        using var game = SeasonGame.Start();
+        game.CloseFor(beyondAllSeasons);
+        new FormerTurns<WispGoldPassEventData>(game.Get<DataManager>(), "season").Forget();
+        game.CloseFor(-beyondAllSeasons);
+        Assert.False(game.Get<GoldPassManager>().IsEventActive());
+        SeasonGame.GoToNextSeason(game);
+        Assert.True(game.Get<GoldPassManager>().IsEventActive());
+    }
+
     [Fact]
     public void The_merge_table_is_laid_as_it_was()
     {

@@ -78,6 +78,28 @@ public class MusicTests
         }
     }
 
+    /// <summary>They are not equally long.</summary>
+    [Fact]
+    public void The_tune_of_the_cove_is_played_another_way_after_each_round()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<SoundManager>().MusicEnable = true;
+        game.Seconds(4);
+        var music = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "cove");
+        var lengths = new List<double>();
+        for (var round = 0; round < 3; round++)
+        {
+            lengths.Add(music.Sound!.Length);
+            game.Loop.Clock.Skip(music.Sound.Length - 20);
+            game.Seconds(1);
+            Assert.Equal((lengths[^1], 1), (music.Sound.Length, music.Volume));
+            game.RunUntil(() => music.Sound.Length != lengths[^1], maxSeconds: 20);
+            game.Seconds(4);
+        }
+
+        Assert.Equal(lengths[0], lengths[2]); // there are two
+    }
+
     [Fact]
     public void The_sea_is_heard_while_there_is_music()
     {

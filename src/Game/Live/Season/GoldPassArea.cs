@@ -88,7 +88,7 @@ public sealed class GoldPassArea : DockButton
     {
         if (!App.IsSeen || _goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo is not { } looks) return;
         Parts.Picture.Sprite?.ReadAhead();
-        foreach (var name in (string?[])[looks.Background, looks.PassCard]) Pictures.ReadSceneAhead(name ?? "");
+        foreach (var name in (string[])[looks.Background, looks.PassCard]) Pictures.ReadSceneAhead(name);
         Assets.LoadAll<Sprite>(BuffInfo.GetThumbnailBundleName(), static _ => { });
     }
 }

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>Dresses windows for a season. Without a theme, or without a picture, they stay as they are.</summary>
+/// <summary>Dresses windows for a season. What its theme says nothing of stays as it is, but for guests and large pictures.</summary>
 public sealed class GoldPassThemeApplier
 {
     private const string StandIn = "Character_Tobo";

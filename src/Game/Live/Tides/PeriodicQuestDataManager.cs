@@ -64,7 +64,7 @@ public sealed class PeriodicQuestDataManager : Manager
 
     private bool IsOpen => _keptDoors.IsOpen(LiveDoor.Tides, TideWeeks.Level);
 
-    /// <summary>They hold for a week: a game may run for long.</summary>
+    /// <summary>They hold until the running week ends: a game may run for long.</summary>
     private void MakeWeeks(long now)
     {
         _made = TideWeeks.Make(_content, now);

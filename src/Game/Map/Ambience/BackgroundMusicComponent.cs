@@ -121,8 +121,7 @@ public sealed class BackgroundMusicComponent : Component
         _isOnPauseEventActive = true;
         if (!_soundManager.MusicEnable) return;
 
-        // Between two islands with the same tune nothing fades out, and a waiting start would come up on some later journey.
-        // A journey that failed ends at home, wherever it was to go.
+        // Between two islands with the same tune it plays on. A journey that failed ends at home, wherever it was to go.
         var tune = GetMapMusic(_mapLoadManager.GetActiveMapIndex());
         if (_requestedMusicClip != null) FadeIntoNext(tune);
         else if (musicAudioSource.Sound != tune) FadeInto(tune);

@@ -24,7 +24,7 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
     /// <summary>What the pass costs.</summary>
     public LocalizedLabelUI PriceLine { get; set; } = null!;
 
-    /// <summary>Hidden from whoever wants no offers.</summary>
+    /// <summary>Hidden from whoever neither has the pass nor wants offers, and if it has no price in the game.</summary>
     public IReadOnlyList<LocalizedLabelUI> LinesOfPass { get; set; } = [];
 
     public override void OnOutsideClick() => OnEscapePressed();

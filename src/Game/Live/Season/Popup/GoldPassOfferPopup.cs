@@ -41,7 +41,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     public Label BuffText { get; set; } = null!;
     public ClockParts TimerText { get; set; } = null!;
 
-    /// <summary>Near the end of the season: what there is at once, and how much of the way is left.</summary>
+    /// <summary>Near the end of the season: how many gifts there are at once, and how far the player has come.</summary>
     public LocalizedLabelUI LateRemark { get; set; } = null!;
 
     /// <summary>What somebody says beside it.</summary>

@@ -103,7 +103,9 @@ public sealed class GoldPassPopupScrollView : Component
         GrandPrize.Refresh();
     }
 
-    /// <summary>Of those in sight that wait for the player. If there are none, others that wait come into sight.</summary>
+    /// <summary>
+    /// Of those in sight that wait for the player. If there are none, others that wait come into sight. The grand prize comes last.
+    /// </summary>
     public void TakeFirstGift()
     {
         for (var i = 0; i < List.Items.Count; i++)
