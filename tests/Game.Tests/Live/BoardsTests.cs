@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Popup;
@@ -360,16 +361,19 @@ public class BoardsTests
         Assert.Equal("Pebble", game.Get<IProfileManager>().GetUsername()); // only the nameless take the usual name
     }
 
-    [Fact]
-    public void Whoever_clears_something_gets_points_for_their_energy()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)] // they pay for a part of it
+    public void Whoever_clears_something_gets_points_for_their_energy(int missing)
     {
         using var game = BoardGame.Start();
         var clearing = game.Get<IMapItemRemoveManager>();
         Assert.Equal(0, game.Get<TournamentManager>().GetScore(EventType.Default));
         var thing = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType.IsBasicMapItem() && clearing.GetRequiredEnergy(item.Definition) > 0
+            .First(item => item.Definition.ItemType.IsBasicMapItem() && clearing.GetRequiredEnergy(item.Definition) > missing
                 && clearing.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: false));
-        var energy = clearing.GetRequiredEnergy(thing.Definition);
+        var energy = clearing.GetRequiredEnergy(thing.Definition) - missing;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
         game.RunUntil(() => game.Get<TournamentManager>().GetScore(EventType.Default) > 0, 30);
         Assert.Equal(game.Get<IEnergyLeaderboardManager>().GetTokenCountToGive(thing.Definition.ItemType, energy),
             game.Get<TournamentManager>().GetScore(EventType.Default));

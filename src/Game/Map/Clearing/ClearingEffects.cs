@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Clearing;
 
-/// <summary>What flies about when something is cleared, restored or bought.</summary>
+/// <summary>What flies about when something is cleared, mended, bought or ripe. Others make their own particles with it, too.</summary>
 public static class ClearingEffects
 {
     /// <summary>Out of the whole height of a tree.</summary>

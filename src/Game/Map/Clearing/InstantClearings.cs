@@ -16,7 +16,10 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Map.Clearing;
 
-/// <summary>Items for which nobody has to walk: they open at the tap, for gems, for a film, or when the player has chosen.</summary>
+/// <summary>
+/// Items for which nobody has to walk: they open at the tap, for gems, for a film, or when the player has chosen. Encounters go once they
+/// are over.
+/// </summary>
 public sealed class InstantClearings
 {
     [Inject] private readonly Container _container = null!;

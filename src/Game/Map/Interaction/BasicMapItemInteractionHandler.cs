@@ -25,7 +25,7 @@ namespace BrindleCove.Game.Map.Interaction;
 /// </summary>
 public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IItemMarker, IInterruptible
 {
-    /// <summary>What lies beside a thing that has just been cleared is only a proposal.</summary>
+    /// <summary>What lies beside a thing that has just been cleared is only a proposal. Questions wait no longer.</summary>
     private const int LongestProposalSeconds = 10;
 
     /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>

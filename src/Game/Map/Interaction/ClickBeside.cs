@@ -9,8 +9,8 @@ namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// The island stays bright round a small window, so a click beside it is meant for what lies there. It ends the window and does that at
-/// once: nobody clicks twice. On mere ground it only ends the window. So it does on what costs energy: that stands everywhere, and nobody
-/// pays to leave a window. The windows of ruins, of the ship, and where beds are bought only end.
+/// once: nobody clicks twice. On mere ground it only ends the window. So it does on what has a price or a condition: that stands
+/// everywhere, and nobody pays to leave a window. Windows that don't use this, such as those of ruins and of the ship, only end.
 /// </summary>
 public sealed class ClickBeside
 {

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>An item was tapped.</summary>
 public sealed record MapItemTouchSuccessSignal(MapItem MapItem);
 
-/// <summary>An item was pressed that somebody keeps locked just now.</summary>
+/// <summary>An item was touched that is locked just now.</summary>
 public sealed record LockedMapItemTouchedSignal(MapItem MapItem);
 
 /// <summary>The mouse rests on something that has a price. None: it has gone on.</summary>

@@ -1,5 +1,7 @@
 using System.Text.Json;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -13,6 +15,7 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Tests.Map.Touch;
 
 namespace BrindleCove.Game.Tests.Map.People;
 
@@ -40,6 +43,39 @@ public class FogTests
         Assert.Empty(game.Loop.Errors);
 
         string[] Clear() => DrawnIsland.Draw(island, game.Get<ICloudManager>().IsClearPosition);
+    }
+
+    [Fact]
+    public void What_designers_keep_open_is_seen_from_the_first()
+    {
+        var island = DrawnIsland.Of("P.t......t").WithMeta(MetaType.AlwaysVisible, 9, 0);
+        using var game = new PeopleOnIsland(island);
+        Assert.Equal(["ooo......o"], DrawnIsland.Draw(island, game.Get<ICloudManager>().IsClearPosition));
+        Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(9, 0)?.ViewState);
+    }
+
+    [Fact]
+    public void Fog_that_has_to_open_at_once_waits_for_nothing_that_is_still_worked_out()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.t..t..t"));
+        game.Clear(2, 0);
+        game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
+        game.Get<ICloudManager>().RefreshComponents();
+        Assert.NotNull(game.Game.ItemAt(5, 0));
+    }
+
+    /// <summary>Nobody would see how it opens.</summary>
+    [Fact]
+    public void The_fog_waits_until_a_window_has_left()
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var isOpen = false;
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Get<ICloudManager>().RefreshComponents(() => isOpen = true);
+        game.Loop.Seconds(4);
+        Assert.False(isOpen);
+        game.Whole.Press(Key.Escape);
+        game.Loop.RunUntil(() => isOpen);
     }
 
     /// <summary>The fog opens first: what the story wakes later must be there to be seen.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
@@ -37,15 +38,20 @@ public sealed class ClearingPeopleTests
         game.AssertQuiet();
     }
 
-    /// <summary>The island names somebody for it, who comes last otherwise.</summary>
+    /// <summary>The island names somebody for it, or he likes such work. He comes last otherwise.</summary>
     [Theory]
-    [InlineData("free", "Tobo")]
-    [InlineData("busy", null)]
-    [InlineData("away", "Maren")]
-    public void What_is_meant_for_one_of_them_waits_for_him_if_he_is_there(string heIs, string? sent)
+    [InlineData("free", true, "Tobo")]
+    [InlineData("busy", true, null)]
+    [InlineData("away", true, "Maren")]
+    [InlineData("free", false, "Tobo")]
+    [InlineData("busy", false, null)]
+    [InlineData("away", false, "Maren")]
+    public void What_is_meant_for_one_of_them_waits_for_him_if_he_is_there(string heIs, bool isNamed, string? sent)
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6)
-            .WithMeta(MetaType.ForceCharacterItemRemove, 6, 6, "Tobo"));
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6);
+        if (isNamed) island.WithMeta(MetaType.ForceCharacterItemRemove, 6, 6, "Tobo");
+        using var game = new TouchGame(island);
+        if (!isNamed) game.Get<CharacterInfoManager>().GetInfo("Tobo").Preferences.Add(MapItemType.Tree);
         var (people, moves) = (game.Get<ICharacterManager>(), game.Get<ICharacterMoveManager>());
         string? who = null;
         game.Signals.Subscribe<MapItemRemoveProcessStartedSignal>(signal => who = signal.CharacterController.GetModel().TemplateName);
@@ -134,6 +140,20 @@ public sealed class ClearingPeopleTests
         game.Get<IExpeditionManager>().StartChangeExpedition("Base");
         game.Loop.RunUntil(() => game.Get<ICharacterManager>().Present.Count == 0, maxSeconds: 30);
         Assert.Equal((50, 0), (game.Energy, sent));
+        Assert.Empty(game.Loop.Errors);
+    }
+
+    /// <summary>The icons of it may never arrive.</summary>
+    [Fact]
+    public void Whoever_sails_away_from_their_work_has_all_that_it_gives()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Removals.TryRemoveMapItem(game.ItemAt(6, 6)!, false, true);
+        game.Loop.RunUntil(() => game.Energy == 40);
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.Loop.RunUntil(game.Removals.IsQueueEmpty);
+        Assert.Equal((TouchGame.CoinsAtFirst + 7, 3), (game.Coins, game.Count(TouchGame.Wood)));
         Assert.Empty(game.Loop.Errors);
     }
 

@@ -125,6 +125,33 @@ public sealed class ClearingPriceTests
         game.AssertQuiet();
     }
 
+    /// <summary>There was energy for one of them only, so nobody goes to the other one any more.</summary>
+    [Fact]
+    public void What_was_ordered_in_vain_costs_what_it_costs_by_then()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 8, 6), energy: 5, people: ["Arlen"]);
+        var (buffs, wind) = (game.Get<IBuffManager>(), new KeyValueParameters());
+        buffs.AddBuff("DecreaseEnergyRequirement", wind, 0.5f);
+        foreach (var x in new[] { 4, 8 }) game.Removals.TryRemoveMapItem(game.ItemAt(x, 6)!, false, true);
+        game.UntilCleared();
+        buffs.RemoveBuff("DecreaseEnergyRequirement", wind, 0.5f);
+        Assert.Equal((0, null, 10), (game.Energy, game.ItemAt(4, 6), game.Removals.GetRequiredEnergy(game.ItemAt(8, 6)!.Definition)));
+    }
+
+    [Fact]
+    public void Nobody_pays_for_what_the_story_has_hidden_before_they_get_there()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15));
+        var tree = game.ItemAt(15, 15)!;
+        game.Removals.TryRemoveMapItem(tree, false, true);
+        game.Loop.Seconds(0.3f);
+        tree.Object.SetActive(false);
+        game.UntilCleared();
+        Assert.Equal((50, 0), (game.Energy, game.Count(TouchGame.Wood)));
+        game.AssertQuiet();
+    }
+
     /// <summary>Half of the price was paid, and then all of it is only half as much.</summary>
     [Fact]
     public void What_a_wind_has_made_free_needs_no_energy()

@@ -43,6 +43,16 @@ public sealed class ClearingTests
         Assert.NotNull(game.ItemAt(7, 7));
     }
 
+    [Theory]
+    [InlineData(MetaType.NotInteractable)]
+    [InlineData(MetaType.QuestRequirement, "9999")]
+    public void Nobody_proposes_to_clear_what_is_held_back(MetaType reason, params string[] data)
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 8, 6).WithMeta(reason, 6, 6, data));
+        Assert.Equal([game.ItemAt(8, 6)!], game.Get<ClearableItems>().FindAll());
+    }
+
     /// <summary>Whoever has asked for it may read slowly.</summary>
     [Fact]
     public void A_price_that_nobody_pays_goes_after_a_while_unless_a_guide_shows_it()

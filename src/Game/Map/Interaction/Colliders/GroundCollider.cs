@@ -6,7 +6,7 @@ public sealed class GroundCollider : Component, IPointerDown, IPointerUp, IDrag
     private IMapInteractionManager? _mapInteractionManager;
 
     public GroundColliderType GroundColliderType { get; set; }
-    public Collider Collider { get; set; } = null!; // set by the template
+    public Collider Collider { get; set; } = null!; // set by whoever makes one
 
     public void Init(IMapInteractionManager mapInteractionManager) => _mapInteractionManager = mapInteractionManager;
     public void OnPointerDown(PointerEvent e) => _mapInteractionManager?.OnGroundTouchBegin(GroundColliderType);
