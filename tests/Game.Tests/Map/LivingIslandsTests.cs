@@ -123,6 +123,7 @@ public sealed class LivingIslandsTests
         var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
         OpenBasket();
         game.Tap("TakeButton");
+        foreach (var gift in Scenes.All<SelectableRewardPopupItem>().ToList()) gift.selectionButton.Clicked.Invoke(); // too late
         game.Frames(2);
         Assert.False(game.IsOnMap(Basket));
         game.Seconds(4);

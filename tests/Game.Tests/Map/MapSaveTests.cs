@@ -85,6 +85,39 @@ public class MapSaveTests
         Assert.Null(again.ItemAt(7, 7));
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void What_a_new_version_makes_indispensable_stands_again_on_bare_ground_and_nothing_else(bool isEssential, bool isDestroyable)
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device))
+        {
+            Clear(game, 13, 4);
+            Clear(game, 17, 7);
+            Assert.Single(game.Get<MapClearDataManager>().GetMapClearDataModel("Base").ClearedChunks);
+        }
+
+        using var again = Start(device, oak => (oak.IsEssential, oak.IsDestroyable) = (isEssential, isDestroyable));
+        Assert.Equal((false, true), (again.ItemAt(13, 4) != null, again.ItemAt(17, 7) != null));
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 2)]
+    public void What_goes_by_itself_gives_what_it_still_owes_and_only_once(int given, int owed)
+    {
+        using var device = new DeviceFolder();
+        using var game = Start(device);
+        var tree = game.ItemAt(3, 4)!.Definition;
+        if (given > 0) game.Get<MapClearDataManager>().PartiallyRemoveMapItem(tree, 4, [new(Wood.Type, Wood.SubType, given)]);
+        game.Get<OwedRewards>().Give(tree);
+        Assert.Equal(owed, Count(game, Wood.Type, Wood.SubType));
+        Clear(game, 3, 4);
+        game.Get<OwedRewards>().Give(tree);
+        Assert.Equal(owed, Count(game, Wood.Type, Wood.SubType));
+    }
+
     [Fact]
     public void States_and_payments_of_single_items_are_kept()
     {
@@ -146,10 +179,10 @@ public class MapSaveTests
         Assert.Contains((40, 3, false), ends);
     }
 
-    private static IslandGame Start(DeviceFolder device)
+    private static IslandGame Start(DeviceFolder device, Action<MapItemDefinition>? changeOak = null)
     {
         var island = new SmallIsland("Base").With(MapItemType.Tree, "Pine", 3, 4).With(MapItemType.Tree, "Pine", 5, 4)
-            .With(MapItemType.Tree, "Pine", 13, 4).With(MapItemType.Tree, "Oak", 17, 7)
+            .With(MapItemType.Tree, "Pine", 13, 4).With(MapItemType.Tree, "Oak", 17, 7, changeOak)
             .With(MapItemType.Other, "Driftwood", 7, 7, item => item.IsEssential = true);
         var game = new IslandGame([island], device.Path);
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));

@@ -27,6 +27,9 @@ public class MetaTests
             new[] { 1, 2, 3, 4, 5 }.Select(x => metas.IsMapItemInteractionLockedByQuests(game.ItemAt(x, 1)!.Definition)));
         Assert.Equal([9], metas.GetUnreachedQuestIdsForMapItem("Base", new(3, 1)));
         Assert.Empty(metas.GetUnreachedQuestIdsForMapItem("Base", new(2, 1)));
+
+        QuestHold[] holds = type == MetaType.QuestHide ? [] : [new(9, WaitsForEnd: type == MetaType.QuestVisibility)];
+        Assert.Equal(holds, metas.GetQuestHolds(game.ItemAt(3, 1)!.Definition));
     }
 
     /// <summary>What the story shows and hides stands on the map all the time, as a place that is taken.</summary>

@@ -2,6 +2,7 @@ using System.IO.Compression;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
@@ -175,9 +176,9 @@ public sealed class RespawnTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever picks the last one asks for the next while somebody is still at it.</summary>
+    /// <summary>Whoever picks the last one asks for the next while somebody is still at it, or strolls over its place.</summary>
     [Fact]
-    public void Nothing_comes_back_under_the_hands_of_who_clears_it()
+    public void Nothing_comes_back_under_anybodys_hands_or_feet()
     {
         using var game = TestGame.Start(options => options.Island = Home);
         var bush = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
@@ -190,6 +191,11 @@ public sealed class RespawnTests
 
         game.RunUntil(() => !bush.IsThere, maxSeconds: 60);
         game.Seconds(1);
+        var stroller = game.Get<ICharacterManager>().Present[0].GetModel();
+        var elsewhere = stroller.CellPosition;
+        stroller.CellPosition = bush.Definition.Rect.Position;
+        Assert.False(ComesBack());
+        stroller.CellPosition = elsewhere;
         Assert.True(ComesBack());
         Assert.Empty(game.Errors);
 

@@ -11,7 +11,7 @@ public interface IHintRespawnHandler : IMapItemRespawnHandler
     /// <param name="mapIndex">Where it is needed.</param>
     /// <param name="mapItemType">What is needed.</param>
     /// <param name="subType">Which of them.</param>
-    /// <param name="ignoreForbiddenItems">Chests and walls may come back, too.</param>
+    /// <param name="ignoreForbiddenItems">Also what usually stays away, such as chests and walls.</param>
     bool RespawnMapItem(string? mapIndex, MapItemType mapItemType, string? subType, bool ignoreForbiddenItems);
 
     /// <summary>Something that yields this resource.</summary>

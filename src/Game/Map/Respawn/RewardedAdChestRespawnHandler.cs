@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Map.Respawn;
 
 /// <summary>
 /// Chests that open for a film stand there while there are films. Each comes back some time after it went, whether somebody has opened it
-/// or there was no film for it.
+/// or there was no film for it. If films are off when the game starts, no time runs.
 /// </summary>
 public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSubscriber
 {

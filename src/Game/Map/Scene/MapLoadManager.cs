@@ -74,6 +74,7 @@ public sealed class MapLoadManager : Manager
     }
 
     /// <summary>As <see cref="LoadMap"/>, but a map that can't be loaded is reported, and the player finds themselves at home.</summary>
+    /// <exception cref="InvalidOperationException">In the routine: home can't be loaded, either.</exception>
     public IEnumerator LoadMapOrHome(string mapIndex)
     {
         Exception? failure = null;

@@ -25,12 +25,12 @@ public sealed class MapSortingManager : Component
     private readonly IsometricSorter _isometricSorter = new();
     private Dictionary<Vector2I, int> _sortingCache = [];
 
-    /// <summary>What the player was last pointed at.</summary>
+    /// <summary>What was outlined last. By now it may be gone.</summary>
     public MapItem? LastMarked { get; set; }
 
     /// <summary>
     /// Beds and their walls have the values of their main cells, too, so that they lie behind and before the same things as those. The map
-    /// knows nothing of them, so each is lifted over those near it that it covers. Tree beds need no lift: the map has counted on a tree
+    /// knows nothing of them, so each is lifted over those near it that lie behind. Tree beds need no lift: the map has counted on a tree
     /// there. Begins with the values of the map, for a bed may have been moved.
     /// </summary>
     public void CacheFarmSortings()
