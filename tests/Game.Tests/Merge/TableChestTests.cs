@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
@@ -41,6 +42,7 @@ public sealed class TableChestTests
         for (var i = 0; i < 2; i++) TileGenerateManager.Instance.GenerateTile(OtherBoot);
         game.Seconds(2);
         game.Tap("MergeOrderCompleteButton");
+        game.Get<CascadeInfoManager>().CalculateActiveTracks(); // as when the player's level rises in that moment
         var bar = Scenes.First<MergeProgressBar>()!;
         game.Loop.Finger.Tap(new(bar.Gift.Transform.Position.X, bar.Gift.Transform.Position.Y));
         Assert.True(bar.Gift.Peek.IsOpen);

@@ -6,7 +6,7 @@ using BrindleCove.Game.Merge.Orders;
 
 namespace BrindleCove.Game.Merge.Events;
 
-/// <summary>Crates open only after the player has taken the gifts of the stage.</summary>
+/// <summary>A stage that is finished at the table opens its crates when the player has taken its gifts, so that both are seen.</summary>
 public sealed class MergeCascadeSignalManager : Manager
 {
     [Inject] private readonly MiniGameManager _miniGameManager = null!;

@@ -40,7 +40,7 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
     /// <summary>False: nobody plays here, whatever their level.</summary>
     public bool IsMergeEnabled => _weeksByTrack.Count > 0;
 
-    /// <summary>What lies on the table now; none while the player's level is too low or the table is switched off.</summary>
+    /// <summary>What lies on the table now; none between two weeks, while the player's level is too low or it is switched off.</summary>
     public MergeEventData? GetActiveEvent() =>
         IsMergeEnabled && Progress is { } progress ? _weeksByTrack.GetValueOrDefault(progress.TrackId) : null;
 

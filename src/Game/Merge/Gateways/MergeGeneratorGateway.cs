@@ -55,7 +55,7 @@ public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
         return TryAddOrderBonusWeightToGeneration(rows);
     }
 
-    /// <summary>A chain that open orders ask for comes more often, and begins with its first thing.</summary>
+    /// <summary>A chain that open orders ask for comes more often, and then more often with its first thing.</summary>
     private List<DropRow> TryAddOrderBonusWeightToGeneration(List<DropRow> rows)
     {
         var bonus = _configurationManager.GetIntConfiguration("Merge.Bonus.Weight.Order.Item.Generation", 50);

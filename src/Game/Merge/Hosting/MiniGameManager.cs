@@ -3,7 +3,7 @@ using BrindleCove.MergeGame.Attacher;
 
 namespace BrindleCove.Game.Merge.Hosting;
 
-/// <summary>Plays a small game over the island, which stays loaded and waits.</summary>
+/// <summary>Plays a small game over the island, which stays loaded and lives on in silence.</summary>
 public sealed class MiniGameManager : Manager
 {
     [Inject] private readonly SceneInterruptManager _sceneInterruptManager = null!;

@@ -29,7 +29,7 @@ public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, I
     public Vector2 CorrectPosition { get; set; }
 
     /// <summary>For the way back into the play area.</summary>
-    public float TweenDuration { get; set; } = 0.25f;
+    public float TweenDuration { get; } = 0.25f;
 
     public void AddGrabListener(Action listener) => _onGrab += listener;
 

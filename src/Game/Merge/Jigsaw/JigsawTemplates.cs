@@ -29,7 +29,7 @@ public static class JigsawTemplates
         }
     }
 
-    /// <summary>No others are made.</summary>
+    /// <summary>Its name says so. Windows with other names aren't made.</summary>
     public static bool IsPage(string window) => window.StartsWith(NameOfWindow, StringComparison.Ordinal);
 
     /// <summary>Of the page that a window shows.</summary>

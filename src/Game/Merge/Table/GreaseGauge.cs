@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Merge.Table;
 
 /// <summary>
 /// How much elbow grease is left. Like the counters over the islands it is only seen when that is little, when some arrives, or when the
-/// mouse comes looking for it.
+/// mouse comes looking for it. Where there is no mouse it is always seen.
 /// </summary>
 public sealed class GreaseGauge : Component
 {

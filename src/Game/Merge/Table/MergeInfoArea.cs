@@ -151,7 +151,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         TrashButton.Face().Label.Text = _localizationManager.GetLocalizedString("merge.sell", "amount", sale);
     }
 
-    /// <summary>What two of them make, or what a basket gives when it is full. None if that is left to chance.</summary>
+    /// <summary>What two of them make, or what a full basket gives. None for the last of a chain, or if that is left to chance.</summary>
     private static TileDefinitionData? FindNext(TileDefinitionData definition)
     {
         var definitions = TileDefinitionManager.Instance;

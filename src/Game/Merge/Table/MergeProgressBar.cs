@@ -76,11 +76,6 @@ public sealed class MergeProgressBar : CascadeProgressBar
             ShowStages(signal.CurrentTrack);
             ShowPlate(signal.CurrentTrack - 1); // the chest keeps its number until it has been opened
         });
-        Listen<CascadeStatusSignal>(() =>
-        {
-            ShowStages(Stage);
-            ShowPlate(Stage);
-        });
     }
 
     protected override void OnUpdate()

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Merge.Table;
 
 /// <summary>
 /// What Odda says while nothing is chosen: first how last week ended and what becomes of the things of this one, then what her trunk costs
-/// as long as that is seen, and once it is shut what can be done until it opens.
+/// while the gauge is news, and once it is shut what can be done until it opens.
 /// </summary>
 public sealed class OddaTalk : Component
 {
