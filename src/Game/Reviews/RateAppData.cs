@@ -9,7 +9,7 @@ public enum RateAppType
     StoreReview = 1,
 }
 
-/// <summary>Something the player does that counts towards a question. Its names, and those below, are a file format.</summary>
+/// <summary>A deed that counts towards a question. Its names and those of <see cref="RateAppData"/> are a file format.</summary>
 public sealed class RateTriggerAction
 {
     /// <summary>So many points of this action alone must be there.</summary>

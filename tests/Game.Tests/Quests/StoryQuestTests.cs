@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
@@ -71,6 +72,19 @@ public sealed class StoryQuestTests
         game.Quests.AutoFinishQuest(game.Quests.GetStoryQuestModel(QuestGame.Pines)!, giveRewards: pays);
         game.Seconds(1);
         Assert.Equal((true, before + coins), (game.Quests.IsFinished(QuestGame.Pines), game.Coins));
+    }
+
+    /// <summary>At the start not everybody who gives something need be ready.</summary>
+    [Fact]
+    public void What_nobody_can_give_yet_for_a_quest_that_ends_by_itself_stays_owed()
+    {
+        const int Late = 99;
+        using var game = new QuestGame();
+        var before = game.Coins;
+        var quest = new StoryQuestInfo { QuestId = 7, Rewards = [new(ExchangeType.Score, ScoreType.Coin, 10), new(Late, 1, 1)] };
+        game.Quests.AutoFinishQuest(new(quest), giveRewards: true);
+        Assert.Equal(before + 10, game.Coins);
+        Assert.Equal(Late, Assert.Single(game.Get<ExchangeManager>().GetOwed(LogConstants.QUEST_FINISHED)).Exchange.Type);
     }
 
     [Fact]

@@ -11,8 +11,10 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Payments.Catalogue;
 
@@ -159,20 +161,34 @@ public sealed class ReminderTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Reopen(ClayAndOrders);
         game.Seconds(1);
-        var (quests, texts) = (game.Get<IStoryQuestManager>(), new HashSet<string>());
-        for (var i = 0; i < 100; i++) // each time it may say something else
-        {
-            game.Loop.Window.Report(new PlatformEvent.Focused(false));
-            game.Frames(1);
-            texts.UnionWith(game.Loop.Window.PlannedReminders.Select(reminder => reminder.Text));
-            game.Loop.Window.Report(new PlatformEvent.Focused(true));
-            game.Frames(1);
-        }
-
-        var quest = quests.GetStoryQuestModel(ClayAndOrders)!.QuestInfo;
+        var texts = PlanOften(game);
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestModel(ClayAndOrders)!.QuestInfo;
         Assert.Contains(texts, text => text.Contains(game.Get<Stories>().GetListedName(quest), StringComparison.Ordinal));
         Assert.DoesNotContain(texts, text =>
             text.Contains(game.Get<LocalizationManager>().GetLocalizedString(quest.TranslationKey), StringComparison.Ordinal));
+    }
+
+    /// <summary>The story may have opened islands for which the player is still too young.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-1, false)]
+    public void The_newest_island_calls_only_whoever_has_its_level(int levelsMore, bool calls)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(1);
+        var islands = game.Get<IExpeditionManager>();
+        var (newest, reached) = (islands.GetLastActivatedMap()!, islands.GetLastUnlockedMap()!);
+        game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        game.Get<LevelManager>().SetLevel(islands.GetExpeditionMapLevel(newest) + levelsMore);
+        var texts = PlanOften(game);
+        Assert.Equal((calls, !calls), (texts.Contains(CallOf(newest)), texts.Contains(CallOf(reached))));
+
+        string CallOf(MapInfo island)
+        {
+            var language = game.Get<LocalizationManager>();
+            return language.GetLocalizedString("localnotification.periodic.hour4.expedition.message1",
+                "currentExpeditionName", language.GetLocalizedString(island.TranslationKey));
+        }
     }
 
     [Fact]
@@ -250,6 +266,14 @@ public sealed class ReminderTests
         var furnaces = game.Get<IFurnaceManager>();
         foreach (var food in furnaces.GetIngredients(furnaces.GetFishingFurnaceMapItemDefinition()!))
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food.Type, amount);
+    }
+
+    /// <summary>Each time they may say something else.</summary>
+    private static HashSet<string> PlanOften(TestGame game)
+    {
+        var texts = new HashSet<string>();
+        for (var i = 0; i < 100; i++) texts.UnionWith(PlanAll(game));
+        return texts;
     }
 
     /// <summary>The player looks at another window for a moment.</summary>

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Quests.Side;
 /// <summary>The small tasks of each map. They count only while the player is there.</summary>
 public interface IMapSideQuestManager : ITaskNotifyMember
 {
-    /// <summary>The map has just been opened.</summary>
+    /// <summary>The map is open: gives it its tasks, unless it has them.</summary>
     void InitMapQuests(string mapIndex);
     void RemoveMapQuests(string mapIndex);
 

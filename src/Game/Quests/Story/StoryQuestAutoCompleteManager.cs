@@ -11,8 +11,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.Story;
 
 /// <summary>
-/// Ends the quests that lie behind the player, once at each start: whoever is further on never has to go back. New quests may have been
-/// put between old ones since they last played.
+/// Ends the quests that lie behind the player, once at each start: whoever is further on never has to go back. Only what needs a ruin at
+/// home waits until that is mended. New quests may have been put between old ones since they last played.
 /// </summary>
 public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoCompleteManager
 {

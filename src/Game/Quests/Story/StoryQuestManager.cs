@@ -105,9 +105,10 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public void AutoFinishQuest(StoryQuestModel model, bool giveRewards)
     {
         var quest = model.QuestInfo;
-        model.Promises = PromisedReward.Kept(quest.Rewards);
-        if (giveRewards && quest.Rewards.Count > 0)
-            _exchangeManagerWrapper.ProcessAtomic(quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId);
+        model.Promises = giveRewards
+            ? _exchangeManagerWrapper.HandleConditionalExchange(
+                quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId, forceProcess: true)
+            : PromisedReward.Kept(quest.Rewards);
         End(model);
         _signalBus.Fire(new StoryQuestClaimedSignal(model));
         LogManager.LogAction(LogConstants.QUEST_AUTO_FINISHED, quest.QuestId);

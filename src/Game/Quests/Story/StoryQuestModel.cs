@@ -24,7 +24,7 @@ public sealed class StoryQuestModel : IQuestModel
     public IReadOnlyList<QuestTaskModel> TaskModels { get; }
     public IReadOnlyList<PromisedReward> Promises { get; set; } = [];
 
-    /// <summary>It lay behind the player and ends by itself at the start: they have never played it.</summary>
+    /// <summary>It lay behind the player and ends by itself at the start: they haven't played it to its end.</summary>
     public bool IsPassedOver { get; init; }
 
     public BaseQuestInfo GetQuestInfo() => QuestInfo;

@@ -9,7 +9,7 @@ public sealed record StoryQuestTaskProgressSignal(StoryQuestModel StoryQuestMode
 
 public sealed record StoryQuestTaskCompleteSignal(StoryQuestModel StoryQuestModel, QuestTaskModel QuestTaskModel);
 
-/// <summary>The save knows of it. Its rewards are committed; one that has ended by itself has given them already, or gives none.</summary>
+/// <summary>The save knows of it. Its rewards are committed; one that has ended by itself has given what it could, or gives none.</summary>
 public sealed record StoryQuestFinishedSignal(StoryQuestModel StoryQuestModel);
 
 /// <summary>The player has one of its rewards. Fires once for a quest from which none flies.</summary>

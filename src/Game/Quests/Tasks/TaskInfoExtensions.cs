@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Quests.Tasks;
 
-/// <summary>Reads what a task speaks of. A key that the task doesn't have is a fault of content and throws.</summary>
+/// <summary>Reads what a task speaks of. A key that it doesn't have is a fault of content and throws, if nothing else is said.</summary>
 public static class TaskInfoExtensions
 {
     public static bool IsOf(this TaskInfo task, TaskType type) => task.Type == type.ToString();

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Reviews.Popup;
 
 /// <param name="popupName">Which of the two questions.</param>
 /// <param name="yesCallback">
-/// One of the two is called, unless the player leaves by the Escape key: then they are asked another time.
+/// One of the two is called, unless it closes without an answer, as by the Escape key: then they are asked another time.
 /// </param>
 /// <param name="noCallback">The cross says no, too.</param>
 public abstract class BaseReviewAppPopupData(string popupName, Action yesCallback, Action noCallback)
