@@ -77,6 +77,20 @@ public class MapItemInfoTests
         Assert.Equal([7, 8, 5], infos.GetItemFilteredRewards(chest).Select(reward => reward.Value));
     }
 
+    [Theory]
+    [InlineData("Base", 5)]
+    [InlineData("Event_KiteHill", 8)]
+    public void A_wind_fills_chests_only_on_islands_of_the_calendar(string island, int energy)
+    {
+        using var game = new IslandGame([new("Base"), new("Event_KiteHill", 2)]);
+        game.Run(game.Get<MapLoadManager>().LoadMap(island));
+        game.Buff = 0.5f;
+
+        var chest = new MapItemInfo { Type = MapItemType.Chest, BaseRewards = [new(2, ScoreType.Coin, 7), new(2, ScoreType.Energy, 5)] };
+
+        Assert.Equal([7, energy], game.Get<MapItemInfoManager>().GetItemFilteredRewards(chest).Select(reward => reward.Value));
+    }
+
     [Fact]
     public void Places_for_something_else_need_no_content()
     {

@@ -1,8 +1,10 @@
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Tests.Map;
 
@@ -104,6 +106,45 @@ public class MapItemTests
         Assert.InRange(heights.Max() - heights.Min(), 0.15f, 0.21f);
         Assert.Equal((ground, ground), (item.Transform.Position, item.Shadows[0].Transform.Position));
         Assert.True(item.GetUIAnchorPosition().Y > ground.Y + 1);
+    }
+
+    /// <summary>People go on clearing while the player looks for a place for dynamite, or for a bed.</summary>
+    [Fact]
+    public void While_nothing_may_answer_neither_does_what_is_let_go_of_or_comes_new()
+    {
+        using var game = StartWithPine();
+        var (items, known) = (game.Map.MapItemsController, game.ItemAt(20, 20)!);
+
+        items.DisableAllColliders();
+        known.EnableColliders();
+        var found = items.CreateMapItem(new("Base", MapItemType.Tree, "Pine", new(22, 20, 1, 1)) { Id = "found" });
+        Assert.Equal((false, false), (Answers(known), Answers(found)));
+
+        items.EnableAllColliders();
+        Assert.Equal((true, true), (Answers(known), Answers(found)));
+
+        static bool Answers(MapItem item) => item.Colliders.Single().MeshCollider.Enabled;
+    }
+
+    /// <summary>Or the island would stay shut for whoever has such a save.</summary>
+    [Theory]
+    [InlineData(null, 0)]
+    [InlineData("1", 1)]
+    [InlineData("2", 0)]
+    [InlineData("Lit", 0)]
+    public void A_state_that_has_no_look_shows_the_first_one(string? state, int shown)
+    {
+        using var game = StartWithPine();
+        var item = game.ItemAt(20, 20)!;
+        if (state != null)
+            game.Get<IMapItemCustomStateDataManager>()
+                .AddCustomState("Base", item.Definition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state, notify: false);
+        var looks = item.AddBehaviour<VisualStateItemBehaviour>();
+        looks.VisualRoots.AddRange([new("Dark", item.Transform), new("Bright", item.Transform)]);
+
+        looks.Init();
+
+        Assert.Equal([shown == 0, shown == 1], looks.VisualRoots.Select(root => root.ActiveSelf));
     }
 
     private static IslandGame StartWithPine(Action<TestContent>? content = null)

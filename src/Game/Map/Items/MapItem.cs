@@ -34,7 +34,7 @@ public sealed class MapItem : Component
     /// <summary>What must be fitted to each place where the object comes to stand.</summary>
     public List<IMapItemPart> Parts { get; } = [];
 
-    /// <summary>One object for each stage of an item that changes, the first one for the ruin.</summary>
+    /// <summary>One object for each stage of an item that changes, the first one for how it begins: a building as a ruin.</summary>
     public List<SceneObject> StageRoots { get; } = [];
 
     /// <summary>Measures the item for the order of drawing; without one its colliders do.</summary>

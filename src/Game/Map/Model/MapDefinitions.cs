@@ -34,7 +34,10 @@ public sealed class MapDefinitions : IJsonOnDeserialized
 
     public Vector2 ZoomHardLimits { get; set; }
 
-    /// <summary>What a player sees who has never been here. Without it they see the land round the party.</summary>
+    /// <summary>
+    /// What the island shows first, to newcomers and to whoever shouldn't see again what they saw last. Without it they see the land round
+    /// the party.
+    /// </summary>
     public MapView? FirstView { get; set; }
 
     public NaturalStationaryElementType DefaultNaturalElement { get; set; }

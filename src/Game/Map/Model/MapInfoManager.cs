@@ -14,7 +14,7 @@ public sealed class MapInfoManager : Manager
 
     public MapInfo? FindMapInfoFromOrder(int order) => _mapInfos.InfosByTemplateName.Values.FirstOrDefault(info => info.Order == order);
 
-    /// <summary>The one before it on the journey. None for the first, and for a map that nobody has described.</summary>
+    /// <summary>The one before it on the journey. None for the first, for those of events, and for one that nobody has described.</summary>
     public MapInfo? FindMapInfoBefore(string mapIndex) =>
         GetMapInfo(mapIndex) is { } info ? FindMapInfoFromOrder(info.Order - 1) : null;
 

@@ -1,6 +1,8 @@
 namespace BrindleCove.Game.Map.Model;
 
-/// <summary>Where the player's ship lies beside an island, in cells. At home, where she has her own berth, it is the first boat.</summary>
+/// <summary>
+/// Where the player's ship lies beside an island, in cells. At home, where she has her own berth, it is the place of the little boat.
+/// </summary>
 public sealed class Mooring
 {
     public float X { get; set; }

@@ -34,7 +34,9 @@ public interface INavigationManager : IService
 
     bool IsAnyNeighbourInNavGroup(RectI rectInt, IReadOnlySet<Vector2I> customNavGroup);
 
-    /// <summary>While any lock is held nothing is calculated that nobody asks for: many items can go at once.</summary>
+    /// <summary>
+    /// While any lock is held, for whichever area, nothing is calculated that nobody asks for: many items can go at once.
+    /// </summary>
     void AddNavGroupCalculationLock(string lockName, NavigationGroupType navGroupType);
     void RemoveNavGroupCalculationLock(string lockName, NavigationGroupType navGroupType);
 

@@ -211,6 +211,7 @@ public class NavigationTests
     [InlineData(-1, 0, "oo....")]
     [InlineData(2, 0, "oooo..")] // under a tree
     [InlineData(4, 0, "...oo.")]
+    [InlineData(6, 0, "......")] // behind a tree
     public void A_walk_begins_at_the_pivot_wherever_that_lies(int x, int y, string expected)
     {
         var island = DrawnIsland.Of("P.t.tt");
@@ -219,8 +220,35 @@ public class NavigationTests
 
         var cells = game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, Reachable, allowDirtiedMap: false);
 
-        Assert.Contains(new(x, y), cells);
-        Assert.Equal([expected], DrawnIsland.Draw(island, cells.Contains));
+        AssertExpected();
+        var inSlices = game.Get<MainNavGroupController>().CalculateGroupsAsync(DrawnIsland.Index, Reachable, immediate: false);
+        game.Loop.RunUntil(() => inSlices.IsCompleted);
+        AssertExpected();
+
+        void AssertExpected()
+        {
+            Assert.Contains(new(x, y), cells);
+            Assert.Equal([expected], DrawnIsland.Draw(island, cells.Contains));
+        }
+    }
+
+    [Fact]
+    public void A_calculation_that_fails_keeps_nobody_waiting()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.tt.."));
+        var (groups, isDone) = (game.Get<MainNavGroupController>(), false);
+
+        game.Game.IsLevelReady = () => throw new InvalidOperationException("Nobody knows the level");
+        var failed = groups.CalculateGroupsAsync(
+            DrawnIsland.Index, NavigationGroupType.Accessible, immediate: false, () => isDone = true);
+        game.Loop.RunUntil(() => failed.IsCompleted);
+        Assert.Equal((true, true), (failed.IsFaulted, isDone));
+
+        game.Game.IsLevelReady = () => true;
+        var next = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.Accessible, immediate: false);
+        game.Loop.RunUntil(() => next.IsCompleted);
+        Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible));
+        Assert.Equal(6, groups.GetGroup(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: true).Count);
     }
 
     [Fact]

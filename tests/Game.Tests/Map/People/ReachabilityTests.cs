@@ -39,6 +39,21 @@ public class ReachabilityTests
             .IsCellReachable(DrawnIsland.Index, new(5, 0, 1, 1), NavigationGroupType.Reachable, allowDirtiedMap: false));
     }
 
+    /// <summary>It has paid, and something else may stand there by now.</summary>
+    [Fact]
+    public void What_was_cleared_before_is_in_nobodys_way()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.tt.t"));
+        game.Clear(2, 0);
+        var removed = new List<Vector2I>();
+        game.Get<SignalBus>().Subscribe<MapItemDataRemovedSignal>(signal => removed.Add(signal.MapItemDefinition.Rect.Position));
+        game.Game.WayThroughFog.AddRange([new(2, 0), new(3, 0), new(4, 0)]);
+
+        game.Get<IItemReachabilityManager>().ClearPathForObjects(new(5, 0));
+
+        Assert.Equal([new(3, 0)], removed);
+    }
+
     /// <summary>A new version of the island may have cut it off.</summary>
     [Theory]
     [InlineData(true, "....o..o")] // the bridge is whole now, and the thing itself stays

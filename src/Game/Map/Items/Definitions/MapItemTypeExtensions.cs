@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Map.Items.Definitions;
 /// <summary>The groups of item kinds that the rules of the map speak of.</summary>
 public static class MapItemTypeExtensions
 {
-    /// <summary>What players clear, and the chests that they open.</summary>
+    /// <summary>What players clear, and the chests that they open, but for those that stay for a while only.</summary>
     public static bool IsBasicMapItem(this MapItemType type) => type is
         MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock or MapItemType.Other or MapItemType.Chest
         or MapItemType.SpecialChest or MapItemType.RewardedAdChest or MapItemType.DynamicChest or MapItemType.GeneratorItem

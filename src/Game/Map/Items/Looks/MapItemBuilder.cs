@@ -15,9 +15,9 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <list type="table">
 /// <item><term>picture</term><description>its sprite, or a list of which each place takes one</description></item>
 /// <item><term>floats</term><description>true: the picture hovers over its shadow</description></item>
-/// <item><term>stages</term><description>in place of a picture: a sprite for each stage, the ruin first</description></item>
+/// <item><term>stages</term><description>in place of a picture: a sprite for each stage, of a building the ruin first</description></item>
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the
-/// ruin</description></item>
+/// first</description></item>
 /// <item><term>flat</term><description>true: it lies on the ground, and people are drawn over it</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see
@@ -28,6 +28,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// cleared</description></item>
 /// <item><term>quake</term><description>true: the ground trembles then</description></item>
 /// <item><term>sleeper</term><description>who lies here asleep, and wakes when it is cleared</description></item>
+/// <item><term>groupOf</term><description>of special chests: so many come and go together, else each by itself</description></item>
 /// </list>
 /// </remarks>
 public static class MapItemBuilder

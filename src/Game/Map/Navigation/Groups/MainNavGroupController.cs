@@ -107,7 +107,10 @@ public sealed class MainNavGroupController : Service
         }
     }
 
-    /// <summary>Calls now if nothing is to be done, otherwise after the next calculation of the map.</summary>
+    /// <summary>
+    /// Calls now if nothing is being calculated and at least one of the areas is up to date, otherwise after the next calculation of the
+    /// map.
+    /// </summary>
     public void CallAfterCalculationCompleted(string mapIndex, NavigationGroupType navGroupType, Action callback)
     {
         if (IsMapCalculating(mapIndex) || IsMapDirty(mapIndex, navGroupType)) CalculationOf(mapIndex).CallWhenDone(callback);

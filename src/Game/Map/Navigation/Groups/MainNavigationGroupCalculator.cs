@@ -47,7 +47,7 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
             var slice = TimeSlice.Start(_userManager, NavGroupCalculationConstants.YIELD_INTERVAL_MULTIPLIER_KEY, "1.0");
             var rule = new CrossingRule(this, mapModel, cachedEligibleItems, cachedUneligibleItems);
             fill.Begin(navGroupToCalculate, mapModel, rule);
-            while (!fill.IsDone)
+            do
             {
                 cancellationToken.ThrowIfCancellationRequested();
                 fill.Spread(navGroupToCalculate, mapModel.ItemGrid, rule, StepsBetweenLooks);
@@ -55,6 +55,7 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
                 await Wait.NextFrame;
                 slice.Restart();
             }
+            while (!fill.IsDone);
 
             cancellationToken.ThrowIfCancellationRequested();
         }
