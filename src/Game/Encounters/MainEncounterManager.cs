@@ -116,7 +116,7 @@ public sealed class MainEncounterManager
         }
 
         if (_expeditionManager.IsPaidWithoutPlaying(mapIndex))
-            _exchangeManagerWrapper.ProcessAtomic(info.Rewards, LogConstants.ENCOUNTER_END_REWARD, info.Id);
+            _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.ENCOUNTER_END_REWARD, info.Id, forceProcess: true);
         Save();
         _signalBus.Fire(new EncounterCompletedSignal(mapItemDefinition, info.RemoveAfterCompletion));
     }

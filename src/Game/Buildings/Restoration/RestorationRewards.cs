@@ -32,7 +32,7 @@ internal sealed class RestorationRewards
     public void Give(MapItemDefinition building, RestorableBuildingInfo info, IEnumerable<RestorationRequirement> stages)
     {
         List<ExchangeData> rewards = [.. stages.SelectMany(stage => stage.Rewards)];
-        if (rewards.Count > 0)
-            _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, info.ExtraOf(building));
+        _exchangeManagerWrapper.HandleConditionalExchange(
+            rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, forceProcess: true, extra: info.ExtraOf(building));
     }
 }

@@ -28,6 +28,7 @@ public sealed class OwedRewards
     {
         if (_mapClearDataManager.IsPositionCleared(definition.MapIndex, definition.Rect.Position)
             || _mapItemInfoManager.GetInfo(definition) is not { } info) return;
-        _exchangeManagerWrapper.ProcessAtomic(Of(definition, info), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
+        _exchangeManagerWrapper.HandleConditionalExchange(
+            Of(definition, info), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type, forceProcess: true);
     }
 }

@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Tests.Map.People;
@@ -175,6 +176,20 @@ public class NavigationTests
             game.Loop.Clock.Skip(0.1);
             return true;
         }
+    }
+
+    [Fact]
+    public void An_island_that_comes_again_is_measured_anew()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.tt.."));
+        var map = game.Get<IMapPlacementDataManager>().GetMapDataModel(DrawnIsland.Index)!;
+        foreach (var tree in map.MapItemDefinitionsByMainPosition.Values.ToList()) map.RemoveItem(tree); // a newer one has none
+
+        game.Get<SignalBus>().Fire(new MapDataRemovedSignal(DrawnIsland.Index));
+        game.Get<SignalBus>().Fire(new MapRecalculateNavGroupsSignal(DrawnIsland.Index));
+
+        Assert.Equal(
+            6, game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, Reachable, allowDirtiedMap: true).Count);
     }
 
     [Fact]

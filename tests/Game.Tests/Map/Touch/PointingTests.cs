@@ -185,6 +185,19 @@ public sealed class PointingTests
     }
 
     [Fact]
+    public void A_treasure_that_a_quest_asks_for_needs_one_click()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6), isPineWanted: true);
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Get<MapItemInfoManager>().GetInfo(game.ItemAt(6, 6)!.Definition)!.IsTreasure = true;
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        game.Loop.Seconds(0.5f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
+    }
+
+    [Fact]
     public void An_ornament_that_stays_needs_one_click()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
