@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
@@ -161,5 +162,20 @@ public sealed class GoodsHintTests
         ));
         Assert.Equal(wayTo, game.Get<ResourceItemSearcher>().FindMapItem(Wood).MapIndex);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_ruin_gives_goods_only_until_the_step_that_brings_them_is_done()
+    {
+        const int stone = 170;
+        using var game = new QuestGame();
+        game.Get<IBuildingInfoManager>().GetRestorableBuildingInfo("TestBridge")!.RestorationRequirements[0].Rewards
+            .Add(new(ExchangeType.ResourceItem, stone, 1));
+        var sources = game.Get<GoodsSources>();
+        Assert.True(sources.Yields(game.Ruin, stone));
+        game.Give(Wood, 4);
+        game.Give(Rope, 2);
+        game.FinishStep();
+        Assert.False(sources.Yields(game.Ruin, stone));
     }
 }

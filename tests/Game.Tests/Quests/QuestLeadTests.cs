@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
@@ -89,4 +90,17 @@ public sealed class QuestLeadTests
     }
 
     private static bool IsLedTo(QuestGame game, int quest) => game.Get<IGuideManager>().IsQuestGuideActive(quest);
+
+    [Theory]
+    [InlineData(4, "You can do that from level 5 on.")]
+    [InlineData(5, "That comes later in the story.")]
+    public void Whoever_asks_for_a_quest_that_waits_only_for_their_level_hears_which(int level, string expected)
+    {
+        using var game = new QuestGame(level: level);
+        game.TapTitleAway();
+        ((ISet<int>)game.Quests.GetFinishedQuestsIds()).UnionWith([QuestGame.Pines, QuestGame.Bridge]);
+        Assert.Null(game.Get<IQuestRequirementSearcher>().SearchQuestRequirement(QuestGame.Later, isMapEvent: false));
+        game.Seconds(0.5f);
+        Assert.Equal(expected, game.Get<TooltipComponent>().Text.Text.Trim());
+    }
 }

@@ -381,13 +381,14 @@ public sealed class QuestPanelTests
         }
 
         Look(isCompleted: false);
-        Assert.Equal((false, 2), (panel.Parts.BuildButton.Object.ActiveSelf, Ingredients()));
+        Assert.Equal((false, true, 2), (CanBuild(), HasHint(), Ingredients()));
         if (bridges == 1) Assert.Contains("1/2", panel.Parts.StageText.Text);
 
         game.Give(QuestGame.Wood, 10);
         game.Give(QuestGame.Rope, 2);
         Look(isCompleted: false);
-        Assert.True(panel.Parts.BuildButton.Object.ActiveSelf);
+        Assert.Equal((true, false), (CanBuild(), HasHint()));
+        Assert.Equal("Have a look", panel.Parts.BuildButton.Face().Label.Text);
 
         var (coins, price) = (panel.Parts.TaskIngredientItems[0], new ExchangeData(ExchangeType.Score, ScoreType.Coin, 300));
         coins.Init(new(game.Ruin, game.Restorations, [price], null, CanBuild: false), price, _ => { }, () => { });
@@ -398,15 +399,17 @@ public sealed class QuestPanelTests
         var ruin = Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "TestBridge");
         ruin.Object.SetActive(false); // as if it lay under the fog
         Look(isCompleted: false);
-        Assert.Equal((true, "Clear the way"), (panel.Parts.BuildButton.Object.ActiveSelf, panel.Parts.BuildButton.Face().Label.Text));
+        Assert.Equal((true, "Clear the way"), (CanBuild(), panel.Parts.BuildButton.Face().Label.Text));
         ruin.Object.SetActive(true);
 
         Look(isCompleted: true);
-        Assert.Equal((false, 1), (panel.Parts.BuildButton.Object.ActiveSelf, Ingredients()));
+        Assert.Equal((false, false, 1), (CanBuild(), HasHint(), Ingredients()));
         Assert.EndsWith("6</color>/6", panel.Parts.TaskIngredientItems[0].ProgressText.Text);
         if (bridges == 1) Assert.Contains("2/2", panel.Parts.StageText.Text);
         Assert.Empty(game.Errors);
 
+        bool CanBuild() => panel.Parts.BuildButton.Object.ActiveSelf;
+        bool HasHint() => panel.Parts.HintButton.Object.ActiveSelf;
         int Ingredients() => panel.Parts.TaskIngredientItems.Count(item => item.Object.ActiveInHierarchy);
     }
 }

@@ -182,6 +182,19 @@ public sealed class StoryQuestTests
         game.RunUntil(() => claimed == 3); // once for each reward
     }
 
+    /// <summary>They may be what the player waits for.</summary>
+    [Fact]
+    public void The_goods_of_a_finished_quest_are_there_as_soon_as_they_take_off()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine(2);
+        var (wood, row) = (game.Count(QuestGame.Wood), game.List.GetQuestAreaItem(QuestGame.Pines)!);
+        game.RunUntil(() => row.Parts.FinishRibbon.Object.ActiveSelf);
+        Assert.Equal(wood + 3, game.Count(QuestGame.Wood));
+    }
+
     [Fact]
     public void Only_what_stands_again_is_worth_confetti()
     {

@@ -32,7 +32,8 @@ public sealed class QuestRequirementFinder
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>
-    /// None for a quest with other tasks, where no such building is found, and for one that has grown as asked: then the tasks are listed.
+    /// None for a quest with other tasks, where no such building is found, for one that has grown as asked, and for a ship that has to wait
+    /// for an island: then the tasks are listed.
     /// </summary>
     public QuestRequirement? Find(IQuestModel quest, bool isCompleted) =>
         quest.GetTaskModels() is [var task] ? Find(task, isCompleted) : null;
@@ -89,14 +90,14 @@ public sealed class QuestRequirementFinder
             || _buildingUpgradeManager.IsMaxStageReached(building)) return null;
         if (building.ItemType == MapItemType.ProductionBuilding) _productionManager.InitializeProductionModel(building);
         return OfUpgrade(
-            task, building, manager, _buildingUpgradeManager.GetActiveUpgradeStageRequirements(building),
-            _buildingUpgradeManager.GetActiveUpgradeStage(building));
+            building, manager, _buildingUpgradeManager.GetActiveUpgradeStageRequirements(building),
+            LevelText(task, _buildingUpgradeManager.GetActiveUpgradeStage(building)));
     }
 
     private QuestRequirement? OfLighthouse(QuestTaskModel task) =>
         Nearest(MapItemType.RestorableBuilding, BuildingTypeConstants.LIGHTHOUSE) is { } lighthouse
         && _energyCapacityManager.GetNextStageUpgradeRequirements() is { } price
-            ? OfUpgrade(task, lighthouse, _energyCapacityManager, price, _energyCapacityManager.Stage)
+            ? OfUpgrade(lighthouse, _energyCapacityManager, price, LevelText(task, _energyCapacityManager.Stage))
             : null;
 
     private QuestRequirement? OfShip(QuestTaskModel task)
@@ -106,18 +107,13 @@ public sealed class QuestRequirementFinder
         if (!_sailManager.IsMapRequirementCompleted(ship)) return null;
         _sailManager.AddProgressDataIfNotExists(ship);
         var (stage, info) = (_sailManager.GetStage(ship), _sailManager.GetSailBuildingInfo(ship.ItemSubType));
-        return OfUpgrade(task, ship, _sailManager, info.ActiveUpgradeRequirements[stage].Ingredients, stage) with
-        {
-            Stage = ShipLevel.Write(_localizationManager, stage, info),
-        };
+        return OfUpgrade(
+            ship, _sailManager, info.ActiveUpgradeRequirements[stage].Ingredients, ShipLevel.Write(_localizationManager, stage, info));
     }
 
-    /// <summary>Counts up to the level that the task wants, not to the last one there is.</summary>
     private QuestRequirement OfUpgrade(
-        QuestTaskModel task, MapItemDefinition building, IPartialProgressController controller,
-        IReadOnlyList<ExchangeData> price, int level)
+        MapItemDefinition building, IPartialProgressController controller, IReadOnlyList<ExchangeData> price, string stage)
     {
-        var stage = Text("hud.quest.upgrade.level", "level", level + 2, level + task.TaskInfo.Target - task.Progress + 1);
         var canBuild = controller.GetPartialProgressModel(building) is { } model
             && _partialProgressManager.IsResourceItemRequirementMet(model);
         var coins = price.FirstOrDefault(part => part is { Type: ExchangeType.Score, SubType: ScoreType.Coin });
@@ -138,6 +134,10 @@ public sealed class QuestRequirementFinder
         all == 1
             ? _localizationManager.GetLocalizedString(building.TranslationKey)
             : Text("hud.quest.restorationstage", "stage", number, all);
+
+    /// <summary>Counts up to the level that the task wants, not to the last one there is.</summary>
+    private string LevelText(QuestTaskModel task, int level) =>
+        Text("hud.quest.upgrade.level", "level", level + 2, level + task.TaskInfo.Target - task.Progress + 1);
 
     private string Text(string key, string placeholder, int number, int all) =>
         _localizationManager.GetLocalizedString(key, placeholder, string.Create(CultureInfo.InvariantCulture, $"{number}/{all}"));

@@ -25,8 +25,8 @@ using BrindleCove.Game.Story.Retelling;
 namespace BrindleCove.Game.Quests.Detail;
 
 /// <summary>
-/// The panel beside a quest of the list: what it is about, what is to be done, and, but for the islands of events, what it brings. A
-/// finished quest shows itself there once more, with a seal.
+/// The panel beside a quest of the list: what it is about, what is to be done, and, but for the islands of events, what it brings. Whoever
+/// reads it when the quest is finished, or clicks the quest then, sees it get a seal.
 /// </summary>
 public sealed class StoryQuestDetailUI : Component, ICoversIsland
 {

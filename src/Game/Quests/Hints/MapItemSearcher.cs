@@ -79,7 +79,7 @@ public sealed class MapItemSearcher
         return result;
     }
 
-    /// <summary>On the active map, or else on the first other one that has any to which the player can get.</summary>
+    /// <summary>On the active map, or else on the first other one that has any to which the player can get; failing that, on any.</summary>
     public MapItemSearchResult FindMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
         FindOnAnyMap(ActiveMapIndex, mapIndex => FindAllMapItemsInMap(mapIndex, type, subType, filter));
 

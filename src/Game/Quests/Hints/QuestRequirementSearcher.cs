@@ -31,7 +31,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <summary>Before the name of a thing: what it still lacks, in its own words. Few things have them.</summary>
     private const string Lacks = "tooltip.lacks.";
 
-    /// <summary>The reason after such words, which is shorter than without them.</summary>
+    /// <summary>The shorter reason: after such words, or for whoever asks only for the way.</summary>
     private const string Brief = ".brief";
 
     /// <summary>The same, but only said while the story is still far from there.</summary>

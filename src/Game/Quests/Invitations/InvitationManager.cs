@@ -22,7 +22,7 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
     private InvitationChances? _chances;
 
     /// <summary>
-    /// None while there is a story to follow, nor in the peace after it. Whoever has sailed somewhere isn't sent on before its wishes have
+    /// None before the story is told, nor in the peace after it. Whoever has sailed somewhere isn't sent on before its wishes have
     /// come true.
     /// </summary>
     public Invitation? Find() => IsReady() && Chances.IsStoryTold && !_peaceAfterStory.IsNow

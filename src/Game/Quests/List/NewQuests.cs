@@ -13,7 +13,8 @@ namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
 /// Quests that have begun but aren't in the list yet. They enter together, and a star stays at each that the player hasn't opened yet.
-/// Only the first quest of an island opens its panel by itself, when the player does nothing, and it stays until they close it.
+/// Unless a setting wants more, only the first quest of an island opens its panel by itself, when the player does nothing. It stays until
+/// they close it.
 /// </summary>
 public sealed class NewQuests : Component
 {
