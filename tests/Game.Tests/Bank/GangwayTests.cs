@@ -176,6 +176,21 @@ public class GangwayTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_way_there_counts_the_presents_that_lie_there_today()
+    {
+        using var game = Start();
+        var packages = game.Get<PackageCatalogue>();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);
+        var way = Scenes.All<ChainOfferArea>(inactive: true).Single();
+        Assert.Equal(2, way.Look?.Gifts);
+        packages.UpdatePackages([.. packages.Packages.Select(package => package.AppReferenceId == "gangway_1"
+            ? package with { IsFree = false, InGamePrice = new("2", "2", 4) }
+            : package)]);
+        game.Get<SignalBus>().Fire<OnlinePackagesReceivedSignal>();
+        Assert.Equal(1, way.Look?.Gifts);
+    }
+
     /// <summary>Its window waits until they rest, which may take long.</summary>
     [Fact]
     public void Who_switches_the_offers_off_before_it_has_introduced_itself_is_left_alone()
@@ -187,6 +202,8 @@ public class GangwayTests
         Assert.False(game.Get<PopupManager>().IsInQueue<ChainOfferPopup>());
         game.Get<GemOffers>().AreOn = true;
         Assert.True(game.Get<ChainOfferAutoPopupShower>().CanShowPopup()); // with the next occasion
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(2); // the first that costs gems
+        Assert.False(game.Get<ChainOfferAutoPopupShower>().CanShowPopup());
         Assert.Empty(game.Errors);
     }
 
