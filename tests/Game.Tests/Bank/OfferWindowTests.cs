@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Offers;
@@ -312,6 +313,10 @@ public class OfferWindowTests
         for (var id = 1; id <= 2; id++)
         {
             offers.IgnoreRequirementsAndActivateOffer($"offer_{id}", show: false);
+            game.Get<GemOffers>().AreOn = false;
+            offers.TryShowAllActiveOffer();
+            Assert.False(popups.IsInQueue<MultipleOfferPopup>());
+            game.Get<GemOffers>().AreOn = true;
             offers.TryShowAllActiveOffer();
             Assert.Equal(id == 1, popups.IsInQueue<MultipleOfferPopup>());
             if (id == 2) continue;
