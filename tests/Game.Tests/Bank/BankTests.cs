@@ -305,6 +305,7 @@ public class BankTests
         game.Press(Key.Enter);
         game.Seconds(1);
         Buy(); // too dear now
+        Assert.StartsWith("You don't have enough gems.", game.Get<TooltipComponent>().Text.Text);
         Assert.Equal((planks + 4, gems - 20), (game.Count(60), game.Count(ExchangeType.Score, ScoreType.Gem)));
         Assert.False(game.IsShown("PaymentFailPopup"));
         Assert.Empty(game.Errors);

@@ -88,6 +88,53 @@ public class GangwayTests
     }
 
     [Fact]
+    public void What_they_left_is_brought_even_if_the_next_run_has_come_meanwhile()
+    {
+        using var game = Start();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 4000, interval: 10_000);
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(3); // the last one cost gems
+        var dynamite = game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall);
+        game.CloseFor(10_060);
+        game.AnswerGreetings();
+        Assert.Equal(dynamite + 1, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall));
+        Assert.Equal((true, 0), (game.Get<ChainOfferManager>().IsActive(20), game.Get<ChainOfferManager>().GetLastCompletedStageIndex()));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What they were owed at the end of the run was settled then, and this comes on top of it.</summary>
+    [Fact]
+    public void Whoever_has_paid_in_a_store_after_the_end_gets_what_lies_behind_that_too()
+    {
+        using var game = Start();
+        var gangway = game.Get<ChainOfferManager>();
+        gangway.SetOffer(1, duration: 20, interval: 10_000);
+        var paid = Enumerable.Range(3, 9)
+            .First(stage => !gangway.GetPackageForIndex(stage)!.IsFree && gangway.GetPackageForIndex(stage + 1)!.IsFree);
+        gangway.UpdateLastStageIndex(paid);
+        game.Seconds(25);
+        Assert.True(gangway.HasStatus(ChainOfferStatus.CompensationClaimed));
+        var present = game.Get<IPaymentHandler>().PackageToExchange(gangway.GetPackageForIndex(paid + 1)!)![0];
+        var before = game.Count(present.Type, present.SubType);
+        game.Get<SignalBus>().Fire(new PaymentSuccessSignal(gangway.GetPackageForIndex(paid)!, false, 0));
+        game.AnswerGreetings();
+        Assert.Equal(before + present.Value, game.Count(present.Type, present.SubType));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_brings_no_presents_twice()
+    {
+        using var game = Start();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 2 * Day, interval: 10 * Day);
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(2);
+        game.CloseFor(3 * Day);
+        Assert.False(game.Get<ChainOfferManager>().IsActive(20));
+        game.CloseFor(-2 * Day);
+        Assert.False(game.Get<ChainOfferManager>().IsActive(20));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_end_of_the_row_goes_round_for_ever_and_the_end_of_its_time_closes_the_window()
     {
         using var game = Start();
@@ -176,6 +223,21 @@ public class GangwayTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_way_there_counts_the_presents_that_lie_there_today()
+    {
+        using var game = Start();
+        var packages = game.Get<PackageCatalogue>();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);
+        var way = Scenes.All<ChainOfferArea>(inactive: true).Single();
+        Assert.Equal(2, way.Look?.Gifts);
+        packages.UpdatePackages([.. packages.Packages.Select(package => package.AppReferenceId == "gangway_1"
+            ? package with { IsFree = false, InGamePrice = new("2", "2", 4) }
+            : package)]);
+        game.Get<SignalBus>().Fire<OnlinePackagesReceivedSignal>();
+        Assert.Equal(1, way.Look?.Gifts);
+    }
+
     /// <summary>Its window waits until they rest, which may take long.</summary>
     [Fact]
     public void Who_switches_the_offers_off_before_it_has_introduced_itself_is_left_alone()
@@ -187,6 +249,8 @@ public class GangwayTests
         Assert.False(game.Get<PopupManager>().IsInQueue<ChainOfferPopup>());
         game.Get<GemOffers>().AreOn = true;
         Assert.True(game.Get<ChainOfferAutoPopupShower>().CanShowPopup()); // with the next occasion
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(2); // the first that costs gems
+        Assert.False(game.Get<ChainOfferAutoPopupShower>().CanShowPopup());
         Assert.Empty(game.Errors);
     }
 

@@ -16,15 +16,16 @@ namespace BrindleCove.Game.Tests.Bank;
 /// <summary>Neighbours help whoever lacks a little.</summary>
 public class HelpingHandTests
 {
-    /// <summary>Requirement 30 wood, 18 held; the best help is what closes the gap.</summary>
+    /// <summary>They need 10 wood, and the best help is what closes the gap.</summary>
     [Theory]
-    [InlineData(6, 100)]
-    [InlineData(3, 92.5)]
-    [InlineData(20, 86)]
-    public void Help_is_the_better_the_closer_it_comes(int wood, float score)
+    [InlineData(4, 6, 100)]
+    [InlineData(4, 3, 92.5)]
+    [InlineData(4, 20, 86)]
+    [InlineData(10, 6, 0)] // they have enough
+    public void Help_is_the_better_the_closer_it_comes(int held, int wood, float score)
     {
         using var game = OfferGame.Start();
-        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 4);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, held);
         var needed = new Dictionary<ExchangeTypeTuple, int> { [new(ExchangeType.ResourceItem, 30)] = 10 };
         var handler = game.Get<ComplementaryOfferHandler>();
         Assert.Equal(

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Offers;
@@ -214,7 +215,22 @@ public class OfferWindowTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The least important makes room, also in a window that is open.</summary>
+    [Theory]
+    [InlineData(0, SpecialOfferChoice.SpecialOffers, true)]
+    [InlineData(3600, SpecialOfferChoice.SpecialOffers, false)]
+    [InlineData(3600, SpecialOfferChoice.EventOffers, true)]
+    public void Beside_an_offer_with_a_clock_only_one_of_an_event_comes(int seconds, string next, bool comes)
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages(
+            [Present(1, "first", SpecialOfferChoice.SpecialOffers) with { LifeTime = seconds, EndTime = 0 }, Present(2, "next", next)]);
+        offers.UpdatePackages();
+        offers.IgnoreRequirementsAndActivateOffer("first", show: false);
+        Assert.Equal(comes ? "next" : null, offers.RequestNewSpecialOffer()?.RefId);
+        Assert.Equal(comes, offers.IsOfferActive("next"));
+    }
+
     [Fact]
     public void What_was_left_lying_lets_others_come_first()
     {
@@ -259,6 +275,7 @@ public class OfferWindowTests
         }
     }
 
+    /// <summary>The least important makes room, also in a window that is open.</summary>
     [Fact]
     public void Of_four_offers_of_events_three_stay()
     {
@@ -296,6 +313,10 @@ public class OfferWindowTests
         for (var id = 1; id <= 2; id++)
         {
             offers.IgnoreRequirementsAndActivateOffer($"offer_{id}", show: false);
+            game.Get<GemOffers>().AreOn = false;
+            offers.TryShowAllActiveOffer();
+            Assert.False(popups.IsInQueue<MultipleOfferPopup>());
+            game.Get<GemOffers>().AreOn = true;
             offers.TryShowAllActiveOffer();
             Assert.Equal(id == 1, popups.IsInQueue<MultipleOfferPopup>());
             if (id == 2) continue;

@@ -1,3 +1,7 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Catalogue;
 using BrindleCove.Game.Shop.Payments.Store;
@@ -37,6 +41,29 @@ public class StoreTests
             (options.Island, options.Settings["PaymentSettings"]) = ("Base", """{"PaymentEnabledAndroid":false}"""));
         game.Seconds(2);
         Assert.Equal(IAPAvailability.StoreFailPurchasingUnavailable, game.Get<IPaymentManager>().GetIAPAvailability());
+    }
+
+    /// <summary>The baskets cost gems, which the player has at hand.</summary>
+    [Theory]
+    [InlineData(true, true, true)]
+    [InlineData(false, true, false)]
+    [InlineData(true, false, false)]
+    public void Only_what_costs_money_hides_its_price_while_the_store_sells_nothing(bool isOnline, bool isStoreOpen, bool isSold)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level, options.WantsGemOffers) = ("Base", 20, true);
+            if (!isStoreOpen) options.Settings["PaymentSettings"] = """{"PaymentEnabledAndroid":false}""";
+        });
+        game.Seconds(3);
+        game.IsOnline = isOnline;
+        game.Seconds(30);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        var cards = game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems();
+        Assert.Equal([false, true], cards.Select(card => card.Package.IsInGame).Distinct().Order());
+        Assert.All(cards, card => Assert.Equal(card.Package.IsInGame || isSold, !card.OfflineImage.Object.ActiveSelf));
     }
 
     /// <summary>The store may say it once more, and it would be given twice.</summary>

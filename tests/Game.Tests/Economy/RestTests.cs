@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy.Rest;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
@@ -113,17 +114,26 @@ public class RestTests
         bool IsCabinOffered() => game.Get<RestWays>().Find().Any(way => way.Text == "rest.cabin");
     }
 
-    [Fact]
-    public void Who_is_rested_and_clicks_the_energy_is_told_to_play_on()
+    /// <summary>The button on the map gives them the smaller dynamite, and the other one lies only in the window.</summary>
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(2, 0, false)]
+    [InlineData(0, 1, false)]
+    [InlineData(1, 1, true)]
+    public void Who_is_rested_and_clicks_the_energy_is_told_to_play_on_unless_dynamite_lies_there(int small, int big, bool opens)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 200);
+        var inventory = game.Get<InventoryManager>();
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 200);
+        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, small);
+        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteMedium, 0);
+        inventory.SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteBig, big);
         game.Seconds(1); // the buttons come back
         game.Get<EnergyArea>().Button.OnSubmit();
         game.Seconds(1);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        Assert.Contains("Just play on.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Equal(opens, game.Get<PopupManager>().IsOpen<RestPopup>());
+        if (!opens) Assert.Contains("Just play on.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
     /// <summary>They have just read it.</summary>

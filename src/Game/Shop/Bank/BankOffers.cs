@@ -20,7 +20,7 @@ public sealed class BankOffers
     public List<Package> Offered(string category) =>
         [.. _paymentManager.GetPackages(category).Where(_requirementsHandlersManager.AreAllRequirementsMet)];
 
-    /// <summary>Packs, and the baskets that stand before the player now. Whoever wants no offers sees none.</summary>
+    /// <summary>Packs, and the baskets that stand before the player now. Whoever wants no offers sees only the packs.</summary>
     public List<Package> OfferedBundles() =>
         [.. Offered(Packs), .. _gemOffers.AreOn ? _specialOfferManager.GetActiveBankSpecialOffers() : []];
 

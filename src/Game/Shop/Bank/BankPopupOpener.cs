@@ -42,8 +42,8 @@ public sealed class BankPopupOpener : IBankPopupOpener
     }
 
     /// <summary>
-    /// Whoever is rested needs no window, unless a lesson speaks of the dynamite there or some of it lies nowhere else. Quick fingers ask
-    /// twice before it covers the counter.
+    /// Whoever is rested needs no window, unless a lesson runs, which may speak of the dynamite there, or some of it lies nowhere else.
+    /// Quick fingers ask twice before it covers the counter.
     /// </summary>
     private void ShowRest(BankPopupShowSource source)
     {

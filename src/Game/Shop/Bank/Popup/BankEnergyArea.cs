@@ -82,7 +82,9 @@ public sealed class BankEnergyArea : Component
         RootPowerUpItems.AnchoredPosition = new(x, _energyItems.Count > 0 ? lower.Y : upper.Y);
     }
 
-    /// <summary>For whoever explains something here: all buttons but the exceptions, which get the reverse.</summary>
+    /// <summary>
+    /// For whoever explains something here: all buttons but the exceptions, which get the reverse. Friends can't be asked meanwhile.
+    /// </summary>
     public void LockButtons(bool active, params IReadOnlyList<Button> exceptions)
     {
         var buttons = _energyItems.Select(item => (Button)item.PurchaseButton)

@@ -8,7 +8,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
-/// <summary>What there is for money: gems in two rows, then bundles.</summary>
+/// <summary>Gems in two rows, then the pass of the season and the bundles.</summary>
 public sealed class BankGemCoinArea : Component
 {
     private const float ScrollSeconds = 0.4f;

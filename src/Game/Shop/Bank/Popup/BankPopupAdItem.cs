@@ -7,7 +7,7 @@ using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
-/// <summary>Energy for a film. Without a film the button is grey and says when there will be one.</summary>
+/// <summary>Energy for a film. Without a film the button is grey and says when there will be one, if anybody knows.</summary>
 public sealed class BankPopupAdItem : Component
 {
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;

@@ -57,7 +57,9 @@ public readonly record struct ChainOfferTime(long StartDate, long EndDate, Chain
         return time < start + data.Duration ? At(data, start) : null;
     }
 
-    /// <summary>The next one to begin. None before the very first: a later start finds that one running.</summary>
+    /// <summary>
+    /// The next one to begin, even if the row ends before that. None before the very first: a later start finds that one running.
+    /// </summary>
     public static ChainOfferTime? NextAfter(ChainOfferData data, long time) =>
         IsWithin(data, time) ? At(data, time - ((time - data.StartDate) % data.Interval) + data.Interval) : null;
 

@@ -284,7 +284,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
             _timerManager.StartTimer(this, ChainOfferTimerIdentifier, TimeUtils.SecondsToDateTime(next));
     }
 
-    /// <summary>When the running turn ends, or else the next one begins; 0 if none will.</summary>
+    /// <summary>When the running turn ends, or else the next one would begin; 0 if no row is on.</summary>
     private long FindNextOfferTime() => FindRunning()?.EndDate ?? _chainEvents.Select(data => ChainOfferTime.NextAfter(data, Now))
         .OfType<ChainOfferTime>().Select(turn => turn.StartDate).DefaultIfEmpty(0).Min();
 
@@ -298,6 +298,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         }
         if (FindOfRun() is { } running) ChainOfferPackages = GetPackagesForOffer(running);
         CheckChainOffer();
+        _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
 
     private void OnPaymentSuccess(PaymentSuccessSignal signal)

@@ -25,7 +25,7 @@ public sealed class ChainOfferTheme
         }
         catch (JsonException e)
         {
-            LogManager.sendLogErrorEvent($"No theme: {properties}", LogPriority.HIGH, nameof(ChainOfferTheme), "Read", e.GetExtra());
+            LogManager.sendLogErrorEvent($"No theme: {properties}", LogPriority.HIGH, nameof(ChainOfferTheme), ".ctor", e.GetExtra());
         }
     }
 

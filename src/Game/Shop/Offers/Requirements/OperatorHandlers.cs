@@ -4,7 +4,8 @@ namespace BrindleCove.Game.Shop.Offers.Requirements;
 
 /// <summary>
 /// Compares in one way what a player has with what is asked for: whole numbers of the same size, texts, or lists of numbers. Values of two
-/// kinds are never equal, greater or less, nor are they unequal.
+/// kinds are never equal, greater or less, nor are they unequal. Two lists are always unequal: what is in them only the <see
+/// cref="ListOperatorHandler"/>s look at.
 /// </summary>
 public interface IOperatorHandler
 {

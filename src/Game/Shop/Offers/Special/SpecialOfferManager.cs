@@ -308,7 +308,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         static string Sortable(long time) => TimeUtils.SecondsToDateTime(time).ToString("s", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>An event may last longer, or end sooner, than it was said when its offer came.</summary>
+    /// <summary>The catalogue may name another end than it did when the offer came.</summary>
     private void RefreshUnfinishedTimers()
     {
         foreach (var offer in _choice.All.Where(offer => offer.Package.EndTime > Now
