@@ -4,8 +4,8 @@ namespace BrindleCove.Game.Shop.Offers.Requirements;
 
 /// <summary>
 /// Compares in one way what a player has with what is asked for: whole numbers of the same size, texts, or lists of numbers. Values of two
-/// kinds are never equal, greater or less, nor are they unequal. Two lists are always unequal: what is in them only the <see
-/// cref="ListOperatorHandler"/>s look at.
+/// kinds are never equal, greater or less, nor are they unequal. Two lists are always unequal: only a <see cref="ListOperatorHandler"/>
+/// looks at what is in them.
 /// </summary>
 public interface IOperatorHandler
 {
