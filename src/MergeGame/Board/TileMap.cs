@@ -188,7 +188,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     public void AddDelegate(ITileElementSubscriber subscriber) => _events.Add(subscriber);
     public void RemoveDelegate(ITileElementSubscriber subscriber) => _events.Remove(subscriber);
 
-    /// <summary>It was tapped, let go or made by a merge: it is the chosen one now, unless it is a crate.</summary>
+    /// <summary>It was tapped, let go or made by a merge: it is the chosen one now, unless it is a crate. If empty, none is.</summary>
     public void TriggerMouseAction(TileElement element)
     {
         Select(element);

@@ -10,6 +10,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Tests.Buildings;
@@ -167,13 +168,8 @@ public class CoopLessonTests
     public void Whoever_has_no_honey_oats_is_led_to_the_egg_that_is_ready()
     {
         using var game = new TradeGame();
-        game.MendAll();
-        var (coop, animals) = (game.Building(TradeGame.Coop), game.Get<IAnimalBuildingManager>());
-        animals.CheckInitial(coop);
-        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0];
-        for (var i = 0; i < 3; i++) Assert.True(animals.AddToSlot(coop, hen));
-        var hens = animals.GetSlotModels(coop).Take(3).ToList();
-        Assert.All(hens, each => Assert.True(animals.StartProduction(coop, each) && animals.CompleteWithGem(coop, each)));
+        var (coop, animals) = (AddFedHens(game, out var hens), game.Get<IAnimalBuildingManager>());
+        Assert.All(hens, each => Assert.True(animals.CompleteWithGem(coop, each)));
         game.Set(ExchangeType.ResourceItem, animals.GetFertilizer().Item, 0);
         game.Set(ExchangeType.ResourceItem, TradeGame.Egg, 0);
         StoryLesson.Open(game.Whole, UsingOats);
@@ -184,6 +180,32 @@ public class CoopLessonTests
         game.Whole.Seconds(2);
         Assert.True(game.Get<TutorialHandController>().IsAt(window.AnimalActionSelectArea.CollectActionItem.Transform));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Only_the_honey_oats_that_are_missing_are_given()
+    {
+        using var game = new TradeGame();
+        AddFedHens(game, out var hens);
+        var oats = game.Get<IAnimalBuildingManager>().GetFertilizer().Item;
+        game.Set(ExchangeType.ResourceItem, oats, 1);
+        game.Set(ExchangeType.ResourceItem, TradeGame.Egg, 0);
+        StoryLesson.Open(game.Whole, UsingOats);
+        game.Whole.RunUntil(() => StoryLesson.Current(game.Whole) == nameof(AnimalFeedSpecialCollectTutorial), maxSeconds: 60);
+        Assert.Equal(hens.Count, game.Whole.Count(oats));
+    }
+
+    /// <summary>Three of them move in and eat.</summary>
+    private static MapItemDefinition AddFedHens(TradeGame game, out List<AnimalSlotModel> hens)
+    {
+        game.MendAll();
+        var (coop, animals) = (game.Building(TradeGame.Coop), game.Get<IAnimalBuildingManager>());
+        animals.CheckInitial(coop);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0];
+        for (var i = 0; i < 3; i++) Assert.True(animals.AddToSlot(coop, hen));
+        hens = [.. animals.GetSlotModels(coop).Take(3)];
+        Assert.All(hens, each => Assert.True(animals.StartProduction(coop, each)));
+        return coop;
     }
 
     private static void BuyHens(TestGame game, int count)

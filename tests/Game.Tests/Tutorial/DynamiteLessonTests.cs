@@ -11,6 +11,7 @@ using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Tutorial.Lessons.Later;
 using BrindleCove.Game.Tutorial.Overlay;
 using static BrindleCove.Game.Tests.Tutorial.StoryLesson;
@@ -59,6 +60,23 @@ public class DynamiteLessonTests
         game.Seconds(1);
         Assert.NotNull(Scenes.First<RestPopup>()?.FindRow(Dynamites.PictureOf(PowerUpType.DynamiteMedium)));
         Assert.Equal(nameof(DynamiteTutorial), Current(game));
+    }
+
+    [Fact]
+    public void Whoever_wants_offers_is_shown_the_gift_among_the_dynamite_of_the_bank()
+    {
+        using var game = StartWithoutFog(wantsGemOffers: true);
+        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+        Open(game, 956);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        game.Seconds(2);
+        game.Get<EnergyArea>().Button.OnSubmit();
+        game.Seconds(3);
+        var gift = Scenes.First<BankPopup>()!.EnergyArea.DynamiteItems
+            .Single(item => item.PurchaseButton.Goods[0].SubType == PowerUpType.DynamiteMedium);
+        Assert.True(game.Get<TutorialHandController>().IsAt(gift.UseButton.Transform));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Else everybody who closes the game before the last rock is gone would get another one.</summary>
@@ -177,10 +195,11 @@ public class DynamiteLessonTests
         Assert.Empty(game.Errors);
     }
 
-    private static TestGame StartWithoutFog()
+    private static TestGame StartWithoutFog(bool wantsGemOffers = false)
     {
         const string island = "TreasureIsland";
-        var game = TestGame.Start(options => (options.Island, options.Content) = (island, content => content.LiftFog(island)));
+        var game = TestGame.Start(options => (options.Island, options.WantsGemOffers, options.Content) =
+            (island, wantsGemOffers, content => content.LiftFog(island)));
         game.TapTitleAway();
         return game;
     }

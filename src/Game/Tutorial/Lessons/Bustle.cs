@@ -32,7 +32,7 @@ public sealed class Bustle
     public bool IsViewChanging => _mapLoadManager.IsChangingMap || _mapLoadManager.GetActiveMap() == null || _titleCard.IsPlaying
         || (_popupManager.IsAnyPopupOpen() ? _popupManager.CurrentPopup!.IsClosing : _questList.IsAnyAnimationPlaying());
 
-    /// <summary>One of these quests is done, and its rewards are still on their way.</summary>
+    /// <summary>Rewards are still on their way. Only to be asked once none of these quests is open.</summary>
     public bool IsCelebrated(IEnumerable<int> quests) =>
         _questList.IsCompleteAnimationPlaying() || quests.Any(quest => _questList.GetQuestAreaItem(quest) != null);
 

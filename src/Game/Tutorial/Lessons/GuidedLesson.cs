@@ -173,14 +173,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool IsCardEnough => IsUnderstood && IsLeftToPlayer && _levelManager.GetLevel() >= LevelOfCards;
 
     /// <summary>
-    /// The player has done the like already: they are shown it only if they don't go on by themselves, and nothing else waits for it.
+    /// The player has done the like already, and needs no time to take in what is marked. From the cove on they have long to find it
+    /// themselves if they have a mouse, and some levels later their quest's card is enough.
     /// </summary>
     protected virtual bool IsUnderstood => false;
 
     /// <summary>The very first one, and what must be held back from the beginning. All others wait until the player hesitates.</summary>
     protected virtual bool ComesAtOnce => false;
 
-    /// <summary>How the player leaves its windows. On the first island the lesson comes back when they rest.</summary>
+    /// <summary>How the player leaves its windows. On the first island the lesson comes back when they hesitate.</summary>
     protected virtual WayOut WayOut => WayOut.Any;
 
     /// <summary>Only the lesson's own things can be touched, and what the <see cref="Detours"/> open.</summary>

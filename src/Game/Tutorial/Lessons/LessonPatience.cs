@@ -4,8 +4,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
-/// How long a lesson tries, and how long it stays away. The player may leave it until they rest; and if they get nowhere
-/// with it, it is the lesson that gives up, not they.
+/// How long a lesson tries, and how long it stays away. Whoever leaves it on the first island sees it again when they hesitate, elsewhere
+/// not before its next quest. And if they get nowhere with it, it is the lesson that gives up, not they.
 /// </summary>
 public sealed class LessonPatience
 {

@@ -80,7 +80,7 @@ public sealed class LessonPointers
         }
 
         if (!shutsRest || next is { Control: null, Window: null }) _shield.Open();
-        else _shield.Close(_exit is { Object.ActiveSelf: true } ? next.Touchable.Append(_exit.Rect()) : next.Touchable);
+        else _shield.Close(_exit is { } exit ? next.Touchable.Append(exit.Rect()) : next.Touchable);
         if (next.ShowsPrice) KeepPrice(next.Items[0]);
         var isNew = next.Control != null && (last == null || next.Window != last.Window);
         if (next.Hand == null) Explain(next);

@@ -102,7 +102,7 @@ public sealed class RestOfIsland(string lockName, LessonTrace trace, bool isShut
 
     private void Lock(StringLockBin bin, string name) => trace.Do(name, () => bin.Add(lockName), () => bin.Remove(lockName));
 
-    /// <summary>But for those that are allowed.</summary>
+    /// <summary>Not even those that are allowed can be touched.</summary>
     private void LockMapItems() => Lock(_mapInteractionManager.GetAllMapItemInteractionsLockBin(), AllMapItems);
     private void FreeMapItems() => trace.Undo(AllMapItems);
 

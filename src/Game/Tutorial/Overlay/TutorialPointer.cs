@@ -103,7 +103,7 @@ public abstract class TutorialPointer : Component
         && area.Overlaps(Body.MovedBy(ContentTransform.AnchoredPosition - (CanvasRT.Rect.Size / 2)));
 
     /// <summary>What it covers beside the place that it points at.</summary>
-    protected virtual Rect Body => default;
+    protected abstract Rect Body { get; }
 
     private void Follow()
     {
@@ -123,6 +123,6 @@ public abstract class TutorialPointer : Component
         var (scale, body) = (Screen.Size / CanvasRT.Rect.Size, Body);
         var (corner, size) = ((place + body.Position) * scale, body.Size * scale);
         var pixels = new Rect(corner.X, corner.Y, size.X, size.Y);
-        return _hudRoom.FindWayOff(pixels) != Vector2.Zero || (size != Vector2.Zero && _speeches.IsAnyAnswerIn(pixels));
+        return _hudRoom.FindWayOff(pixels) != Vector2.Zero || _speeches.IsAnyAnswerIn(pixels);
     }
 }

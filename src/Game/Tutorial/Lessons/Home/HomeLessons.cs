@@ -31,7 +31,7 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         if (isStallFree) return ChooseNext(window);
         var hint = stall.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
         return hint == null
-            ? null // whoever is chosen can be served
+            ? null // whoever is chosen can be served, or it is that film
             : Prompt.Press(hint).Lit(stall).Says(BubbleCharacter.Maren, TRANSLATION_KEY_HINT);
     }
 

@@ -21,7 +21,6 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 {
     private const string Island = MapTypeHelper.FirstExpeditionIndex;
     private const int Dynamite = PowerUpType.DynamiteMedium;
-    private const int DynamiteInBank = 1;
     private const int Span = 3;
     private const string GiftPrefix = "Gift";
     private const string Gift = "Dynamite";
@@ -57,7 +56,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
             return rest.FindRow(Dynamites.PictureOf(Dynamite)) is { } row ? Say(Prompt.Press(row).Lit(), TRANSLATION_KEY_HUD_USE) : null;
         if (Window<BankPopup>() is { } bank)
         {
-            var offer = bank.EnergyArea.DynamiteItems[DynamiteInBank];
+            var offer = bank.EnergyArea.DynamiteItems[Dynamites.Kinds.ToList().IndexOf(Dynamite)];
             return offer.UseButton.Object.ActiveInHierarchy ? Say(Prompt.Press(offer.UseButton).Lit(offer), TRANSLATION_KEY_HUD_USE) : null;
         }
 

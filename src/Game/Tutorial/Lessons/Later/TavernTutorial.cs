@@ -117,5 +117,5 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), QUES
     }
 
     private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Chef, text);
-    private Prompt? See(Component thing, string text) => HasSeen(text) ? null : Say(Prompt.See(thing), text);
+    private static Prompt See(Component thing, string text) => Say(Prompt.See(thing), text);
 }
