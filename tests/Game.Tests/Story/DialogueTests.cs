@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Retelling;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -114,6 +116,28 @@ public class DialogueTests
         game.Press(Key.Digit1);
         Assert.True(answers.Has("small.woods"));
         Assert.False(answers.Has("small.shore"));
+    }
+
+    /// <summary>They are meant for the window.</summary>
+    [Theory]
+    [InlineData("small", Key.Space)]
+    [InlineData("question", Key.Digit1)]
+    public void Keys_neither_turn_a_line_nor_answer_behind_a_window(string dialogue, Key key)
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var (lines, popups) = (0, game.Get<PopupManager>());
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(() => lines++);
+        game.Get<DialogueManager>().StartDialog(dialogue);
+        game.RunUntil(() => lines == 1);
+        game.Seconds(2);
+        popups.Show(new ToldPopupData([new("", "small")]));
+        game.Seconds(1);
+        game.Press(key);
+        Assert.Equal((true, 1), (popups.IsOpen<ToldPopup>(), lines));
+        popups.Hide<ToldPopup>();
+        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        game.Press(key);
+        Assert.Equal(2, lines);
     }
 
     [Fact]

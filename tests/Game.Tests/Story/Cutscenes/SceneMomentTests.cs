@@ -196,6 +196,23 @@ public sealed class SceneMomentTests
         void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
     }
 
+    /// <summary>One thing quickly follows the other there, and lessons wait for the scene.</summary>
+    [Fact]
+    public void On_the_first_island_a_scene_waits_only_a_while_for_whoever_is_busy()
+    {
+        using var game = SceneGame.Start();
+        var (queue, since) = (game.Get<CutscenePlayQueue>(), Time.SceneNow);
+        queue.Enqueue("moment", "Tutorial");
+        while (!queue.IsWaitingPlaying() && !queue.IsPlaying() && Time.SceneNow < since + 60)
+        {
+            game.Loop.Finger.Tap(new(3, 3));
+            game.Seconds(0.5f);
+        }
+
+        Assert.InRange(Time.SceneNow - since, 14, 18);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Quick players click every three seconds, and never rest.</summary>
     [Fact]
     public void What_answers_a_deed_comes_when_its_window_closes_and_gives_the_view_back()
