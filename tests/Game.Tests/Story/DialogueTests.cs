@@ -1,8 +1,11 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Retelling;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -113,6 +116,28 @@ public class DialogueTests
         game.Press(Key.Digit1);
         Assert.True(answers.Has("small.woods"));
         Assert.False(answers.Has("small.shore"));
+    }
+
+    /// <summary>They are meant for the window.</summary>
+    [Theory]
+    [InlineData("small", Key.Space)]
+    [InlineData("question", Key.Digit1)]
+    public void Keys_neither_turn_a_line_nor_answer_behind_a_window(string dialogue, Key key)
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var (lines, popups) = (0, game.Get<PopupManager>());
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(() => lines++);
+        game.Get<DialogueManager>().StartDialog(dialogue);
+        game.RunUntil(() => lines == 1);
+        game.Seconds(2);
+        popups.Show(new ToldPopupData([new("", "small")]));
+        game.Seconds(1);
+        game.Press(key);
+        Assert.Equal((true, 1), (popups.IsOpen<ToldPopup>(), lines));
+        popups.Hide<ToldPopup>();
+        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        game.Press(key);
+        Assert.Equal(2, lines);
     }
 
     [Fact]
@@ -278,6 +303,33 @@ public class DialogueTests
         game.RunUntil(() => !promise.IsPending);
         Assert.False(game.IsShown("NextSpeech"));
         Assert.False(dialogues.IsDialogActive());
+    }
+
+    /// <summary>Their name stands in the book of the story, and dots over their head on the island.</summary>
+    [Fact]
+    public void A_line_is_said_by_somebody_who_speaks_and_whom_the_game_knows()
+    {
+        const int Maren = 1, Arlen = 2, Tobo = 3, Unknown = 999;
+        using var game = TestGame.Start();
+        var people = game.Get<CharacterInfoManager>();
+        // The four places from the left, with a minus for whoever only listens
+        foreach (var (places, speaker) in new (int[], string?)[]
+        {
+            ([Maren, 0, 0, -Arlen], nameof(Maren)),
+            ([-Maren, 0, -Tobo, Arlen], nameof(Arlen)),
+            ([Maren, Tobo, 0, -Arlen], nameof(Tobo)),
+            ([Maren, 0, Tobo, Arlen], nameof(Tobo)),
+            ([Maren, 0, Unknown, -Arlen], nameof(Maren)),
+            ([-Maren, 0, Unknown, -Arlen], null),
+        })
+        {
+            var there = places.Select(place => new SpeakerInfo { CharacterId = Math.Abs(place), IsActive = place > 0 }).ToList();
+            var line = new SpeechInfo
+            {
+                LeftSpeaker = there[0], LeftInSpeaker = there[1], RightInSpeaker = there[2], RightSpeaker = there[3],
+            };
+            Assert.Equal(speaker, line.FindSpeaker(people)?.TemplateName);
+        }
     }
 
     [Fact]

@@ -8,7 +8,9 @@ public interface ICutsceneCommandExecutor
     Promise Init(CutsceneCommandInfo command);
     void Execute();
 
-    /// <summary>The player skips, or the scene is over: end as soon as whatever outlasts the scene is in place.</summary>
+    /// <summary>
+    /// The player skips, the scene is over, or it has waited too long: end as soon as whatever outlasts the scene is in place.
+    /// </summary>
     void Skip();
 
     /// <summary>

@@ -18,7 +18,7 @@ internal static class DialogueLayout
     /// <summary>So far from the middle of a place a face reaches.</summary>
     private const float FaceReach = 265;
 
-    /// <summary>Tobo mostly stands further in, and the brim of his hat sways.</summary>
+    /// <summary>The same for the inner places: Tobo often stands there, and the brim of his hat sways.</summary>
     private const float HatReach = 300;
 
     /// <summary>Between the answers and whatever ends their room.</summary>

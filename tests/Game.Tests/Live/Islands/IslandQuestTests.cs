@@ -92,6 +92,23 @@ public sealed class IslandQuestTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The pay for a job lies in the window until the player takes it.</summary>
+    [Fact]
+    public void Scenes_wait_for_the_pay_of_a_step_but_not_for_that_of_a_job()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Sail(game);
+        var (quests, unclaimed) = (game.Get<EventQuests>(), game.Get<UnclaimedQuests>());
+        FinishJobs(game, 1);
+        Assert.NotEmpty(quests.GetPopupQuestsInState(QuestState.Finished));
+        Assert.False(unclaimed.IsAnyListed);
+        Events(game).GetEventStoryQuestsInState(QuestState.Activated).First().CompleteTasks();
+        quests.CheckAlreadyFinished();
+        Assert.True(unclaimed.IsAnyListed);
+        game.RunUntil(() => !unclaimed.IsAnyListed, 30);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_is_to_tidy_up_is_led_from_the_window_to_something_that_can_be_cleared()
     {

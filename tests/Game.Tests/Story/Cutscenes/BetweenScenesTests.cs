@@ -109,6 +109,23 @@ public class BetweenScenesTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // they have gone on without it
+    public void The_rest_of_a_scene_is_told_to_whoever_is_still_at_what_follows_its_quest(bool isNews)
+    {
+        const int Sail = 1145; // its scene leads home, and goes on there
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(Sail)!;
+        if (isNews) game.Reopen(quest.DependentQuestIds);
+        game.Get<UntoldScenes>().Note(quest.PostCutsceneName, quest);
+        Assert.True(game.Get<UntoldScenes>().HasAnyOf(Sail));
+        game.CloseFor(60);
+        game.Seconds(5);
+        Assert.Equal((isNews, !isNews), (game.Get<UntoldScenes>().HasAnyOf(Sail), game.Get<CutscenePlayQueue>().IsIdle));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>On the way home several may gather.</summary>
     [Fact]
     public void Between_two_scenes_the_island_is_the_players()

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
@@ -150,6 +151,31 @@ public sealed class SceneMomentTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(false, true, false)] // rewards are seen before it
+    [InlineData(true, true, true)] // it is about what the player has just done
+    public void Between_two_scenes_of_a_quest_come_only_its_rewards(bool isAwaited, bool isPaid, bool followsAtOnce)
+    {
+        using var game = new QuestGame(scene: SceneAt("10", "10", isAwaited));
+        var (queue, begun, pauses) = (game.Get<CutscenePlayQueue>(), 0, 0);
+        game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => begun++);
+        game.Get<SignalBus>().Subscribe<CutsceneQueuePlayFinishedSignal>(() => pauses++);
+        game.TapTitleAway();
+        queue.PlayLockBin.Add(Sight);
+        Enqueue(isPreCutscene: true);
+        queue.PlayLockBin.Remove(Sight);
+        game.RunUntil(() => begun == 1);
+        if (isPaid) game.ReportPine(2); // brings the second one
+        else Enqueue(isPreCutscene: false);
+        game.RunUntil(() => begun == 2, maxSeconds: 60);
+        Assert.Equal(followsAtOnce, pauses == 0);
+        Assert.Empty(game.Errors);
+
+        void Enqueue(bool isPreCutscene) => queue.EnqueueCutsceneByMap(
+            new(Sight, [], isPreCutscene) { Quest = game.Quests.GetStoryQuestInfo(QuestGame.Pines) }, "TreasureIsland");
+    }
+
     [Fact]
     public void A_scene_that_nobody_awaits_leaves_whoever_is_busy_alone()
     {
@@ -168,6 +194,23 @@ public sealed class SceneMomentTests
         game.Whole.RunUntil(queue.IsPlaying, maxSeconds: 8);
 
         void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
+    }
+
+    /// <summary>One thing quickly follows the other there, and lessons wait for the scene.</summary>
+    [Fact]
+    public void On_the_first_island_a_scene_waits_only_a_while_for_whoever_is_busy()
+    {
+        using var game = SceneGame.Start();
+        var (queue, since) = (game.Get<CutscenePlayQueue>(), Time.SceneNow);
+        queue.Enqueue("moment", "Tutorial");
+        while (!queue.IsWaitingPlaying() && !queue.IsPlaying() && Time.SceneNow < since + 60)
+        {
+            game.Loop.Finger.Tap(new(3, 3));
+            game.Seconds(0.5f);
+        }
+
+        Assert.InRange(Time.SceneNow - since, 14, 18);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Quick players click every three seconds, and never rest.</summary>

@@ -200,6 +200,7 @@ public class SceneSkipTests
         Assert.False(isOver);
         player.Skip();
         Assert.True(isOver);
+        Assert.Null(tune); // the island has its own again
     }
 
     [Fact]

@@ -23,6 +23,6 @@ public sealed class CutsceneChoiceManager
         return promise;
     }
 
-    /// <summary>The scene ended without a choice.</summary>
+    /// <summary>The scene has ended. Whoever hasn't chosen by then can't any more.</summary>
     public void Close() => _panel.Alive()?.Close();
 }

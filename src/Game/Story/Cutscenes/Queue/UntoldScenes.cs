@@ -42,7 +42,7 @@ public sealed class UntoldScenes
         if (!Deeds.Exists(untold => untold.Scene == scene)) SaveOfDeeds([.. Deeds, (scene, map)]);
     }
 
-    /// <summary>It has been played to its end, or skipped.</summary>
+    /// <summary>Nothing of it is to be told any more, whether the player has seen it or not.</summary>
     public void Forget(string scene)
     {
         if (Names.Contains(scene)) Save([.. Names.Where(name => name != scene)]);
