@@ -144,6 +144,7 @@ public sealed class BoardTests
         using var table = new TestTable("1n 1b 1", "1 . 2");
         Assert.Equal(2, TileRemoveManager.Instance.GetItemCountOnBoard(1));
         Assert.Equal(4, TileRemoveManager.Instance.HasItemOnBoard(1));
+        for (var x = 0; x < 2; x++) Assert.False(TileRemoveManager.Instance.RemoveMergeItemFromBoard(x, 1));
         TileRemoveManager.Instance.RemoveMergeItemsForOrder([1, 1, 1, 2]);
         Assert.Equal(["1n 1b .", ". . ."], table.SavedRows);
     }

@@ -108,6 +108,27 @@ public sealed class HelpTests
         Assert.False(MergeGameTutorialManager.IsLessonOn);
     }
 
+    /// <summary>Nothing else on the board can be touched before it is over.</summary>
+    [Theory]
+    [InlineData("GeneratorBg", true)] // the trunk is pressed, but gives nothing
+    [InlineData("GeneratorBg", false)]
+    [InlineData("MergeOrderCompleteButton", true)]
+    public void The_lesson_waits_for_no_button_and_no_pair_that_isnt_there(string button, bool isPressed)
+    {
+        using var table = new TestTable(PrepareLesson, ". 1n 2n 1");
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        new SceneObject(button, canvas.Transform).Add<MiniBaseButton>();
+        MergeGameTutorialManager.Instance.pointerInfo = new Hand();
+        MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
+        table.Game.Frames(5);
+        Assert.True(MergeGameTutorialManager.IsLessonOn);
+        if (isPressed) Press(button);
+        table.Game.Frames(5);
+        Assert.Equal(!isPressed, MergeGameTutorialManager.IsLessonOn);
+        table.Drag((3, 0), (1, 0));
+        Assert.Equal([isPressed ? ". 2 2n ." : ". 1n 2n 1"], table.Rows);
+    }
+
     /// <summary>Whoever has had it never sees it again, so it mustn't begin in vain.</summary>
     [Theory]
     [InlineData(1, ". 1n 2n", true)]

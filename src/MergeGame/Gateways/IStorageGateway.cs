@@ -11,7 +11,7 @@ public interface IStorageGateway : IGatewayModule
 
     /// <summary>
     /// As <see cref="SaveWispData"/>, but the writing may wait until something else is written. Called inside each change of the
-    /// board, so that whatever is paid for it in the same call comes into the same save.
+    /// board that isn't saved at once, so that whatever is paid for it in the same call comes into the same save.
     /// </summary>
     void KeepWispData<T>(T data);
 

@@ -35,10 +35,10 @@ public interface IMergeHintGateway : IGatewayModule
 /// </summary>
 public interface IMergeBoardTriggerGateway : IGatewayModule
 {
-    /// <summary>A thing was taken for an order.</summary>
+    /// <summary>One of its kind was taken, wherever it lay: for an order, or by the board's makers.</summary>
     void OnMergeItemRemovedForRequest(Transform cellTransform, int definitionId, Sprite? sprite);
 
-    /// <summary>The player has sold a thing.</summary>
+    /// <summary>What lay in that cell was taken: the player has sold it, or the board's makers have cleared the cell.</summary>
     void OnMergeItemRemoved(Transform cellTransform, int definitionId, Sprite? sprite);
 
     /// <summary>A thing was used up; what it gives is paid here.</summary>
@@ -50,7 +50,9 @@ public interface IMergeBoardTriggerGateway : IGatewayModule
     /// <summary>A thing that flew in has arrived.</summary>
     void OnMergeLandedOnPosition(Transform cellTransform, int definitionId);
 
-    /// <summary>One thing, or all: the board was laid out, or its makers have opened every crate.</summary>
+    /// <summary>
+    /// A thing was let go, in its old cell or another, or has left it; or the board was laid out, or its makers have opened every crate.
+    /// </summary>
     void OnMergeItemMoved();
 
     /// <summary>For boards to come: this one only tells what a merge has made.</summary>

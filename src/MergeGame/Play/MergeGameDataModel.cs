@@ -11,7 +11,7 @@ public sealed class MergeGameDataModel
     public bool IsTutorialComplete { get; set; }
     public MergeGameDataState IsInitial { get; set; }
 
-    /// <summary>For the host.</summary>
+    /// <summary>For a host that wants to know to which event the board belongs. Nothing here reads or sets it.</summary>
     public string? EventId { get; set; }
 }
 

@@ -66,8 +66,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     }
 
     /// <summary>
-    /// Buys beds with what it has saved, and lets grow slowly what there is little of, for those who will ask for it. Half of the beds stay
-    /// free for what is wanted at once.
+    /// Buys beds with what it has saved, and sows what grows slowly and there is little of, for those who will ask for it. Once half of the
+    /// beds are busy, the others stay free for what is wanted at once.
     /// </summary>
     public async ValueTask<bool> Stock() => around.IsHome && ((around.Coins > Savings && await LayBed(_ => true)) || await (
         from info in Infos.GetFarmBuildingInfoCollection().FarmBuildings
@@ -78,7 +78,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         orderby missing descending
         select (recipe.Product, missing)).TryAny(async crop => await Fetch(crop.Product) || await Grow(crop.Product, crop.missing)));
 
-    /// <summary>Sells what there is most of when the storage is full, as nothing more could be fetched.</summary>
+    /// <summary>Sells half of what there is most of when the storage is full, as nothing more could be fetched.</summary>
     public async ValueTask<bool> MakeRoom()
     {
         var (storage, bound, sale) =

@@ -36,7 +36,7 @@ public sealed class MachinePlayer
     private const float SecondsToLook = 1.5f;
     private const int FramesAfterWindow = 30;
 
-    /// <summary>With less it saves its energy for the quests.</summary>
+    /// <summary>With less it leaves treasures alone, and clears nothing for fun while it waits for what a quest needs.</summary>
     private const int PlentyOfEnergy = 60;
 
     private readonly PlayerHands _hands;
@@ -66,7 +66,7 @@ public sealed class MachinePlayer
     /// <summary>What it follows, the most urgent first. The story, unless somebody says otherwise.</summary>
     public Func<IEnumerable<IQuestModel>> Quests { get; set; }
 
-    /// <summary>What it does when no quest can be got on with. Usually it clears the nearest thing, if it has energy to spare.</summary>
+    /// <summary>What it does when no quest can be got on with: <see cref="ClearWhileFresh"/>, unless somebody says otherwise.</summary>
     public Func<ValueTask<bool>> Pastime { get; set; }
 
     /// <summary>It never passes by a chest.</summary>
