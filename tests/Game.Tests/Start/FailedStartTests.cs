@@ -2,6 +2,7 @@ using System.Text;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -25,7 +26,6 @@ public sealed class FailedStartTests
         game.TapIn(nameof(ConfirmationPopup), "Button");
         game.RunUntil(() => Scenes.First<ConfirmationPopup>()?.Data is NoConnectionQuestion);
         game.Seconds(2);
-
         refuses = false;
         game.TapIn(nameof(ConfirmationPopup), "Button"); // try again
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
@@ -51,6 +51,20 @@ public sealed class FailedStartTests
         game.Seconds(5);
         Assert.False(game.IsShown(nameof(ConfirmationPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(403, "account-locked", "user.locked")]
+    [InlineData(403, "else", "refused")]
+    [InlineData(500, "else", "no.connection")] // only the loading screen speaks of it
+    public void Whoever_cannot_begin_reads_why_in_a_single_window(int status, string code, string reason)
+    {
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Interceptor) = (false, request => RefuseToken(request, code, status)));
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)), maxSeconds: 60);
+        game.Seconds(5);
+        Assert.Equal($"ui.popup.confirmation.{reason}.title", Scenes.First<ConfirmationPopup>()!.Data.Title);
+        Assert.False(Scenes.First<PopupManager>()!.IsInQueue<ConfirmationPopup>());
     }
 
     private static HttpAnswer? RefuseToken(HttpRequest request, string code, int status = 403) =>
