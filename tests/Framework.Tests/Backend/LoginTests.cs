@@ -226,7 +226,7 @@ public sealed class LoginTests : IDisposable
     [InlineData(403, "account-suspended", "banned")]
     [InlineData(403, "account-locked", "locked")]
     [InlineData(451, "account-deleted", "deleted")]
-    [InlineData(403, "else", "")]
+    [InlineData(403, "else", "refused")]
     public void An_account_that_may_not_play_ends_the_start_and_says_why(int status, string errorCode, string signal)
     {
         _server.Instead = request =>
@@ -235,8 +235,8 @@ public sealed class LoginTests : IDisposable
         game.Loop.RunUntil(() => game.Users.ServiceState.IsTerminalState());
 
         Assert.Equal((ServiceState.Failed, PelkoStatus.Offline), (game.Users.ServiceState, game.Users.PelkoStatus));
-        Assert.Equal(signal.Length == 0 ? [] : [signal], game.Signals);
-        Assert.Equal((signal == "deleted", signal.Length == 0), (game.Users.IsUserOptOut(), game.Users.IsRefused));
+        Assert.Equal([signal], game.Signals);
+        Assert.Equal(signal == "deleted", game.Users.IsUserOptOut());
     }
 
     [Theory]

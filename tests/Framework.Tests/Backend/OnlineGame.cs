@@ -115,6 +115,7 @@ internal sealed class OnlineGame : IDisposable
             bus.Subscribe<BannedUserSignal>(() => story.Add("banned"));
             bus.Subscribe<LockedUserSignal>(() => story.Add("locked"));
             bus.Subscribe<UserOptOutSignal>(() => story.Add("deleted"));
+            bus.Subscribe<UnknownPermissionErrorSignal>(() => story.Add("refused"));
             bus.Subscribe<OfflineErrorSignal>(() => story.Add("offline"));
         }
     }

@@ -72,6 +72,19 @@ public sealed class OrderLetterTests : IDisposable
         }
     }
 
+    /// <summary>A game that ends now has never had them, and the letter brings them once more.</summary>
+    [Fact]
+    public void What_support_has_placed_counts_as_settled_only_once_it_is_saved()
+    {
+        _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
+        Send(orderId: 4711, OrderStatus.Failed, OrderStatus.Placed);
+        Assert.Equal((Pack, 0), (Gems - _before, _settled.Count));
+        _game.Kill();
+        _game.Seconds(20);
+        Assert.Equal(Pack, Gems - _before);
+        Assert.Contains("/orders/4711?", Assert.Single(_settled), StringComparison.Ordinal);
+    }
+
     /// <summary>The game hadn't heard any more that this order had failed, so the save still has it.</summary>
     [Fact]
     public void An_order_that_support_has_placed_is_settled_with_its_token()

@@ -135,17 +135,34 @@ public sealed class PurchaseTests : IDisposable
         _game.RunUntil(() => packs.All(pack => !pack.OfflineImage.Object.ActiveSelf), maxSeconds: 60);
     }
 
-    [Fact]
-    public void A_purchase_that_is_killed_while_the_player_decides_leaves_no_order()
+    /// <param name="isKnown">False: the backend has lost its store, and can't be told how an order has ended.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_purchase_that_is_killed_while_the_player_decides_leaves_no_order(bool isKnown)
     {
         Start();
         TapPrice();
         Assert.Single(Record.PaymentWaitingOrders);
         _game.Seconds(2);
+        _isRefusing = !isKnown;
         _game.Kill();
         _game.Seconds(5);
         Assert.Equal((0, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
-        Assert.Equal([nameof(OrderStatus.Cancelled)], _orderStates);
+        Assert.Equal(isKnown ? [nameof(OrderStatus.Cancelled)] : [], _orderStates);
+    }
+
+    [Fact]
+    public void Nobody_begins_a_second_purchase_before_the_first_has_ended()
+    {
+        Start();
+        _game.RunUntil(() => _game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        var refused = 0;
+        _game.Get<SignalBus>().Subscribe<PaymentFailSignal>(() => refused++);
+        var package = _game.Get<IPaymentManager>().GetPackage("gems_50")!;
+        for (var click = 0; click < 2; click++) _game.Get<IPaymentManager>().BuyPackage(package);
+        _game.Seconds(2);
+        Assert.Equal((1, 1), (refused, Record.PaymentWaitingOrders.Count));
     }
 
     [Theory]

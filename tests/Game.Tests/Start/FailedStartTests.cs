@@ -2,6 +2,8 @@ using System.Text;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -9,11 +11,18 @@ namespace BrindleCove.Game.Tests.Start;
 public sealed class FailedStartTests
 {
     /// <summary>They began from the copy here, so they may close the notice. What they could play with can't be read, though.</summary>
-    [Fact]
-    public void Whoever_has_closed_the_notice_of_a_refusal_still_hears_that_their_save_is_lost()
+    /// <param name="mayRestart">Whoever runs the backend may forbid it. Then the game can only end.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_closed_the_notice_of_a_refusal_still_hears_that_their_save_is_lost(bool mayRestart)
     {
         var refuses = false;
-        using var game = TestGame.Start(options => options.Interceptor = request => refuses ? RefuseToken(request, "else") : null);
+        using var game = TestGame.Start(options =>
+        {
+            options.Settings["IsRestartEnabled"] = $"{mayRestart}";
+            options.Interceptor = request => refuses ? RefuseToken(request, "else") : null;
+        });
         game.Seconds(100); // the cloud has it
         refuses = true;
         game.CloseFor(10, enters: false);
@@ -22,6 +31,15 @@ public sealed class FailedStartTests
         File.WriteAllText(Directory.GetFiles(JsonSupport.GetPersistentFilePath("PelkoSave")).Single(), "no save");
         game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)));
         game.Seconds(5);
+        if (!mayRestart)
+        {
+            game.RunUntil(() => game.IsShown(nameof(NoConnectionPopup)));
+            game.TapIn(nameof(NoConnectionPopup), "Button");
+            game.Frames(1);
+            Assert.True(QuitHelper.GetInstance().IsQuitting);
+            return;
+        }
+
         game.TapIn(nameof(ConfirmationPopup), "Button");
         game.RunUntil(() => Scenes.First<ConfirmationPopup>()?.Data is NoConnectionQuestion);
         game.Seconds(2);
@@ -51,6 +69,20 @@ public sealed class FailedStartTests
         game.Seconds(5);
         Assert.False(game.IsShown(nameof(ConfirmationPopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(403, "account-locked", "user.locked")]
+    [InlineData(403, "else", "refused")]
+    [InlineData(500, "else", "no.connection")] // only the loading screen speaks of it
+    public void Whoever_cannot_begin_reads_why_in_a_single_window(int status, string code, string reason)
+    {
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Interceptor) = (false, request => RefuseToken(request, code, status)));
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)), maxSeconds: 60);
+        game.Seconds(5);
+        Assert.Equal($"ui.popup.confirmation.{reason}.title", Scenes.First<ConfirmationPopup>()!.Data.Title);
+        Assert.False(Scenes.First<PopupManager>()!.IsInQueue<ConfirmationPopup>());
     }
 
     private static HttpAnswer? RefuseToken(HttpRequest request, string code, int status = 403) =>

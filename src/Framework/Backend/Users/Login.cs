@@ -19,9 +19,6 @@ internal sealed class Login(
     /// <summary>Details and settings were there at least once on this start.</summary>
     public bool HasSucceeded { get; private set; }
 
-    /// <summary>The last try ended so: the game knows the secrets of another backend.</summary>
-    public bool IsRefused { get; private set; }
-
     /// <summary>The last try ended for no reason that would stay: the backend was too busy, had a fault, or gave no answer.</summary>
     public bool MayBeRepeated { get; private set; }
 
@@ -30,7 +27,7 @@ internal sealed class Login(
     public void Start(Action? callback, bool isRepeat = false)
     {
         connection.ServerConnecting();
-        (IsRefused, MayBeRepeated) = (false, false);
+        MayBeRepeated = false;
         var wasLost = _tried is { IsMadeAnew: true };
         _tried = WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), brandNew: !identity.HadAccount,
@@ -153,7 +150,6 @@ internal sealed class Login(
                 signalBus.Fire<UserOptOutSignal>();
                 break;
             case WispInitializer.FailReason.PermissionError:
-                IsRefused = true;
                 signalBus.Fire<UnknownPermissionErrorSignal>();
                 break;
             case WispInitializer.FailReason.Offline:

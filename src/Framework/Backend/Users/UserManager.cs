@@ -59,9 +59,6 @@ public sealed class UserManager : Service, IUserManager
 
     public PelkoStatus PelkoStatus => _connection.Status;
 
-    /// <summary>The backend is there, but doesn't let this game in.</summary>
-    public bool IsRefused => _login.IsRefused;
-
     /// <summary>None until the first login or offline start; after that always the same object.</summary>
     public WispCoreClient? client => _connection.Client;
     public UserHelper? UserHelper => _connection.UserHelper;

@@ -22,7 +22,7 @@ public sealed class ConnectionRequiredStop
         if (reason != null) Log(reason, method);
 
         // They have been told why. Whoever began from the copy here hasn't: their notice says that they can close it and play.
-        if (!_userManager.IsReady() && (_userManager.IsRefused || _popupManager.IsOpen<ConfirmationPopup>())) return;
+        if (!_userManager.IsReady() && _popupManager.IsOpen<ConfirmationPopup>()) return;
         var isRestartEnabled = _userManager.MayRestart(usual: true); // nothing has begun yet that it could break off
         _popupManager.ShowOrQueue(isRestartEnabled
             ? new NoConnectionQuestion(() => _quitHelper.RestartGame(restartSource))

@@ -38,7 +38,7 @@ public sealed class OrderBook
 
     /// <summary>Tells the backend how the order has ended.</summary>
     /// <param name="answered">
-    /// The backend knows how it has ended, be it so or otherwise, or has no such order. Not called if it can't be reached.
+    /// The backend knows how it has ended, be it so or otherwise, or has no such order. Not called after any other error.
     /// </param>
     /// <param name="token">See <see cref="TokenOf"/>. For whoever may have deleted the copy meanwhile.</param>
     public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action? answered = null, string? token = null)

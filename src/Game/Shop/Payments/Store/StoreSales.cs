@@ -255,7 +255,9 @@ public sealed class StoreSales : Component, IStoreListener
         _messageManager.CheckMessages();
     }
 
-    /// <summary>After the store has delivered what waited there, no order of an earlier run may stay open.</summary>
+    /// <summary>
+    /// Once the store has delivered what waited there, no order of an earlier run stays open, but for what was paid and can't be given yet.
+    /// </summary>
     private IEnumerator LookAtOldOrders()
     {
         var old = _orderBook.All;
