@@ -5,7 +5,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial;
 
-/// <summary>What lessons point with. It lies in front of windows, since they explain those too.</summary>
+/// <summary>What lessons point with, and the hand for whoever rests. It lies in front of windows, since both explain those, too.</summary>
 public static class TutorialScene
 {
     private const int CanvasOrder = 5;

@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
@@ -162,6 +163,18 @@ public sealed class FirstIslandTests
         game.Seconds(3);
         Assert.False(energy.IsShown());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Buttons_that_are_of_no_use_on_the_first_island_come_at_home()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(1);
+        Assert.Equal((true, false), (game.Get<SettingsArea>().IsShown(), game.Get<InventoryArea>().IsShown()));
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base", maxSeconds: 60);
+        game.RunUntil(() => game.Get<InventoryArea>().IsShown(), maxSeconds: 120);
     }
 
     [Fact]

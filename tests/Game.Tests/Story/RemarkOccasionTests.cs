@@ -1,5 +1,10 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
@@ -42,6 +47,30 @@ public sealed class RemarkOccasionTests
         Assert.All(cases.Where(entry => entry.Case.EndsWith("off", StringComparison.Ordinal)), entry => Assert.True(IsSaid(entry.Case)));
 
         bool IsSaid(string name) => occasions.FindOf(name, IdleSpeechReason.CharacterClick) != null;
+    }
+
+    [Fact]
+    public void Fish_are_spoken_of_only_when_they_would_help_and_there_is_bait_for_one()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        var home = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values;
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", home.Single(item => item.ItemSubType == "FishingCabin"));
+        var furnaces = game.Get<FurnaceManager>();
+        var cabin = furnaces.FindOpenFishingCabin()!;
+        furnaces.CheckInitial(cabin);
+        var occasions = game.Get<Container>().New<RemarkOccasions>();
+        occasions.Remarks = new()
+        {
+            IdleSpeechBubbles = [Write("fish", info => info.ReasonId = IdleSpeechReason.EnergyLowAndFurnace)],
+        };
+        occasions.Remarks.OnAfterDeserialize();
+        foreach (var (energy, bait, isSaid) in new[] { (10, 100, true), (11, 100, false), (10, 0, false) })
+        {
+            game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
+            foreach (var food in furnaces.GetIngredients(cabin))
+                game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food.Type, bait);
+            Assert.Equal((energy, bait, isSaid), (energy, bait, occasions.FindForLowEnergy(threshold: 10) != null));
+        }
     }
 
     /// <summary>Each is said by somebody of its own.</summary>

@@ -139,13 +139,19 @@ public class IdleGuideTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Whoever_has_followed_many_quests_is_shown_none()
+    [Theory]
+    [InlineData(5, false)] // lessons still show them everything
+    [InlineData(10, true)]
+    [InlineData(23, false)] // they have followed many
+    public void Quests_are_shown_to_whoever_is_neither_at_the_beginning_nor_experienced(int level, bool isShown)
     {
-        using var game = new QuestGame(level: 23);
+        using var game = new QuestGame(level: level);
         game.TapTitleAway();
         game.Seconds(10);
-        Assert.False(Hand.IsShown);
+        game.Get<IGuideManager>().ResetGuide();
+        game.List.HideDetails();
+        game.Seconds(50);
+        Assert.Equal(isShown, Hand.IsShown);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -96,6 +98,17 @@ public class LessonTests
         game.Seconds(5);
         Assert.Equal(before, Held());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_lesson_that_cannot_begin_is_tried_once_and_holds_nothing()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Parts) = ("Base", new GameParts(typeof(BrokenLesson).Assembly) { Tool = BrokenLesson.Tool }));
+        game.Seconds(10);
+        Assert.Single(game.Errors, error => error.Contains("A lesson can't begin", StringComparison.Ordinal));
+        Assert.DoesNotContain(HeldLocks.Find(), held => held.Contains(nameof(BrokenLesson), StringComparison.Ordinal));
+        Assert.False(game.Get<TutorialManager>().IsTutorialActive<BrokenLesson>());
     }
 
     [Fact]

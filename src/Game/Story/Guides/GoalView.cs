@@ -6,8 +6,8 @@ namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
 /// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is theirs, though: guides move
-/// it only where they have asked to be led, and never to what they see already. To all else a picture at the edge of the screen shows the
-/// way.
+/// it only where they have asked to be led, and to what they see already only where the way there isn't open yet. To all else a picture
+/// at the edge of the screen shows the way.
 /// </summary>
 public sealed class GoalView
 {

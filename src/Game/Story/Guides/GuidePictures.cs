@@ -51,7 +51,10 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Something is pointed at.</summary>
     public bool IsAnyShown => WorldArrow.IsAlive() || UIArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
 
-    /// <summary>The button of the signpost. None: there is no signpost, or its goal is in sight.</summary>
+    /// <summary>
+    /// The button of the signpost. None: there is no signpost, or it can't be seen, as while its goal is in sight or the mouse points at
+    /// its place.
+    /// </summary>
     public RectTransform? Signpost =>
         _signpost.Alive() is { Object.ActiveInHierarchy: true, Transform.LocalScale.X: > 0 } signpost ? signpost.Button.Rect() : null;
 

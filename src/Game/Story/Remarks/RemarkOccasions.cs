@@ -47,7 +47,7 @@ public sealed class RemarkOccasions
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly IFreeStands _freeStands = null!;
 
-    /// <summary>News of this run.</summary>
+    /// <summary>When each remark that is said once in a player's life was last begun in this run.</summary>
     private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
 
     public IdleSpeechBubbleCollection Remarks { get; set; } = new();

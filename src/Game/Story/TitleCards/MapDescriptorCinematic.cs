@@ -20,7 +20,7 @@ namespace BrindleCove.Game.Story.TitleCards;
 
 /// <summary>
 /// Names an island when the player sees it for the first time in this run. The card of a new one stays until they touch the screen or press
-/// a key that leads on. One that they know only passes.
+/// a key that leads on, unless a scene waits for it to go. One that they know only passes.
 /// </summary>
 public sealed class MapDescriptorCinematic : Component
 {

@@ -22,7 +22,7 @@ public sealed record Vista(params Pose[] Party)
     /// <summary>The party is in the painting itself, as far as it has come.</summary>
     public bool IsPeopled { get; init; }
 
-    /// <summary>Of the view's height, over the name: there nothing moves when the view isn't as wide as the painting.</summary>
+    /// <summary>Of the view's height, over the name: there nothing moves when the view is wider than the painting.</summary>
     private const float Feet = 0.69f;
 
     /// <summary>With both hands towards it and the head bent, as one shows somebody a page.</summary>
