@@ -18,7 +18,7 @@ public static class ReportFiles
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            App.Log(error, "writing a report");
+            App.Log(LogKind.Warning, $"A report can't be written: {error.Message}"); // as an error it would end the game
             return error.Message;
         }
     }

@@ -4,6 +4,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot;
+using BrindleCove.Tools.Bot.Quests;
 using BrindleCove.Tools.Bot.Remarks;
 using BrindleCove.Tools.Cheats.Entries.Story;
 
@@ -12,7 +13,7 @@ namespace BrindleCove.Tools.Tests.Bot;
 public sealed class EventIslandTests
 {
     [Fact]
-    public void What_finished_jobs_bring_is_fetched_when_nothing_else_is_left()
+    public void What_finished_jobs_bring_is_fetched_now_and_then_and_when_nothing_else_is_left()
     {
         using var game = TestGame.Start(options =>
             (options.IsStaff, options.Island, options.Later) = (true, "Base", IslandTime.SecondsTo(1)));
@@ -25,6 +26,8 @@ public sealed class EventIslandTests
         var quests = game.Get<EventQuests>();
         var jobs = quests.GetPopupQuests().Where(quest => quest.State == QuestState.Activated).Take(7).ToList();
         foreach (var job in jobs) quests.CheatCompleteQuest(job);
+        var pay = game.Get<EventPay>();
+        for (var finished = 0; finished <= 10; finished++, pay.CountQuest()) Assert.Equal(finished is 5 or 10, pay.IsDue);
         game.Cheat<CheatAutoPlay>().ApplyCheat();
         game.Tap("PlayStopButton");
         game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 900);

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Popup;
@@ -49,6 +50,22 @@ public sealed class LiveEntryTests
         Assert.InRange(energy.GetEnergyAddPeriod(), 1, usual - 1);
         buffs.Press("SpeedUp EnergyTime 60sn");
         Assert.Equal(usual, energy.GetEnergyAddPeriod());
+    }
+
+    [Fact]
+    public void Who_plays_one_who_comes_back_gets_what_belongs_to_their_days_and_money()
+    {
+        using var game = Start();
+        var entry = game.Cheat<CheatComebackReward>();
+        foreach (var (days, paid, pack) in new[] { ("14", 0, "Comeback-ShortTerm-Small"), ("28", 200, "Comeback-LongTerm-Large") })
+        {
+            entry.Choose("Last Login Time", days);
+            entry.SetIntArgument("Total Payment", paid);
+            entry.ApplyCheat();
+            Assert.Equal(pack, game.Get<ComebackManager>().GetRewardPack());
+        }
+
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Else whoever only wants it to last longer would lose their way there.</summary>

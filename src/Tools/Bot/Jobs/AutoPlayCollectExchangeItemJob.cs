@@ -9,8 +9,8 @@ using BrindleCove.Tools.Bot.Reports;
 namespace BrindleCove.Tools.Bot.Jobs;
 
 /// <summary>
-/// Gets something, wherever this island has it. What only the cove gives is simply there, and so are coins, energy and whatever is counted
-/// like them.
+/// Gets something, wherever this island has it. Goods that only the cove gives are simply there, and so are coins, energy and whatever is
+/// counted like them.
 /// </summary>
 public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollectExchangeItemJobParameters>
 {

@@ -29,8 +29,7 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
         OnJobProcessDone();
     }
 
-    protected override bool IsNeedSatisfied() =>
-        _autoPlayUtils.IsNeededResourceSatisfied(new(ExchangeType.ResourceItem, Job.NeededResource.SubType, Job.NeededResource.Value));
+    protected override bool IsNeedSatisfied() => _autoPlayUtils.IsNeededResourceSatisfied(Job.NeededResource);
     protected override void AnimateJobStartToolTip() =>
         ToolTips.Animate(AutoPlayToolTipReason.ProduceItemStart, "Item: " + Tell(Job.NeededResource), 1);
 

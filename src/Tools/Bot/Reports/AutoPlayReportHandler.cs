@@ -11,7 +11,10 @@ using BrindleCove.Tools.Reports;
 
 namespace BrindleCove.Tools.Bot.Reports;
 
-/// <summary>Notes what happens until somebody wants to read it: finished quests, all that came and went, each remark.</summary>
+/// <summary>
+/// Notes what happens until somebody wants to read it: finished quests, all that came and went, what the machine player gave itself, and
+/// each of its remarks.
+/// </summary>
 public sealed class AutoPlayReportHandler
 {
     private const string HEADER_PREFIX = "Report_";

@@ -4,8 +4,8 @@ using BrindleCove.MergeGame.Board;
 namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 
 /// <summary>
-/// Uses all energy of the merge table. The tidy one keeps what customers want and pushes the rest together; the careless one pushes
-/// things together only when there is no room or no energy left, whatever is asked for.
+/// Uses all energy of the merge table, as long as there are customers. The tidy one keeps what they want and pushes the rest together; the
+/// careless one pushes things together only when there is no room or no energy left, whatever is asked for.
 /// </summary>
 public sealed class TablePlayer(PlayerHands hands, bool isCareless)
 {

@@ -27,7 +27,7 @@ public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, 
         DefaultArgs();
     }
 
-    /// <exception cref="ArgumentException">Nobody can hold so little or so much.</exception>
+    /// <exception cref="ArgumentException">One of the numbers is refused, and nothing is given.</exception>
     public override void ApplyCheat()
     {
         foreach (var (type, gain) in FindGains())

@@ -26,7 +26,8 @@ public sealed class CheatBuff : BaseCheat
         ("Decrease Energy Requirement Buff 0.5", typeof(EnergyRequirementBuffHandler), [(Type, "None")], 0.5f),
         ("SpeedUp WaterMill 0.2", typeof(SpeedUpProductionBuffHandler),
             [(Type, "ProductionBuilding"), (ItemSubType, BuildingTypeConstants.WATERMILL)], 0.2f),
-        ("SpeedUp Goat 0.5", typeof(SpeedUpProductionBuffHandler), [(Type, "AnimalBuilding"), (ItemSubType, "Cowshed")], 0.5f),
+        ("SpeedUp Goat 0.5", typeof(SpeedUpProductionBuffHandler),
+            [(Type, "AnimalBuilding"), (ItemSubType, BuildingTypeConstants.COWSHED)], 0.5f),
         ("SpeedUp Production 0.1", typeof(SpeedUpProductionsBuffHandler), [(Type, "ProductionBuilding")], 0.1f),
         ("SpeedUp Farm 0.5", typeof(SpeedUpProductionsBuffHandler), [(Type, "FarmBuilding")], 0.5f),
         ("SpeedUp EnergyTime 60sn", typeof(SetEnergyIncreasePeriodBuffHandler), [], 1 / 60f), // a minute becomes a second
