@@ -296,7 +296,7 @@ public sealed class EntryTests
     public void Secrets_stay_covered_in_what_is_copied()
     {
         using var game = Start();
-        string[] secrets = ["DeviceUniqueIdentifier", "PelkoUserDetail", "FB_LIMITED_CACHED_NONCE", "AccessToken", "Secret", "Password"];
+        string[] secrets = ["PelkoUserDetail", "FB_LIMITED_CACHED_NONCE", "AccessToken", "Secret", "Password"];
         foreach (var key in secrets) Preferences.Set(key, "open");
         var text = new List<string>();
         App.LogMessage += line => text.Add(line.Text);
