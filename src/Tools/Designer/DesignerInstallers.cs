@@ -45,7 +45,7 @@ public sealed class PlayTestInstaller : LastingFeatureInstaller
     public override void InstallBindings() => BindService<MapPlayTestSceneRouter>();
 }
 
-/// <summary>An island without anybody's save, prices or story.</summary>
+/// <summary>An island without anybody's save or story, on which nobody pays.</summary>
 [OnlyInTool(DesignerTool.Design)]
 public sealed class MapDesignerInstaller : FeatureInstaller
 {

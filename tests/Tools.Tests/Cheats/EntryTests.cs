@@ -296,11 +296,13 @@ public sealed class EntryTests
     public void Secrets_stay_covered_in_what_is_copied()
     {
         using var game = Start();
+        string[] secrets = ["PelkoUserDetail", "FB_LIMITED_CACHED_NONCE", "AccessToken", "Secret", "Password"];
+        foreach (var key in secrets) Preferences.Set(key, "open");
         var text = new List<string>();
         App.LogMessage += line => text.Add(line.Text);
         game.Cheat<CheatPlayerPrefs>().Press("Print and Copy All");
         var all = Assert.Single(text);
-        Assert.Contains("WispUniqueIdentifier\n***\n", all, StringComparison.Ordinal);
+        Assert.All([.. secrets, "WispUniqueIdentifier"], key => Assert.Contains(key + "\n***\n", all, StringComparison.Ordinal));
         Assert.DoesNotContain(Preferences.GetText("WispUniqueIdentifier"), all, StringComparison.Ordinal);
         Assert.DoesNotContain(Encoding.ASCII.GetString(InstallationSecrets.Current.Key), all, StringComparison.Ordinal);
     }

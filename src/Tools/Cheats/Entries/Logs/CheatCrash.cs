@@ -12,7 +12,7 @@ public sealed class CheatCrash : BaseCheat
     /// <summary>Here the game dies as it would without memory: the machine belongs to others, too.</summary>
     private const long MostBytes = 4L << 30;
 
-    /// <summary>Nothing lies there. What is nearer to 0 counts as a mistake that the game outlives.</summary>
+    /// <summary>Nothing lies there. A place close to 0 would count as a mistake that the game outlives.</summary>
     private static readonly nint NoMansLand = unchecked((nint)0xFFFF_0000);
 
     [Inject] private readonly CheatManager _cheatManager = null!;

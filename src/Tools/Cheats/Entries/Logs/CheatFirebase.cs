@@ -4,7 +4,7 @@ using BrindleCove.Framework.Program.Analytics;
 
 namespace BrindleCove.Tools.Cheats.Entries.Logs;
 
-/// <summary>Whether all that watches over the game has started.</summary>
+/// <summary>Whether statistics, crash reports and remote values have started.</summary>
 public sealed class CheatFirebase : BaseCheat
 {
     [Inject] private readonly FirebaseWrapper _firebaseWrapper = null!;

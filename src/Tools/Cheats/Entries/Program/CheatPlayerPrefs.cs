@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
-/// <summary>What the game keeps on this device beside the save. Whatever one could log in with stays covered.</summary>
+/// <summary>The game's preferences on this device, among them a copy of the save. Whatever one could log in with stays covered.</summary>
 public sealed class CheatPlayerPrefs : BaseCheat
 {
     private const int LongValue = 64;

@@ -27,7 +27,7 @@ public sealed class CheatTimeScale : BaseCheat
         foreach (var (name, scale) in Steps) this.SetButtonArgument(name, () => Time.Scale = scale);
     }
 
-    /// <exception cref="ArgumentException">The game wouldn't keep up, and stand still.</exception>
+    /// <exception cref="ArgumentException">Time can't run backwards, nor so fast that the game wouldn't keep up.</exception>
     public override void ApplyCheat()
     {
         var scale = this.GetFloatArgument(Custom) ?? Time.Scale;

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
-/// <summary>Forgets by what a player is known again after they have installed the game anew.</summary>
+/// <summary>Forgets by what a player is known again whose preferences are lost. The next start notes it anew.</summary>
 public sealed class CheatUserProtection : BaseCheat
 {
     [Inject] private readonly WispConfig _config = null!;

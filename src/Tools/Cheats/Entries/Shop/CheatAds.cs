@@ -9,8 +9,8 @@ public sealed class CheatAds : BaseCheat
 {
     private const string Channel = "Channel";
 
-    /// <summary>Each of them has a limit for the day.</summary>
-    private static readonly string[] Places = [AdKeys.AD_DAILY_LIMIT, .. AdKeys.Places];
+    /// <summary>What has a limit for the day: all films together, and those of each place.</summary>
+    private static readonly string[] Limited = [AdKeys.AD_DAILY_LIMIT, .. AdKeys.Places];
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly RewardedAdHudManager _rewardedAdHudManager = null!;
@@ -35,8 +35,8 @@ public sealed class CheatAds : BaseCheat
         this.SetInfo("Memory Check", _adActivationManager.CheckMemoryLimit());
         this.SetInfo("IsLowEndDevice", _adActivationManager.IsLowEndDevice());
         this.SetInfo("Remote Config", _adActivationManager.IsAdsAvailableInRemoteConfig());
-        foreach (var place in Places) this.SetInfo(place + " B", _adActivationManager.CheckDailyLimit(place));
-        foreach (var place in Places) this.SetInfo(place, _adActivationManager.GetDailyUsedLimit(place));
+        foreach (var key in Limited) this.SetInfo(key + " B", _adActivationManager.CheckDailyLimit(key));
+        foreach (var key in Limited) this.SetInfo(key, _adActivationManager.GetDailyUsedLimit(key));
         this.SetButtonArgument("Reset Ad Limits", _adActivationManager.ResetAdLimitsCheat);
         this.SetButtonArgument("Reset Consent", _consentFlow.Reset);
         this.SetButtonArgument("Send consent show signal 2 seconds", PretendToAsk);

@@ -46,7 +46,7 @@ public sealed class CheatChainOffer : BaseCheat
         });
     }
 
-    /// <exception cref="ArgumentException">It would never come.</exception>
+    /// <exception cref="ArgumentException">It wouldn't come: the player's level is too low, or the numbers don't fit.</exception>
     public override void ApplyCheat()
     {
         if (!int.TryParse(this.GetDropdownArgument(OfferId), CultureInfo.InvariantCulture, out var id)) return;

@@ -62,9 +62,9 @@ public sealed class CheatStoryQuest : BaseCheat
     public override void Prepare()
     {
         _mapList = _mapInfoManager.GetAllPlayableTemplateNames();
-        this.SetDropdownArgument(Maps, _mapList, _mapList.IndexOf(MapTypeHelper.BaseMapIndex), UpdateQuests);
-        this.SetDropdownArgument(Quests, [], 0, QuestSelected);
-        this.SetIntArgument(QuestId, _storyQuestManager.GetCollection().StoryQuests.FirstOrDefault()?.QuestId ?? 0, QuestTyped);
+        this.SetDropdownArgument(Maps, []); // these three only get their places here, and are filled at the end
+        this.SetDropdownArgument(Quests, []);
+        this.SetIntArgument(QuestId, 0, QuestTyped);
         this.SetBoolArgument(Reset, true);
         this.SetBoolArgument(GiveItems, true);
         this.SetBoolArgument(IgnoreLevel, false);

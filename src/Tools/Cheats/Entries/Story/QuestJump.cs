@@ -114,7 +114,7 @@ internal sealed class QuestJump
         yield return _mapPlacementDataManager.LoadMaps(open);
         var (level, experience) = (_levelManager.GetLevel(), Experience + ExperienceOf(before));
         SetLevel(Math.Max(level, LevelOf(experience, target)));
-        var rewards = FinishAll(before, open, playing, resetData);
+        var rewards = FinishAll(before, open, playing);
 
         string[] visited = [MapTypeHelper.TutorialMapIndex, target.MapIndex, .. before.Select(item => Info(item).MapIndex)];
         _expeditionManager.FixMapStatesForCheat(place, visited.ToHashSet(StringComparer.Ordinal));
@@ -213,15 +213,14 @@ internal sealed class QuestJump
     }
 
     /// <returns>What the quests on the maps that are played have paid. All else has been spent.</returns>
-    private List<ExchangeData> FinishAll(
-        IReadOnlyList<StoryQuestCheatOrderedResultItem> before, List<string> open, string[] playing, bool resetData)
+    private List<ExchangeData> FinishAll(IReadOnlyList<StoryQuestCheatOrderedResultItem> before, List<string> open, string[] playing)
     {
         var rewards = new List<ExchangeData>();
         foreach (var item in before)
         {
             var quest = Info(item);
             var isOpen = open.Contains(quest.MapIndex);
-            if (isOpen && !resetData && _storyQuestManager.IsFinished(quest.QuestId)) continue;
+            if (isOpen && _storyQuestManager.IsFinished(quest.QuestId)) continue;
             var model = _storyQuestManager.GetStoryQuestModel(quest.QuestId) ?? new(quest);
             // Before its tasks are done: it would else hear of them, end as if it had been played, and pay once more.
             _storyQuestManager.FinishQuestCheat(quest.QuestId);

@@ -22,9 +22,12 @@ public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
 
     public bool IsPlaying() => _isPlaying;
     public bool IsWaitingPlaying() => false;
-    public bool IsQueueEmpty() => false;
     public bool IsQueued(string scene) => false;
-    public bool IsIdle => false; // or hints would take their chance
+
+    // Nothing waits, but hints and news would take their chance if these said so.
+    public bool IsQueueEmpty() => false;
+    public bool IsIdle => false;
+
     public bool IsPeekCutscenePreCutscene() => false;
     public bool IsPeekBeforeRewards() => false;
 
