@@ -1,7 +1,9 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Serving;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Layers;
 using BrindleCove.Tools.Designer.Layers.Gizmos;
 using BrindleCove.Tools.Designer.Making;
@@ -49,6 +51,20 @@ public sealed class LayerTests
         var quests = layers[nameof(MetaType.QuestRequirement)];
         Assert.InRange(quests.Count(mark => mark.Text != ""), 1, quests.Count / 2);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_zone_counts_what_can_be_cleared_there()
+    {
+        using var game = PaintingTests.OpenIsland("BramsDen");
+        var island = game.Get<OpenIslandLayers>().Root!.Definitions;
+        var tree = island.MapItemDefinitions.First(item => item.ItemType == MapItemType.Tree);
+        var chest = island.MapItemDefinitions.First(item => item.ItemType.IsTimerMapItem()); // it costs nothing but time
+        var root = MapDesignerMainRoot.Of(
+            island, [new("Tree", tree.Rect, []), new("Chest", chest.Rect, [])], new Dictionary<string, int>());
+        var zones = ZoneReport.Of(root, game.Get<ItemPrices>()).ToList();
+        Assert.Equal([("Tree", 1), ("Chest", 0)], zones.Select(zone => (zone.Zone, zone.Items)));
+        Assert.Equal([game.Get<ClearingPrices>().GetRequiredEnergy(tree), 0], zones.Select(zone => zone.Sums.TotalEnergyRequirement));
     }
 
     [Fact]

@@ -150,8 +150,11 @@ public sealed class PaintingTests
         brush.Forget();
         brush.IsErasing = true;
         Assert.True(PaintWith(brush, root, new MapDesignerTile("Tree-Banyan", new(1, 1)), new(9, 12))); // a quest waits for it
-        Assert.Contains("Tree-Banyan at [9, 12]", Assert.Single(new PaintedFiles(folder).Save(root, brush.Strokes)),
-            StringComparison.Ordinal);
+        var large = root.Definitions.MapItemDefinitions.First(item => item.Rect.Width > 1);
+        var tile = new MapDesignerTile(MapDesignerMainRoot.KindOf(large), large.Rect.Size);
+        Assert.All(large.Rect.ToIEnumerable(), cell => Assert.True(PaintWith(brush, root, tile, cell)));
+        Assert.Equal(["Tree-Banyan at [9, 12]", $"{tile.Kind} at [{large.Rect.X}, {large.Rect.Y}]"],
+            new PaintedFiles(folder).Save(root, brush.Strokes).Select(told => told.Split("error: ")[1].Split(" stands")[0]));
         Assert.Empty(game.Errors);
     }
 

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Reports;
 
 namespace BrindleCove.Tools.Tests.Designer;
 
@@ -21,6 +22,24 @@ public sealed class ReportTests
             ["COLLECTED;", "Type;SubType;Value;", "2;1;0;", "3;1;8;", "CONSUMED;", "Type;SubType;Value;", "2;1;0;", "Coin;Gem;Energy;",
                 "+50;+0;+0;", "-20;-0;-7;"],
             report.CreateTable().TrimEnd().Split('\n'));
+    }
+
+    /// <summary>The window would else name a file that isn't there.</summary>
+    [Fact]
+    public void Whoever_exports_hears_why_nothing_was_written()
+    {
+        using var game = TestGame.Start(start => start.Enters = false);
+        var name = $"{Guid.NewGuid():N}";
+        Assert.Null(ReportFiles.Write(name, "Told"));
+        try
+        {
+            Assert.Equal("Told", File.ReadAllText(ReportFiles.PathOf(name)));
+            Assert.NotEmpty(ReportFiles.Write(name + "/below.csv", "Told")!); // a file is no folder
+        }
+        finally
+        {
+            File.Delete(ReportFiles.PathOf(name));
+        }
     }
 
     [Fact]

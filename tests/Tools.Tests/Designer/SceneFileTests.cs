@@ -272,6 +272,20 @@ public sealed class SceneFileTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>What breaks off at once would do so for ever, and keep the whole computer busy.</summary>
+    [Fact]
+    public void Content_tools_come_again_only_if_they_have_lasted()
+    {
+        using var game = SitAtDesk();
+        var maker = game.Get<IslandMaker>();
+        foreach (var (seconds, told) in ((int, string)[])[(0, "again in a moment"), (5, "broke off again"), (61, "again in a moment")])
+        {
+            game.Seconds(seconds);
+            maker.Hear("end");
+            Assert.Contains(told, Assert.Single(maker.Mistakes), StringComparison.Ordinal);
+        }
+    }
+
     /// <summary>Something is in no file yet.</summary>
     private static TestGame WorkAtDesk(string tool)
     {

@@ -135,8 +135,8 @@ public sealed class SceneWritingTests
         var client = new CmsCutsceneClient(scenes.Address);
         var failures = new List<string>();
         client.Create(new() { Name = "cs_3005_post", Data = draft.Scene.Data }, _ => { }, failures.Add);
-        client.Read(9999, _ => { }, failures.Add);
-        game.RunUntil(() => failures.Count == 2);
+        for (var i = 0; i < 8; i++) client.Read(9999, _ => { }, failures.Add); // more than are under way at a time
+        game.RunUntil(() => failures.Count == 9);
         Assert.Contains(failures, reason => reason.Contains("already", StringComparison.Ordinal));
 
         var table = File.ReadAllText(scenes.FirstFile);
@@ -147,7 +147,7 @@ public sealed class SceneWritingTests
         var isGone = false;
         client.Delete(created, _ => isGone = true, failures.Add);
         game.RunUntil(() => isGone);
-        Assert.Equal(2, failures.Count);
+        Assert.Equal(9, failures.Count);
         Assert.Equal(table, File.ReadAllText(scenes.FirstFile));
 
         // What is written before it has gone to its file goes along.

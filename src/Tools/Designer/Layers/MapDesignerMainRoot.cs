@@ -14,7 +14,7 @@ public sealed class MapDesignerMainRoot
     private MapDesignerMainRoot(MapDefinitions definitions, IReadOnlyList<Zone> zones, IReadOnlyDictionary<string, int> givenNumbers) =>
         (Definitions, Zones, _givenNumbers) = (definitions, zones, givenNumbers);
 
-    /// <summary>Its frame, its camera, its light and its items.</summary>
+    /// <summary>The island as the game has read it.</summary>
     public MapDefinitions Definitions { get; }
     public IReadOnlyList<Zone> Zones { get; }
     public IEnumerable<MetaTilemapLayer> MetaLayers => _metaLayers.Values.OrderBy(layer => layer.GetMetaType());

@@ -7,7 +7,9 @@ namespace BrindleCove.Tools.Designer.Making;
 /// <summary>Lets the game show what somebody has saved since it last read the content. It reads it when it starts again.</summary>
 public sealed class ChangedContent : Component
 {
-    private const string Error = "error: ";
+    /// <summary>So the content tools begin what is wrong, behind the name of the file if they know it.</summary>
+    internal const string Error = "error: ";
+
     private const string BrokenOff = "The content tools broke off. They say why at: dotnet run --project src/ContentTools -- build";
 
     private static readonly PerGame<Dictionary<string, DateTime>> Read = new(WriteTimes); // a restart goes on with what has been read

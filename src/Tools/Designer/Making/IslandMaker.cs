@@ -44,7 +44,7 @@ public sealed class IslandMaker : Component, IDisposable
     /// <summary>What the content tools have to say about the files.</summary>
     public IReadOnlyList<string> Mistakes { get; private set; } = [];
 
-    /// <summary>Where the scenes of the story are read and saved. None: not yet.</summary>
+    /// <summary>Where the scenes of the story are read and saved. None: the content tools aren't there yet, or have broken off.</summary>
     public string? ScenesAddress { get; private set; }
 
     /// <summary>Whole, and the game hasn't read it yet.</summary>

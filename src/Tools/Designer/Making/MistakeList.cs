@@ -13,7 +13,7 @@ public sealed class MistakeList : Component
     private const float Margin = 40;
 
     /// <summary>How the content tools tell a file from what is wrong in it.</summary>
-    internal const string BetweenFileAndMistake = ": error: ";
+    internal const string BetweenFileAndMistake = ": " + ChangedContent.Error;
 
     [Inject] private readonly IslandMaker _maker = null!;
 
@@ -64,6 +64,8 @@ public sealed class MistakeList : Component
     private static string Write(string mistake)
     {
         var line = mistake.Replace('<', '(').Replace('>', ')');
-        return line.Split(BetweenFileAndMistake, 2) is [var file, var sentence] ? $"<color={ToolPieces.PaleHex}>{file}</color> {sentence}" : line;
+        return line.Split(BetweenFileAndMistake, 2) is [var file, var sentence]
+            ? $"<color={ToolPieces.PaleHex}>{file}</color> {sentence}"
+            : line;
     }
 }

@@ -4,7 +4,7 @@ using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
-/// <summary>All islands, to choose whose scenes one writes.</summary>
+/// <summary>All islands that somebody has drawn, to choose whose scenes one writes.</summary>
 public sealed class IslandChoice : Component
 {
     private const int Columns = 3;

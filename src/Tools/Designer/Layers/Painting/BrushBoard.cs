@@ -18,7 +18,7 @@ public sealed class BrushBoard : Component
     private static readonly Color Erased = new(1, 0, 0, 1);
     private static readonly Color Refused = Color.FromHex("#ffb400");
 
-    /// <summary>Those that need no text of their own.</summary>
+    /// <summary>Offered on every island. Others are once its author has written them there.</summary>
     private static readonly MetaTile[] PlainRemarks =
         [new(MetaType.AlwaysVisible), new(MetaType.VisibleUnderCloud), new(MetaType.NavigationBlock), new(MetaType.NotInteractable)];
 

@@ -36,7 +36,7 @@ public sealed class IslandBrush
     /// <summary>The hand comes down: <see cref="Undo"/> takes back as a whole what it paints until the next time.</summary>
     public void Begin() => _formerStrokes.Push([.. _strokes]);
 
-    /// <returns>False: nothing was painted since the last time it was saved.</returns>
+    /// <returns>False: no change is left that was made since the last time it was saved.</returns>
     public bool Undo()
     {
         while (_formerStrokes.TryPop(out var former))

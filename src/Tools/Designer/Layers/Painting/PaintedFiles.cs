@@ -127,7 +127,7 @@ public sealed class PaintedFiles(string folder)
     {
         var placed = Read(MapFile, text => (Parse(text)["items"]?.AsArray() ?? [])
             .Select(row => (Part(row, "item").GetValue<string>(), CellOf(Part(row, "at")))));
-        return erased.Select(stroke => (stroke.Tile.Name, PlaceOf(root, stroke))).Where(placed.Contains);
+        return erased.Select(stroke => (stroke.Tile.Name, PlaceOf(root, stroke))).Where(placed.Contains).Distinct();
     }
 
     /// <summary>The game knows of more remarks than the author has written.</summary>
