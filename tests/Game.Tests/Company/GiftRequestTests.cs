@@ -23,7 +23,8 @@ public sealed class GiftRequestTests
             var answer = GatewayAnswer.With(letters);
             letters.Clear();
             return answer;
-        }));
+        }
+        ));
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5 && game.Get<SocialInteractionManager>().IsReady(), 20);
         var (gifts, box) = (game.Get<SocialInteractionManager>(), game.Get<IMessageManager>());

@@ -187,7 +187,8 @@ public sealed class HarbourFriendTests
             return records.Count > 0 && request.Url.Contains("/data/Common?", StringComparison.Ordinal)
                 ? GatewayAnswer.With(records.DeepClone())
                 : null;
-        }));
+        }
+        ));
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         var friends = game.Get<IFriendManager>();
         game.RunUntil(() => friends.GetAllFriends().Count == 5

@@ -326,7 +326,10 @@ public class DialogueTests
             var there = places.Select(place => new SpeakerInfo { CharacterId = Math.Abs(place), IsActive = place > 0 }).ToList();
             var line = new SpeechInfo
             {
-                LeftSpeaker = there[0], LeftInSpeaker = there[1], RightInSpeaker = there[2], RightSpeaker = there[3],
+                LeftSpeaker = there[0],
+                LeftInSpeaker = there[1],
+                RightInSpeaker = there[2],
+                RightSpeaker = there[3],
             };
             Assert.Equal(speaker, line.FindSpeaker(people)?.TemplateName);
         }

@@ -1,8 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
-using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
