@@ -15,6 +15,7 @@ internal static class FogGroups
 
     private static readonly IReadOnlyList<Vector2I> Sides = MapConstants.NeighbourOffsetstFour;
 
+    /// <summary>In the order of the zones.</summary>
     public static List<VisibilityGroupData> Of(MapLayout layout) =>
         [.. layout.Source.Zones.Values.Select((zone, index) => GroupOf(layout, zone, index + 1))];
 

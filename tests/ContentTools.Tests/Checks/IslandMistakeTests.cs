@@ -32,6 +32,8 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Base, "\"at\": [45, 48]", "\"at\": [49, 48]", "Other-MillGear at")]
     [InlineData(Base, "\"at\": [7, 79], \"quest\": 1135", "\"at\": [7, 79], \"quest\": 1135, \"otherPathQuest\": 1136",
         "nobody gets there when the quest 1123 begins")]
+    [InlineData("maps/TreasureIsland/map.json", "\"cells\": [22, 14, 16, 14]", "\"cells\": [19, 14, 19, 14]", // it begins under its gate
+        "zone \"Fox wood\": it comes out of the fog with the quest 2101")]
     [InlineData("maps/TreasureIsland/fillers.json", "\"1\": [4, 10]", "\"1\": [-4, 10]",
         "TreasureIsland/fillers.json: error: Tree-Palm at (-4, 10)")]
     [InlineData("maps/Base/fillers.json", "\"1\": [5, 83]", "\"1\": [12, 80]", "Bush-Fern at (12, 80): players lay beds there")]

@@ -57,7 +57,7 @@ public sealed class ReachRule : IPlayedRule
                 if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains) && early.Add(zone.Value))
                     yield return island.Wrong(
                         $"zone \"{zone.Key}\"",
-                        $"it comes out of the fog with the quest {quest.QuestId}, before anybody can enter it. Leave more room to the zone beside it, or shorten its \"view\".");
+                        $"it comes out of the fog with the quest {quest.QuestId}, before anybody can enter it. Let its \"cells\" begin behind its gate.");
         }
 
         foreach (var item in island.Items.Where(item => !walk.IsGone(item) && !walk.IsInReach(item)))
