@@ -55,6 +55,8 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("collections/CharacterInfos.json", "\"X\": 4, \"Y\": 81", "\"X\": 27, \"Y\": 83", "that is where this character turns up")]
     [InlineData("collections/MapItems.quarters.json", "\"EnergyRequirement\": 20", "\"EnergyRequirement\": 21",
         "21 energy is too much at once")]
+    [InlineData("settings/economy.json", "\"Energy.Base.Max.Value\": 50", "\"Energy.Base.Max.Value\": 20",
+        "SubType SleepingStone: it costs 20 energy, and must cost less than \"Energy.Base.Max.Value\"")]
     [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [1, 78]", "pivot: it must be a free cell")]
     [InlineData(Base, "[\"TavernBuilding-BaseTavern\"]", "[\"TavernBuilding-Tavern\"]",
         "\"TavernBuilding-Tavern\" is among the \"sights\"")]

@@ -34,9 +34,12 @@ public sealed class ItemRule : IContentRule
 
     private static IEnumerable<Mistake> Prices(GameContent content, MapItemInfo info)
     {
+        var maximum = content.Setting(EnergyKeys.BaseMaximumValue);
+        if (info.EnergyRequirement >= maximum)
+            yield return info.Wrong(
+                $"it costs {info.EnergyRequirement} energy, and must cost less than \"{EnergyKeys.BaseMaximumValue}\", which is {maximum}. Lower \"EnergyRequirement\", or raise that setting.");
         var longestWait = info.IsTreasure ? LongestWaitForTreasureSeconds : LongestWaitSeconds;
-        if (info.EnergyRequirement >= content.Setting(EnergyKeys.BaseMaximumValue)
-            || info.EnergyRequirement * content.Setting(EnergyKeys.AddSeconds) > longestWait)
+        if (info.EnergyRequirement * content.Setting(EnergyKeys.AddSeconds) > longestWait)
             yield return info.Wrong(
                 $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait} seconds. Lower \"EnergyRequirement\".");
         if (info.EnergyRequirement > 0 && info.Type.IsOnlyOpened())
