@@ -40,7 +40,7 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     {
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // only asked while a map is active
         var target = map.MapItemDefinitionsByRectPositions.GetValueOrDefault(targetPos);
-        if (IsReached(map.MapDefinitionsRawData.Index, targetPos, target)) return;
+        if (_navigationManager.IsReached(map.MapDefinitionsRawData.Index, targetPos, target)) return;
 
         var path = _revealPathSearcher.FindPath(targetPos).Path;
         if (path.Count == 0 || !TryFindObstacles(path, map.MapDefinitionsRawData, target, out var obstacles))
@@ -91,10 +91,6 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
 
     private bool IsTouched(MapItemDefinition item) =>
         _navigationManager.IsAnyNeighbourInNavGroup(item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
-
-    private bool IsReached(string mapIndex, Vector2I cell, MapItemDefinition? item) =>
-        _navigationManager.IsCellInNavGroup(mapIndex, cell, NavigationGroupType.Reachable, allowDirtiedMap: false)
-        || (item != null && IsTouched(item));
 
     /// <summary>Everything on the way, or false if one of the things has to stay.</summary>
     private bool TryFindObstacles(

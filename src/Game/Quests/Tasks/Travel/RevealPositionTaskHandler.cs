@@ -30,19 +30,14 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
 
     public void Initialize() => _signalBus.Subscribe<StoryQuestCheatStartedSignal>(() => _isStoryJumping = true);
 
-    /// <summary>
-    /// What stands on the cell may be reached from beside it. While the makers' tools clear the way to another quest nothing counts: after
-    /// that the game starts anew.
-    /// </summary>
+    /// <summary>While the makers' tools clear the way to another quest nothing counts: after that the game starts anew.</summary>
     public override int GetTrueProgress(QuestTaskModel task)
     {
         if (_isStoryJumping) return 0;
 
         var (mapIndex, cell) = (task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
-        var isReached = _navigationManager.IsCellInNavGroup(mapIndex, cell, NavigationGroupType.Reachable, allowDirtiedMap: false)
-            || (_mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
-                && _navigationManager.IsAnyNeighbourInNavGroup(mapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
-        return isReached ? task.TaskInfo.Target : task.Progress;
+        var item = _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell);
+        return _navigationManager.IsReached(mapIndex, cell, item) ? task.TaskInfo.Target : task.Progress;
     }
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowPosition(task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
