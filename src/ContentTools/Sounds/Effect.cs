@@ -23,8 +23,8 @@ public sealed record Layer(string Instrument, double[] Pitches, double[] EndPitc
 /// <summary>A short sound of the game, as its text source describes it.</summary>
 public sealed class Effect
 {
-    /// <summary>The common loudness of effects: the loudest 0.4 seconds, in LUFS.</summary>
-    private const double CommonLoudness = -20;
+    /// <summary>What an effect gets whose text has no "loudness": its loudest 0.4 seconds, in LUFS.</summary>
+    private const double LoudnessIfLeftOut = -20;
 
     /// <summary>How far to either side things lie that are all around.</summary>
     private const double Apart = 0.65;
@@ -32,7 +32,7 @@ public sealed class Effect
     private readonly List<Layer> _layers = [];
     private Room _room = Room.Small;
     private double _roomGain = 0.12;
-    private double _loudness = CommonLoudness;
+    private double _loudness = LoudnessIfLeftOut;
 
     public int Variants { get; private set; } = 1;
 
