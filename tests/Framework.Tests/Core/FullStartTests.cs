@@ -176,7 +176,12 @@ public sealed class FullStartTests
         else if (news == "ui.popup.confirmation.no.connection.title") framework.Project.Signals.Fire(new ConnectionLostSignal(30));
         else framework.Project.Signals.Fire(new LockedUserSignal());
         for (var journey = 0; journey < 2; journey++) LookAfter(popups.HideActivePopups);
-        if (news == "ui.popup.confirmation.no.connection.title") return; // its answer starts the game again
+        if (news == "ui.popup.confirmation.no.connection.title")
+        {
+            popups.Uppermost!.AcceptButton!.OnSubmit(); // starts the game again
+            Assert.DoesNotContain(framework.Game.Errors, error => error.Contains("disposed", StringComparison.Ordinal));
+            return;
+        }
 
         framework.Get<QuitHelper>().QuitAction = QuitActionType.Minimize; // as the server may want it
         LookAfter(() => popups.Uppermost!.AcceptButton!.OnSubmit());

@@ -50,6 +50,8 @@ public sealed class DeletionTests
         File.SetLastWriteTimeUtc(Files.FullPath(Log), Time.UtcNow);
         var ofMaren = Traces(maren);
         Assert.NotEmpty(Traces(tobo));
+        var storeOfMaren = "@" + KnownPlayers.MarkOf(maren.UniqueId);
+        Assert.Contains(storeOfMaren, Files.ReadText("Account.json"));
 
         game.Get<UserManager>().RequestUserDeletion(null, () => { }, _ => { });
         game.RunUntil(() => game.Get<UserManager>().IsUserOptOut());
@@ -71,6 +73,7 @@ public sealed class DeletionTests
         Assert.False(File.Exists(Files.FullPath(Log)));
         Assert.Null(KnownPlayers.Find(KnownPlayers.MarkOf(tobo.UniqueId)));
         Assert.Empty(ofMaren.Except(Traces(maren)));
+        Assert.Contains(storeOfMaren, Files.ReadText("Account.json"));
         Assert.Equal(0.5f, game.Get<SoundManager>().SoundVolume);
 
         game.RunUntil(() => game.Get<UserManager>().PelkoStatus == PelkoStatus.Online, 20);

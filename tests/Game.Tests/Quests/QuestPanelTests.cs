@@ -61,6 +61,29 @@ public sealed class QuestPanelTests
         Assert.Equal((true, false), (game.List.Details.Panel.IsShown(), remark.IsShowing));
     }
 
+    /// <summary>The other panel closes first, and that takes a moment.</summary>
+    [Fact]
+    public void What_is_said_of_a_quest_stays_when_its_panel_follows_another()
+    {
+        using var game = new QuestGame(areBothOpen: true);
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        game.Seconds(2);
+        Click(QuestGame.Pines);
+        game.Seconds(1);
+        Click(QuestGame.Bridge);
+        game.Get<TooltipComponent>().Say("Made here");
+        game.Seconds(0.5f);
+        Assert.Equal(QuestGame.Bridge, game.List.Details.Panel.GetShownQuest()?.GetQuestInfo().QuestId);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+
+        void Click(int quest)
+        {
+            var row = game.List.GetQuestAreaItem(quest)!;
+            game.List.OnItemClick(row.GetModel(), row);
+        }
+    }
+
     [Fact]
     public void A_building_keeps_what_its_panel_has_handed_over()
     {

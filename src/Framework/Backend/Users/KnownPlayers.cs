@@ -35,8 +35,12 @@ public static class KnownPlayers
     public static KnownPlayer? Find(string mark) => UserProtectionHelper.Kept(KeyPrefix + mark) is { } text ? Read(text) : null;
 
     /// <summary>Forgets who isn't among these, and all that is noted of who plays.</summary>
-    internal static void KeepOnly(IEnumerable<KnownPlayer> players) =>
-        UserProtectionHelper.KeepOnly([.. players.Select(player => KeyPrefix + MarkOf(player.UniqueId)), PlayerIdentity.DeviceIdKey]);
+    internal static void KeepOnly(IEnumerable<KnownPlayer> players)
+    {
+        var marks = players.Select(player => MarkOf(player.UniqueId)).ToList();
+        UserProtectionHelper.KeepOnly(key =>
+            key == PlayerIdentity.DeviceIdKey || marks.Exists(mark => key.EndsWith(mark, StringComparison.Ordinal)));
+    }
 
     internal static void Note(string uniqueId, string playerId)
     {

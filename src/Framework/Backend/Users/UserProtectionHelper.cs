@@ -44,8 +44,8 @@ public static class UserProtectionHelper
     }
 
     /// <summary>Forgets everything else.</summary>
-    public static void KeepOnly(IReadOnlyCollection<string> keys) =>
-        JsonSupport.Save(FileName, Load().Where(kept => keys.Contains(kept.Key)).ToDictionary());
+    public static void KeepOnly(Func<string, bool> isWanted) =>
+        JsonSupport.Save(FileName, Load().Where(kept => isWanted(kept.Key)).ToDictionary());
 
     /// <summary>None if nothing is kept.</summary>
     public static string? Kept(string key) => Load().GetValueOrDefault(key);

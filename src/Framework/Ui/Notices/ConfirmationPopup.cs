@@ -96,6 +96,6 @@ public class ConfirmationPopup : GamePopup<ConfirmationPopupData>
         callback?.Invoke();
 
         // The game may only be minimised. If it starts again, its windows have gone.
-        if (Data.ComesUntilGameEnds && PopupManager.IsAlive() && !QuitHelper.GetInstance().IsQuitting) PopupManager.Queue(Data);
+        if (Data.ComesUntilGameEnds && !PopupManager.IsDisposed && !QuitHelper.GetInstance().IsQuitting) PopupManager.Queue(Data);
     }
 }

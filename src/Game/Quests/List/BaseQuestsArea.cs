@@ -67,9 +67,8 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void ShowDetails(IQuestModel quest)
     {
-        if (Completion.IsSettingSeal) return;
-        if (!Stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
-        Details.Show(quest);
+        Details.MakeRoom();
+        Open(quest);
     }
 
     public void HideDetails()
@@ -90,7 +89,8 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         if (Details.Panel.GetShownQuest() == quest) HideDetails();
         else
         {
-            Details.HideTheDetail(() => ShowDetails(quest));
+            Details.MakeRoom(); // now: what is said of this quest may come before its panel
+            Details.HideTheDetail(() => Open(quest));
             _goal.Bring(quest, EndOfPanel, isMarked: !Stage.IsLessonActive);
         }
     }
@@ -151,6 +151,13 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// stroke.
     /// </summary>
     private void AfterLastStroke(Action tell) => StartRoutine(TellAfterLastStroke(tell));
+
+    private void Open(IQuestModel quest)
+    {
+        if (Completion.IsSettingSeal) return;
+        if (!Stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
+        Details.Show(quest);
+    }
 
     private bool ShowQuestHintOnMapChange => _remoteConfig.GetBool("quest_hint_on_map_change", false);
 

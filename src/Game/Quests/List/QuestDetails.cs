@@ -24,11 +24,13 @@ public sealed class QuestDetails : Component
     /// <summary>It is on its way, or shows a finished quest.</summary>
     public bool IsDetailShowAnimationPlaying { get; set; }
 
+    /// <summary>Sends away what was said before a panel was wanted: it would lie over that.</summary>
+    public void MakeRoom() => _tooltip.MakeRoom();
+
     public void Show(IQuestModel quest)
     {
         _soundManager.PlaySoundIfExists("questOpen");
         if (Rows.Find(quest.GetQuestInfo().QuestId) is not { } row) return;
-        _tooltip.MakeRoom();
         (_row, IsDetailShowAnimationPlaying) = (row, true);
         Panel.Show(quest, row, isCompletedQuest: false, () =>
         {
