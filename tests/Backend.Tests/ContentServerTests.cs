@@ -6,7 +6,7 @@ public sealed class ContentServerTests : IDisposable
 
     public void Dispose() => _folder.Dispose();
 
-    /// <summary>All of these files are there, on Windows all but the one in "/etc".</summary>
+    /// <summary>All of that is there, on Windows all but the file in "/etc".</summary>
     [Theory]
     [InlineData("bundle-1.zip", 200)]
     [InlineData("../beside", 404)]
