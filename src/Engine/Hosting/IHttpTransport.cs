@@ -2,7 +2,7 @@ using BrindleCove.Engine.Network;
 
 namespace BrindleCove.Engine.Hosting;
 
-/// <summary>Carries requests. It sends what it is given as written: no redirects, no repeats.</summary>
+/// <summary>Carries requests. It sends what it is given as written, without redirects, and never sends a write twice.</summary>
 public interface IHttpTransport
 {
     /// <summary>Calls back exactly once, from any thread; the loop hands the answer to the game in a later frame.</summary>

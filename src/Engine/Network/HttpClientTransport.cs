@@ -55,7 +55,8 @@ public sealed class HttpClientTransport : IHttpTransport, IDisposable
         var address = new Uri(request.Url, new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true });
         var message = new HttpRequestMessage(new(request.Method), address);
         message.Options.Set(ConnectSeconds, request.ConnectSeconds);
-        if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
+        // .NET repeats by itself what has no content if the line closes without an answer. An empty content is sent once.
+        if (request.Body != null || request.Method is not ("GET" or "HEAD")) message.Content = new ByteArrayContent(request.Body ?? []);
         foreach (var (name, value) in request.Headers)
         {
             if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);

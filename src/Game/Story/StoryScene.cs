@@ -115,9 +115,9 @@ public static class StoryScene
     private static void AddSkipButton(SceneBuilder b, RectTransform layer)
     {
         var skip = layer.Object.Add<CutsceneSkipButton>();
+        var shield = b.New<Image>("LateClicks", layer).Sized(SkipWidth, SkipHeight); // behind the button: the next scene may have begun
         var button = b.Button(layer, ButtonColor.Grey, CutsceneSkipButton.Skip, SkipWidth, SkipHeight).Named("SkipCutsceneButton");
         button.Object.SetActive(false);
-        var shield = b.New<Image>("LateClicks", layer).Sized(SkipWidth, SkipHeight);
         foreach (var part in (Component[])[button, shield]) part.At(Align.UpperRight, LeftOfSettings, -10);
         shield.Color = Color.Clear;
         shield.Object.SetActive(false);

@@ -95,6 +95,20 @@ public sealed class HttpTests
         Assert.Equal(HttpEnd.Aborted, (await Send(line, new("GET", silent.Address), abort.Token)).End);
     }
 
+    /// <summary>The server may have done what it was asked before the line closed.</summary>
+    [Theory]
+    [InlineData("POST", null)]
+    [InlineData("PUT", null)]
+    [InlineData("DELETE", null)]
+    [InlineData("POST", "{}")]
+    public async Task A_write_goes_out_once_also_if_the_server_hangs_up(string method, string? body)
+    {
+        using var server = new HangsUp();
+        using var line = new HttpClientTransport();
+        var answer = await Send(line, new(method, server.Address) { Body = body == null ? null : Encoding.UTF8.GetBytes(body) });
+        Assert.Equal((HttpEnd.Error, 1), (answer.End, server.Requests));
+    }
+
     private static async Task<HttpAnswer> Send(HttpClientTransport line, HttpRequest request, CancellationToken abort = default)
     {
         var answer = new TaskCompletionSource<HttpAnswer>();
@@ -130,6 +144,34 @@ public sealed class HttpTests
             var count = await _client.GetStream().ReadAsync(bytes);
             if (answer != "") await _client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
             return Encoding.ASCII.GetString(bytes, 0, count);
+        }
+    }
+
+    /// <summary>Reads each request and closes the line without a word.</summary>
+    private sealed class HangsUp : IDisposable
+    {
+        private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+        private int _requests;
+
+        public HangsUp()
+        {
+            _listener.Start();
+            _ = Serve();
+        }
+
+        public string Address => $"http://{_listener.LocalEndpoint}";
+        public int Requests => Volatile.Read(ref _requests);
+
+        public void Dispose() => _listener.Dispose();
+
+        private async Task Serve()
+        {
+            var bytes = new byte[4096];
+            while (true)
+            {
+                using var client = await _listener.AcceptTcpClientAsync();
+                if (await client.GetStream().ReadAsync(bytes) > 0) Interlocked.Increment(ref _requests);
+            }
         }
     }
 }

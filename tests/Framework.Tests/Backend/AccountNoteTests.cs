@@ -40,6 +40,25 @@ public sealed class AccountNoteTests : IDisposable
         alone.Loop.RunUntil(alone.Data.IsReady);
     }
 
+    /// <summary>As a search for viruses does, or a backup.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_login_succeeds_while_another_program_holds_the_note_of_who_plays(bool isNew)
+    {
+        if (!isNew) new OnlineGame(_server, _device.Path).UntilReady().Dispose();
+        FileStream? holder = null;
+        _server.Instead = request =>
+        {
+            if (request.Url.EndsWith("/token", StringComparison.Ordinal))
+                holder ??= File.Open(Path.Combine(_device.Path, "Account.json"), FileMode.Open, FileAccess.Read, FileShare.None);
+            return null;
+        };
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        holder!.Dispose();
+        Assert.Equal(game.Users.GetWispAppUID(), Assert.Single(KnownPlayers.All).PlayerId);
+    }
+
     /// <summary>Whoever has no page gets back into a lost store only on their own device, and is deleted with it.</summary>
     [Fact]
     public void Only_who_has_joined_more_than_this_device_has_a_page()

@@ -11,15 +11,18 @@ public static class UserProtectionHelper
     internal const string FileName = "Account.json";
     private const string KeyPrefix = "anon.uniqueid.";
 
-    /// <summary>What was last read, as it stood in the file and what it says. A start asks a dozen times.</summary>
-    private static readonly PerGame<(string Text, Dictionary<string, string> Stored)> Known = new(() => ("", []));
+    /// <summary>
+    /// What the file says, once it has been read. Only the game writes it, but other programs may hold it at any time, also while a login
+    /// asks who plays.
+    /// </summary>
+    private static readonly PerGame<Dictionary<string, string>?> Known = new();
 
     public static void SetUniqueID(string uniqueID, string appID)
     {
         if (GetUniqueID(appID) == uniqueID) return;
         var stored = Load();
         stored[KeyPrefix + appID] = uniqueID;
-        JsonSupport.Save(FileName, stored);
+        Save(stored);
     }
 
     /// <summary>"" if there is none.</summary>
@@ -30,7 +33,7 @@ public static class UserProtectionHelper
     public static void DeleteUniqueID(string appID)
     {
         var stored = Load();
-        if (stored.Remove(KeyPrefix + appID)) JsonSupport.Save(FileName, stored);
+        if (stored.Remove(KeyPrefix + appID)) Save(stored);
     }
 
     /// <summary>Keeps something else about the player beside it. None: forgets it.</summary>
@@ -40,12 +43,11 @@ public static class UserProtectionHelper
         var stored = Load();
         if (value == null) stored.Remove(key);
         else stored[key] = value;
-        JsonSupport.Save(FileName, stored);
+        Save(stored);
     }
 
     /// <summary>Forgets everything else.</summary>
-    public static void KeepOnly(Func<string, bool> isWanted) =>
-        JsonSupport.Save(FileName, Load().Where(kept => isWanted(kept.Key)).ToDictionary());
+    public static void KeepOnly(Func<string, bool> isWanted) => Save(Load().Where(kept => isWanted(kept.Key)).ToDictionary());
 
     /// <summary>None if nothing is kept.</summary>
     public static string? Kept(string key) => Load().GetValueOrDefault(key);
@@ -53,10 +55,24 @@ public static class UserProtectionHelper
     public static IReadOnlyList<string> AllKept(string prefix) =>
         [.. Load().Where(kept => kept.Key.StartsWith(prefix, StringComparison.Ordinal)).Select(kept => kept.Value)];
 
-    private static Dictionary<string, string> Load()
+    private static Dictionary<string, string> Load() => JsonSupport.Exists(FileName) ? new(Known.Value ??= Read()) : [];
+
+    private static Dictionary<string, string> Read()
     {
         if (!JsonSupport.ValidateNotEmpty(FileName, out var text)) return [];
-        if (text != Known.Value.Text) Known.Value = (text, JsonSupport.LoadFromPersistent<Dictionary<string, string>>(FileName));
-        return new(Known.Value.Stored);
+        try
+        {
+            return JsonSupport.LoadFromEncryptedString<Dictionary<string, string>>(text);
+        }
+        catch (Exception e)
+        {
+            JsonSupport.LogInfo($"{FileName} can't be read: {e.Message}");
+            return [];
+        }
+    }
+
+    private static void Save(Dictionary<string, string> stored)
+    {
+        if (JsonSupport.Save(FileName, stored)) Known.Value = stored;
     }
 }

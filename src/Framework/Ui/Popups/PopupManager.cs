@@ -227,12 +227,12 @@ public sealed class PopupManager : Service
 
     /// <summary>
     /// The player has clicked through something else, and may click once too often: what opens now waits until it is seen, and where they
-    /// clicked last nothing hears them for a while.
+    /// clicked last nothing hears them for a while, unless something else sees to that place.
     /// </summary>
-    public void AwaitLateClicks()
+    public void AwaitLateClicks(bool coversPlace = true)
     {
         _surprises.AwaitLateClicks();
-        StartRoutine(ClickBehind.CatchLate());
+        if (coversPlace) StartRoutine(ClickBehind.CatchLate());
     }
 
     public void UpdatePopupCanvas(bool isForce) => _canvas.Update(isForce);

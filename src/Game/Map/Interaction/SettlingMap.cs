@@ -37,6 +37,7 @@ public sealed class SettlingMap : Component
     [Inject] private readonly CameraPositionController _camera = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly HudVeil _hudVeil = null!;
+    [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
 
     private (double HearsAt, Vector2 Pointer) _last = (double.NegativeInfinity, default);
     private (double HearsAt, Vector2 Pointer) _talk = (double.NegativeInfinity, default);
@@ -123,8 +124,11 @@ public sealed class SettlingMap : Component
     {
         Settle();
         _hudHearsAt = _last.HearsAt;
-        _popupManager.AwaitLateClicks();
+        _popupManager.AwaitLateClicks(coversPlace: !HasSkipped);
     }
+
+    /// <summary>They clicked on "Skip", which has a shield of its own, and may want to skip the next scene, too.</summary>
+    private bool HasSkipped => _cutscenePlayer.IsPlaying() && _cutscenePlayer.IsSkipping();
 
     private void Settle() => Settle(Input.MousePosition);
     private void Settle(Vector2 pointer) => _last = (Time.UnscaledNow + Seconds, pointer);

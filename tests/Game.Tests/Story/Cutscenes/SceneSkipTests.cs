@@ -74,8 +74,9 @@ public class SceneSkipTests
         game.Tap("SkipCutsceneButton");
         game.Seconds(0.6f);
         game.Tap("SkipCutsceneButton");
-        game.Seconds(1);
-        Assert.True(isNextOn && game.IsShown("SkipCutsceneButton"));
+        game.RunUntil(() => isNextOn && game.IsShown("SkipCutsceneButton"), maxSeconds: 1);
+        game.Tap("SkipCutsceneButton");
+        Assert.Equal("Sure?", Scenes.First<CutsceneSkipButton>()!.Button.Face().Label.Text);
     }
 
     /// <summary>The choice that was passed over still waits there, but not for the player.</summary>
