@@ -50,8 +50,7 @@ public sealed class DeletionTests
         File.SetLastWriteTimeUtc(Files.FullPath(Log), Time.UtcNow);
         var ofMaren = Traces(maren);
         Assert.NotEmpty(Traces(tobo));
-        var storeOfMaren = "@" + KnownPlayers.MarkOf(maren.UniqueId);
-        Assert.Contains(storeOfMaren, Files.ReadText("Account.json"));
+        Assert.True(IsStoreNoted(maren));
 
         game.Get<UserManager>().RequestUserDeletion(null, () => { }, _ => { });
         game.RunUntil(() => game.Get<UserManager>().IsUserOptOut());
@@ -73,7 +72,7 @@ public sealed class DeletionTests
         Assert.False(File.Exists(Files.FullPath(Log)));
         Assert.Null(KnownPlayers.Find(KnownPlayers.MarkOf(tobo.UniqueId)));
         Assert.Empty(ofMaren.Except(Traces(maren)));
-        Assert.Contains(storeOfMaren, Files.ReadText("Account.json"));
+        Assert.Equal((true, false), (IsStoreNoted(maren), IsStoreNoted(tobo)));
         Assert.Equal(0.5f, game.Get<SoundManager>().SoundVolume);
 
         game.RunUntil(() => game.Get<UserManager>().PelkoStatus == PelkoStatus.Online, 20);
@@ -87,6 +86,8 @@ public sealed class DeletionTests
             (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin), game.Get<IStore>().Pocket!.Count,
                 game.Get<CompanySwitch>().IsOn));
 
+        static bool IsStoreNoted(KnownPlayer player) => JsonSupport.LoadFromPersistent<Dictionary<string, string>>("Account.json").Keys
+            .Any(key => key.EndsWith("@" + KnownPlayers.MarkOf(player.UniqueId), StringComparison.Ordinal));
         KnownPlayer Noted() => KnownPlayers.Find(KnownPlayers.MarkOf(game.Get<UserManager>().GetWispUniqueIdentifier()))!;
     }
 
