@@ -23,6 +23,26 @@ public sealed class MapPictureTests : IDisposable
         static bool IsSea(SKColor color) => color.Blue > color.Red + 80;
     }
 
+    [Fact]
+    public void Who_asks_for_them_sees_the_fog_of_the_first_day_and_the_cells()
+    {
+        using var clouds = Draw("--fog");
+        Assert.False(IsCloud(clouds.GetPixel(clouds.Width * 46 / 100, clouds.Height * 77 / 100))); // the beach where people wake up
+        Assert.True(IsCloud(clouds.GetPixel(clouds.Width / 2, clouds.Height / 2)));
+
+        using var cells = Draw("--fog", "--grid");
+        Assert.True(IsCloud(cells.GetPixel(cells.Width / 2, cells.Height / 2)));
+        Assert.False(cells.GetPixelSpan().SequenceEqual(clouds.GetPixelSpan()));
+
+        static bool IsCloud(SKColor color) => color is { Red: > 140, Green: > 140, Blue: > 215 };
+
+        SKBitmap Draw(params string[] options)
+        {
+            MapPicture.Save(ContentFolders.Find(), "Tutorial", _file, options);
+            return SKBitmap.Decode(_file);
+        }
+    }
+
     [Theory]
     [InlineData("Tutorial", "--frog", "--fog")]
     [InlineData("Nowhere", "--fog", "content/maps/Nowhere/ground.txt")]

@@ -14,6 +14,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "building.Cowshed.more: this text is missing")]
     [InlineData("texts/en/letters.json", "\"letter.logbook\"", "\"letter.logbok\"", "the text \"letter.logbook\" is missing")]
     [InlineData("../src/Game/Window.cs", "settings.title", "settings.titel", "ui.popup.settings.titel: Window.cs asks for this text")]
+    [InlineData("../src/Game/Window.cs", "ui.popup.settings.title", "inventory.popup.sel", "inventory.popup.sel: Window.cs asks for this")]
     [InlineData("texts/de/goods.json", "\"res.30.name\"", "\"res.31.name\"", "texts/de: error: res.30.name")]
     [InlineData("texts/en/tale-library.json", "quest.2044.story", "quest.2044.tale",
         "texts/en: error: quest.2044.story: this text is missing")]
@@ -38,11 +39,14 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/expedition-icon-atlas.json", "Thumbnail_BramsDen", "Thumbnail_BramDen",
         "Thumbnail_BramsDen: this picture is missing in")]
     [InlineData("bundles/map-hud-icons.json", "Quest_BramsDen", "Quest_BramDen", "ThumbnailQuest_BramsDen: this picture is missing")]
+    [InlineData("bundles/feature_unlock_thumbnails.json", "Feature_Mine", "Feature_Mien", "Feature_Mine: this picture is missing")]
     [InlineData("bundles/furnace-progress-end-icons.json", "Campfire", "Campfyre", "Campfire: this picture is missing")]
     [InlineData("texts/en/furnaces.json", "furnace.soon.Campfire", "furnace.soon.Campfyre",
         "texts/en: error: furnace.soon.Campfire: this text is missing")]
     [InlineData(Farms, "\"FarmBuilding-Flowerbed\"", "\"FarmBuilding-FlowerBed\"",
         "generated-map-items.json: error: FarmBuilding-Flowerbed: the game can't make it without a row here")]
+    [InlineData("collections/TreeFarmBeds.json", "\"Type\": \"TreeFarmBed\"", "\"Type\": \"Trellis\"",
+        "generated-map-items.json: error: TreeFarmBed-Trellis: the game can't make it without a row here")]
     [InlineData(Farms, "\"80\": \"wheat\"", "\"81\": \"wheat\"", "FarmBuilding-Farmbed: 80 grows here, and nobody would see it")]
     [InlineData(Farms, "\"602\": \"plum\"", "\"602\": \"plumb\"", "TreeFarmBed-TreeFarmBed: there is no picture \"plumb-empty\"")]
     [InlineData(Farms, ", \"goat-tired\"", "", "AnimalBuilding-Cowshed: its \"animals\" need four pictures for \"Goat\"")]
@@ -95,6 +99,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     // Sounds and movements
     [InlineData("sounds/effects/mapItemClear_Rock.txt", null, null, "mapItemClear_Rock: Clearing a Rock plays this sound")]
     [InlineData("sounds/effects/GoatSelect.txt", null, null, "GoatSelect: Touching a Goat plays this sound")]
+    [InlineData("sounds/effects/Select.txt", null, null, "Select: Touching an empty place in a pen plays this sound")]
+    [InlineData("sounds/effects/waterUsed.txt", null, null, "waterUsed: Work in a bed or a pen plays this sound")]
     [InlineData("sounds/effects/harvest.txt", null, null, "harvest: Harvests.cs plays this sound")]
     [InlineData("sounds/effects/barrelFill.txt", null, null, "barrelFill: CargoPortSoundKeys.cs plays this sound")]
     [InlineData("sounds/effects/jigsawComplete.txt", null, null, "jigsawComplete: JigsawPuzzle.cs plays this sound")]

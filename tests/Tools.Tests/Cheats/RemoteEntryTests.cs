@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Tools.Cheats.Entries.Logs;
 using BrindleCove.Tools.Cheats.Entries.Program;
 using BrindleCove.Tools.Cheats.Entries.Shop;
@@ -39,6 +40,21 @@ public sealed class RemoteEntryTests
         using var game = Start();
         var ads = game.Cheat<CheatAds>();
         Assert.Equal(("True", "NotRequired"), (ads.Info("Consent CanRequestAds"), ads.Info("Consent Status")));
+    }
+
+    [Fact]
+    public void What_a_button_does_to_the_limits_of_films_is_seen_at_once()
+    {
+        const string Place = AdKeys.CHEST_AD;
+        using var game = Start();
+        while (game.Get<AdActivationManager>().CheckDailyLimit(Place)) game.Get<RewardedAdsModel>().Add(Place);
+        var ads = game.Cheat<CheatAds>();
+        Assert.Equal("False", ads.Info(Place + " B"));
+        ads.Press("Force Enable Ads!");
+        Assert.Equal("True", ads.Info(Place + " B"));
+        Assert.NotEqual("0", ads.Info(Place));
+        ads.Press("Reset Ad Limits");
+        Assert.Equal("0", ads.Info(Place));
     }
 
     [Theory]

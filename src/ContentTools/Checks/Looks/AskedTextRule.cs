@@ -5,22 +5,25 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 
 /// <summary>
 /// The texts that the program itself asks for exist. It finds them by their look: words with points between, of which the
-/// first belongs to texts and to no setting. And the program knows each value that a text wants.
+/// first begins other texts, too. Settings look the same. And the program knows each value that a text wants.
 /// </summary>
 public sealed partial class AskedTextRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var texts = content.FirstTexts;
-        var settings = content.Table<ConfigurationCollection>().Settings.Select(setting => setting.Name).Select(FirstWord);
-        var words = texts.Keys.Select(FirstWord).Except(settings).ToHashSet();
+        var settings = content.Table<ConfigurationCollection>().Settings.Select(setting => setting.Name + ".").ToList();
+        var words = texts.Keys.Select(FirstWord).ToHashSet();
         return
         [
             .. ProgramText.Find(content, Keys())
-                .Where(asked => words.Contains(FirstWord(asked.Name)) && !IsThere(asked.Name))
+                .Where(asked => words.Contains(FirstWord(asked.Name)) && !IsSetting(asked.Name) && !IsThere(asked.Name))
                 .Select(asked => new Mistake(GameContent.PlaceOfFirstTexts, asked.Name, $"{asked.File} asks for this text. Add it.")),
             .. ProgramText.IsThere(content) ? Unfilled(content, texts) : [],
         ];
+
+        // Or the beginning of several.
+        bool IsSetting(string key) => settings.Exists(setting => setting.StartsWith(key + ".", StringComparison.Ordinal));
 
         // Some are followed by a number, others are the middle of a longer one.
         bool IsThere(string key) =>
@@ -39,8 +42,11 @@ public sealed partial class AskedTextRule : IContentRule
 
     private static string FirstWord(string key) => key.Split('.')[0];
 
-    /// <summary>A key that ends in a point is only the beginning of one, and what gets a value is a field of the log.</summary>
-    [GeneratedRegex(@"(?<!\$)""([a-z]\w*(?:\.\w+)+)""(?!\] =)")]
+    /// <summary>
+    /// A key that ends in a point is only the beginning of one, what gets a value is a field of the log, and what is called PREFS is stored
+    /// on the machine.
+    /// </summary>
+    [GeneratedRegex(@"(?<!\$|PREFS\w* = )""([a-z]\w*(?:\.\w+)+)""(?!\] =)")]
     private static partial Regex Keys();
 
     [GeneratedRegex(@"\[\[(.*?)\]\]")]

@@ -7,11 +7,13 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -94,8 +96,12 @@ public sealed class PictureRule : IContentRule
             table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
         .. content.Islands.SelectMany(island => island.Kinds)
             .Select(kind => (ItemLooks.Bundle, ItemKind.NameOf(kind.Type, kind.Subtype))),
-        .. content.Table<FarmBuildingInfoCollection>().FarmBuildings // players buy them, so no island's map has any
+        .. content.Table<FarmBuildingInfoCollection>().FarmBuildings // players buy beds, so no island's map needs to have any
             .Select(bed => (ItemLooks.Bundle, ItemKind.NameOf(MapItemType.FarmBuilding, bed.Type))),
+        .. content.Table<TreeFarmBedInfoCollection>().TreeFarmBeds
+            .Select(bed => (ItemLooks.Bundle, ItemKind.NameOf(MapItemType.TreeFarmBed, bed.Type))),
+        .. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.None).SelectMany(FeatureTypeHelper.GetSpriteNames)
+            .Select(name => (FEATURE_UNLOCK_THUMBNAILS_BUNDLENAME, name)),
     ];
 
     private static bool IsDrawn(GameContent content, string picture) => content.Folders.FindPicture(picture) != null;

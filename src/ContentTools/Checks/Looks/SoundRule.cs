@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -41,6 +42,8 @@ public sealed partial class SoundRule : IContentRule
         .. ProgramText.Find(content, Keys()),
         .. EncounterViewConstants.All.Select(sound => (sound, "Helping somebody")),
         .. BoardSounds.All.Select(sound => (sound, "The merge table")),
+        .. TouchSounds.All.Select(sound => (sound, "Work in a bed or a pen")),
+        (AnimalPopup.SoundOf(null), "Touching an empty place in a pen"),
         .. content.Islands.SelectMany(island => island.Items).Where(item => item.ItemType.IsBasicMapItem())
             .Select(item => (ItemWork.SoundOf(item), $"Clearing a {item.ItemType}")).Distinct(),
         .. SoundsOfBuildings(content),

@@ -10,6 +10,8 @@ public sealed class TouchSounds
     public const string Watering = "waterUsed";
     public const string Feeding = "animalFeed";
 
+    public static IReadOnlyList<string> All { get; } = [Planting, Watering, Feeding];
+
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
 

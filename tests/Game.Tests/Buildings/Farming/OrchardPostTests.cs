@@ -1,3 +1,5 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
@@ -9,6 +11,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Buildings.Farming.OrchardGame;
@@ -37,6 +40,33 @@ public sealed class OrchardPostTests
         game.Whole.CloseFor(10);
         Look(game);
         Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>None stands on the island, so nothing else would have its look loaded.</summary>
+    [Fact]
+    public void A_post_can_sell_a_kind_of_bed_of_its_own()
+    {
+        using var game = NewGame(change: content =>
+        {
+            content.ChangeTable("TreeFarmBeds", table =>
+            {
+                var trellis = table["TreeFarmBeds"]![0]!.DeepClone();
+                (trellis["Id"], trellis["Type"]) = (2, "Trellis");
+                table["TreeFarmBeds"]!.AsArray().Add(trellis);
+            });
+            content.ChangeTable("TreeFarmPosts", table => table["TreeFarmPostInfos"]![0]!["TreeFarmBedType"] = "Trellis");
+            content.AddRow("generated-map-items", new("TreeFarmBed-Trellis", BundleRowKind.Template)
+            {
+                Use = MapTemplates.SpriteItem,
+                Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement("tree-bed") },
+            });
+        });
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("BuildButton");
+        game.Whole.Seconds(0.5f);
+        Assert.Equal("Trellis", ItemAt(game, 21, 65).Definition.ItemSubType);
         Assert.Empty(game.Whole.Errors);
     }
 

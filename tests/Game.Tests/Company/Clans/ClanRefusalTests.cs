@@ -117,6 +117,39 @@ public sealed class ClanRefusalTests
         }
     }
 
+    /// <summary>It tells makers where game and backend disagree.</summary>
+    [Theory]
+    [InlineData(ClanJoinMethods.Open)]
+    [InlineData(ClanJoinMethods.ByRequest)]
+    public void The_log_names_the_window_from_which_one_went_to_a_second_clan(ClanJoinMethods joinMethod)
+    {
+        using var game = OpenList();
+        var log = RecordingLogger.Add(isMain: false);
+        var list = Scenes.All<ClanJoinTab>().Single().Scroll;
+        var entry = list.Items.First(entry => entry.Clan.JoinMethod == joinMethod && !entry.Clan.IsFull);
+        list.SetItems([entry]);
+        game.Frames(2);
+        _refusal = "already-have-clan";
+        game.Tap(joinMethod == ClanJoinMethods.Open ? "JoinButton" : "ApplyButton");
+        AssertNamed(nameof(ClanJoinTabItem));
+
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new ClanClubInfoPopupData(entry.Clan));
+        game.Seconds(1);
+        var window = Popup<ClanClubInfoPopup>(game)!;
+        (joinMethod == ClanJoinMethods.Open ? window.JoinButton : window.RequestToJoinButton).OnSubmit();
+        AssertNamed(nameof(ClanClubInfoPopup));
+
+        void AssertNamed(string caller)
+        {
+            game.Seconds(2);
+            var sources = log.Dev("already-have-clan RestoreError").Select(record => record.Source.Split('.')[0]).ToList();
+            Assert.NotEmpty(sources);
+            Assert.Equal(caller, sources[^1]);
+        }
+    }
+
     [Theory]
     [InlineData(StatusCodes.NetworkError, "", nameof(NoConnectionPopup))]
     [InlineData(StatusCodes.Abort, "", nameof(NoConnectionPopup))]

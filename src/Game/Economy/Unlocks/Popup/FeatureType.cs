@@ -23,6 +23,13 @@ public static class FeatureTypeHelper
     public static string GetShortDescBackgroundSpriteName(FeatureType type) =>
         type == FeatureType.MysteriousCave ? $"ShortDescBackground_{type}" : "ShortDescBackground_Common";
 
+    /// <summary>All that its window shows.</summary>
+    public static string[] GetSpriteNames(FeatureType type) =>
+    [
+        GetBackgroundSpriteName(type), GetFeatureIconSpriteName(type), GetRequirementSpriteName(type),
+        GetShortDescBackgroundSpriteName(type),
+    ];
+
     public static string GetTitleTranslationKey(FeatureType type) => $"feature.unlock.popup.title.{type}";
 
     /// <summary>What it waits for: "level" is filled in, or for decorations "expedition".</summary>

@@ -29,7 +29,7 @@ public sealed class CheatAds : BaseCheat
         this.SetButtonArgument(AdKeys.HUD_ENERGY_AD, () => _rewardedAdHudManager.CheatActivateHud());
         AddShow(AdKeys.SLOT_SHOP_POPUP_AD);
         AddShow(AdKeys.CHEST_AD);
-        this.SetButtonArgument("Force Enable Ads!", _adActivationManager.SetCheatAds);
+        this.SetButtonArgument("Force Enable Ads!", () => ThenShow(_adActivationManager.SetCheatAds));
         this.SetInfo("Ad Enabled", _adActivationManager.EnableAdService);
         this.SetInfo("Ad Loaded", _adActivationManager.IsAdLoaded());
         this.SetInfo("Memory Check", _adActivationManager.CheckMemoryLimit());
@@ -37,7 +37,7 @@ public sealed class CheatAds : BaseCheat
         this.SetInfo("Remote Config", _adActivationManager.IsAdsAvailableInRemoteConfig());
         foreach (var key in Limited) this.SetInfo(key + " B", _adActivationManager.CheckDailyLimit(key));
         foreach (var key in Limited) this.SetInfo(key, _adActivationManager.GetDailyUsedLimit(key));
-        this.SetButtonArgument("Reset Ad Limits", _adActivationManager.ResetAdLimitsCheat);
+        this.SetButtonArgument("Reset Ad Limits", () => ThenShow(_adActivationManager.ResetAdLimitsCheat));
         this.SetButtonArgument("Reset Consent", _consentFlow.Reset);
         this.SetButtonArgument("Send consent show signal 2 seconds", PretendToAsk);
         this.SetButtonArgument("Toggle Test Ads", ToggleTestAds);
@@ -48,6 +48,13 @@ public sealed class CheatAds : BaseCheat
     public override void ApplyCheat() => _signalBus.Fire(new CheatAdsSignal(this.GetStringArgument(Channel) ?? ""));
 
     private void AddShow(string place) => this.SetButtonArgument(place, () => _signalBus.Fire(new CheatAdsSignal(place)));
+
+    /// <summary>The lines about limits tell what it has done.</summary>
+    private void ThenShow(Action change)
+    {
+        change();
+        this.ReprintView(Prepare);
+    }
 
     private void PretendToAsk()
     {

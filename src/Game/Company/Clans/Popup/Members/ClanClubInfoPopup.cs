@@ -116,9 +116,9 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         else RequestToJoin();
     }
 
-    private void JoinClan() => _clanEntrance.Join(Clan, CloseIfOpen, CloseIfOpen);
+    private void JoinClan() => _clanEntrance.Join(Clan, nameof(ClanClubInfoPopup), CloseIfOpen, CloseIfOpen);
 
-    private void RequestToJoin() => _clanEntrance.Apply(Clan, CloseIfOpen, error =>
+    private void RequestToJoin() => _clanEntrance.Apply(Clan, nameof(ClanClubInfoPopup), CloseIfOpen, error =>
     {
         var hasAsked = error.Says(ClanApiResponses.AlreadyHaveRequest);
         if (hasAsked) ShowTween("ui.popup.clanenter.join.tween.applied");

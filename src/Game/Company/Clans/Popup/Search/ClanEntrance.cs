@@ -30,8 +30,9 @@ public sealed class ClanEntrance
     /// <summary>The player has come far enough for it.</summary>
     public bool IsOpenAtThisLevel(ClanData clan) => _levelManager.GetLevel() >= clan.RequiredLevel;
 
+    /// <param name="caller">The class that the log names.</param>
     /// <param name="fail">None: the player is told what went wrong, and that is all.</param>
-    public void Join(ClanData clan, Action? done = null, Action? fail = null) => WithName(() =>
+    public void Join(ClanData clan, string caller, Action? done = null, Action? fail = null) => WithName(() =>
     {
         var answer = _clanWait.Begin();
         _clanManager.JoinAClan(clan.Id, member =>
@@ -42,13 +43,14 @@ public sealed class ClanEntrance
         }, error =>
         {
             fail?.Invoke();
-            OnRequestFail(answer, error);
+            OnRequestFail(answer, error, caller);
         });
     });
 
+    /// <param name="caller">The class that the log names.</param>
     /// <param name="done">They have asked.</param>
     /// <param name="fail">Told why they haven't. True: the player knows.</param>
-    public void Apply(ClanData clan, Action done, Func<ApiException, bool>? fail = null) => WithName(() =>
+    public void Apply(ClanData clan, string caller, Action done, Func<ApiException, bool>? fail = null) => WithName(() =>
     {
         var answer = _clanWait.Begin();
         _clanManager.SendClanJoinRequest(clan.Id, _ =>
@@ -59,7 +61,7 @@ public sealed class ClanEntrance
         }, error =>
         {
             answer.End();
-            if (fail?.Invoke(error) != true) OnRequestFail(answer, error);
+            if (fail?.Invoke(error) != true) OnRequestFail(answer, error, caller);
         });
     });
 
@@ -82,7 +84,7 @@ public sealed class ClanEntrance
 
         void Fail(ApiException error)
         {
-            OnRequestFail(answer, error);
+            OnRequestFail(answer, error, nameof(ClanJoinTabItem));
             end();
         }
     }
@@ -90,20 +92,20 @@ public sealed class ClanEntrance
     private void WithName(Action enter) => NameEditPopup.AskFirst(_profileManager, _popupManager, enter);
 
     /// <summary>If they have a clan already, the list of others is no use to them.</summary>
-    private void OnRequestFail(AwaitedAnswer answer, ApiException error)
+    private void OnRequestFail(AwaitedAnswer answer, ApiException error, string caller)
     {
         answer.Fail(error);
         if (!error.Says(ClanApiResponses.AlreadyHaveClan)) return;
-        SendClanStatusLogs(nameof(OnRequestFail));
+        SendClanStatusLogs(caller, nameof(OnRequestFail));
         _clanManager.GetActiveClanInfo(
-            _ => SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo"), _ =>
-                SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo_Error"));
+            _ => SendClanStatusLogs(caller, nameof(OnRequestFail) + "_GetActiveClanInfo"), _ =>
+                SendClanStatusLogs(caller, nameof(OnRequestFail) + "_GetActiveClanInfo_Error"));
         if (_popupManager.GetActivePopup<ClanEnterPopup>() is { } popup) _popupManager.Hide(popup);
     }
 
     /// <summary>Game and backend disagree: what the game believes.</summary>
-    private void SendClanStatusLogs(string methodName) => LogManager.sendLogErrorEvent(
-        "already-have-clan RestoreError", LogPriority.HIGH, nameof(ClanJoinTabItem), methodName, new Dictionary<string, object?>
+    private void SendClanStatusLogs(string caller, string methodName) => LogManager.sendLogErrorEvent(
+        "already-have-clan RestoreError", LogPriority.HIGH, caller, methodName, new Dictionary<string, object?>
         {
             ["ActiveClanId"] = _clanManager.ActiveClanID,
             ["ClanData"] = _clanManager.CachedClanData?.Name,

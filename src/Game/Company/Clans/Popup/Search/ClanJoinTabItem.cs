@@ -77,12 +77,12 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
 
     private void Join()
     {
-        if (HasLevel(JoinButton)) _clanEntrance.Join(Clan);
+        if (HasLevel(JoinButton)) _clanEntrance.Join(Clan, nameof(ClanJoinTabItem));
     }
 
     private void Apply()
     {
-        if (HasLevel(ApplyButton)) _clanEntrance.Apply(Clan, Context.ShowRequests, _ =>
+        if (HasLevel(ApplyButton)) _clanEntrance.Apply(Clan, nameof(ClanJoinTabItem), Context.ShowRequests, _ =>
         {
             Context.ShowRequests();
             return false;
