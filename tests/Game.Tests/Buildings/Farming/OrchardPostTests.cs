@@ -1,5 +1,4 @@
 using System.Text.Json;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
