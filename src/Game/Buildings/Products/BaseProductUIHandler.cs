@@ -18,6 +18,7 @@ public abstract class BaseProductUIHandler : Component
 {
     /// <summary>Under counters and windows, over the map.</summary>
     private const int CanvasOrder = -9;
+    private const double SecondsToReturn = 3;
 
     private static readonly Template<Canvas> Layer = new("ProductBubbles", b =>
     {
@@ -31,6 +32,9 @@ public abstract class BaseProductUIHandler : Component
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
+
+    /// <summary>Where each row belongs on the screen, how far off it hangs, and until when it may stay there.</summary>
+    private readonly Dictionary<MapItem, (Vector2 Place, Vector2 Way, double Until)> _madeWay = [];
 
     /// <summary>In the order in which they came: the first hangs at the right.</summary>
     protected Dictionary<MapItem, List<BaseProductUI>> ProductUIs { get; } = [];
@@ -88,6 +92,7 @@ public abstract class BaseProductUIHandler : Component
     {
         foreach (var mapItem in ProductUIs.Keys) ClearProductUIsOfMapItem(mapItem);
         ProductUIs.Clear();
+        _madeWay.Clear();
     }
 
     /// <summary>The place in the world over which an item's calls hang.</summary>
@@ -154,11 +159,25 @@ public abstract class BaseProductUIHandler : Component
             var (width, height) = (productUIs.Count * DistanceBetween * scale, GoodsCall.HeightOverPlace * scale);
             var middle = BelowCounters.Hang(top, canvas, height, body);
             var extent = new Rect(middle.X - (width / 2), middle.Y, width, height);
-            var way = _hudRoom.FindWayOff(extent, canvas);
+            var way = FindWayOff(mapItem, middle, extent, canvas);
             // What would only peep out behind a quest stays away
             middle += way == Vector2.Zero && !_hudRoom.IsFree(extent, canvas) ? canvas * 2 : way;
             for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, PlaceOf(i, productUIs.Count));
         }
+    }
+
+    /// <summary>
+    /// A row that has made way for a panel doesn't go back as soon as that closes: the player may be about to tap it. If the view moves, it
+    /// needn't wait.
+    /// </summary>
+    private Vector2 FindWayOff(MapItem mapItem, Vector2 place, Rect extent, Vector2 canvas)
+    {
+        var way = _hudRoom.FindWayOff(extent, canvas);
+        var last = _madeWay.GetValueOrDefault(mapItem);
+        var isExpected = way == Vector2.Zero && last.Way != Vector2.Zero && last.Place == place && Time.UnscaledNow < last.Until;
+        if (isExpected && _hudRoom.IsFree(extent.MovedBy(last.Way), canvas)) return last.Way;
+        _madeWay[mapItem] = (place, way, Time.UnscaledNow + SecondsToReturn);
+        return way;
     }
 
     private float HeightOver(MapItem mapItem) =>

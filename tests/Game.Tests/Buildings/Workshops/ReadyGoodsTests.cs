@@ -17,6 +17,7 @@ using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation.Reachability;
+using BrindleCove.Game.Quests.List;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -85,6 +86,33 @@ public sealed class ReadyGoodsTests
         visibility.Remove("Test");
         mill.Seconds(0.1f);
         Assert.Equal((taken.X + left.X) / 2, PlaceOf(calls[1]).X, tolerance: 1);
+    }
+
+    [Fact]
+    public void Goods_that_have_made_way_for_a_quest_are_still_there_when_it_has_just_closed()
+    {
+        using var mill = new WorkshopGame(hasStory: true);
+        mill.Game.TapTitleAway();
+        var quests = mill.Game.Get<StoryQuestsArea>();
+        mill.Game.RunUntil(() => quests.Rows.TopQuestModel != null);
+        var call = HangUpTwo(mill)[0];
+        quests.ShowDetails(quests.Rows.TopQuestModel!);
+        mill.Seconds(1);
+        var panel = UIUtils.GetWorldRect(quests.Details.Panel.Rect());
+        quests.HideDetails();
+        mill.Game.Get<ICameraController>().MovePicture(new Vector2(panel.XMax, panel.Center.Y) - PlaceOf(call), 0.1f);
+        mill.Seconds(1);
+        var before = PlaceOf(call);
+
+        quests.ShowDetails(quests.Rows.TopQuestModel!);
+        mill.Seconds(1);
+        var aside = PlaceOf(call);
+        Assert.True(Vector2.Distance(before, aside) > 20);
+        quests.HideDetails();
+        mill.Seconds(1);
+        Assert.Equal(aside, PlaceOf(call));
+        mill.Seconds(3);
+        Assert.Equal(before, PlaceOf(call));
     }
 
     [Fact]

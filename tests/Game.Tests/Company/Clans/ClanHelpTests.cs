@@ -1,8 +1,12 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
@@ -80,6 +84,50 @@ public sealed class ClanHelpTests
             return Rows<ClanChatHelpItem>().Count == 0;
         }, 5);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_button_under_the_mouse_doesnt_run_away_when_somebody_speaks()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        other.AskForEnergy();
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 30);
+        game.RunUntil(() => Popup<RewardPopup>(game) != null); // they have just moved in
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+        var deed = Rows<ClanChatHelpItem>().Single().Deed;
+        var place = UIUtils.GetWorldRectCenter(deed.Button.Rect());
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
+        game.Frames(2);
+
+        Hear("Good morning!");
+        Assert.False(IsSeen("Good morning!"));
+        game.Get<ClanMessageManager>().Say("Hello", error => throw error); // whoever speaks wants to see it
+        game.RunUntil(() => IsSeen("Hello") && IsSeen("Good morning!"), 2);
+        game.Seconds(1);
+
+        place = UIUtils.GetWorldRectCenter(deed.Button.Rect());
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
+        game.Frames(2);
+        Hear("Lovely weather!");
+        game.Loop.Finger.Tap(place);
+        game.RunUntil(() => deed.DoneText.Object.ActiveInHierarchy, 2);
+        game.RunUntil(() => IsSeen("Lovely weather!"), 2);
+        Assert.Empty(game.Errors);
+
+        void Hear(string words)
+        {
+            other.Say(words);
+            var box = game.Get<ClanMessageBox>();
+            game.RunUntil(() => box.GetMessages().Any(line => line.Message is WispClanChatMessage said && said.message == words), 10);
+            game.Seconds(1);
+        }
+
+        static bool IsSeen(string words) => Rows<ClanChatItem>().Exists(row => row.Message.PlainText == words);
     }
 
     [Fact]

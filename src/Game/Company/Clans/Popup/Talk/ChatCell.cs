@@ -1,3 +1,5 @@
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
 /// <summary>A place in the chat. It has a row for each kind that it has ever shown.</summary>
@@ -5,6 +7,9 @@ public sealed class ChatCell : Cell<ChatLine, ClanChatList>
 {
     private readonly ChatRow?[] _rows = new ChatRow?[ClanChatTemplates.Rows.Count];
     private ChatRow? _row;
+
+    /// <summary>There is a button to press.</summary>
+    public bool HasDeed => _row?.Object.GetBelow<RowDeed>()?.Button.Object.ActiveInHierarchy == true;
 
     public override void UpdateContent(ChatLine line)
     {

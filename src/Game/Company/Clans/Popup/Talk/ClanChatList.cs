@@ -30,10 +30,12 @@ public sealed class ClanChatList : Component
     [Inject] private readonly ChatLineReader _reader = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
+    private readonly HandOnChat _hand = new();
     private ChatLines _lines = null!; // set by OnCreate
     private bool _isFilled;
     private bool _hasOlder;
     private bool _isSliding;
+    private bool _hasNewer; // they wait for the player's hand
 
     public VirtualList<ChatLine, ClanChatList> ChatScroll { get; set; } = null!; // all of these are set by the template
     public CanvasGroup Fade { get; set; } = null!;
@@ -50,6 +52,11 @@ public sealed class ClanChatList : Component
 
     /// <summary>How much of the chat can't be seen at a time.</summary>
     private float HiddenHeight => ChatScroll.Content.Rect.Height - ChatScroll.Viewport.Rect.Height;
+
+    /// <summary>Whoever says something wants to see it.</summary>
+    private bool HasSpoken =>
+        _clanChatManager.GetNewChatMessages(MostNew).Any(entry => _reader.Read(entry)?.Kind == ChatLineKind.OwnTalk);
+
     private bool IsAtEnd => _isSliding || ChatScroll.NormalizedPosition.Y * HiddenHeight <= NearEnd;
 
     /// <summary>Reads the chat as soon as it is there: a few rows in each frame, unseen until all stand.</summary>
@@ -72,10 +79,12 @@ public sealed class ClanChatList : Component
         ComeIntoSight();
     }
 
-    /// <summary>Takes in what has been said since.</summary>
+    /// <summary>Takes in what has been said since, as soon as the player isn't about to press a button that it would push away.</summary>
     public void AddNewer()
     {
         if (!_isFilled) return;
+        _hasNewer = _hand.IsAiming && !HasSpoken;
+        if (_hasNewer) return;
         if (Object.ActiveInHierarchy) _clanChatManager.NoteAllRead();
         var lines = _lines.Add(_clanChatManager.GetChatContentsAfter(MostNew));
         if (lines.Count == 0) return;
@@ -133,6 +142,8 @@ public sealed class ClanChatList : Component
 
     protected override void OnUpdate()
     {
+        _hand.Follow();
+        if (_hasNewer && !_hand.IsAiming) AddNewer();
         if (_hasOlder && ChatScroll.NormalizedPosition.Y >= 1) AddOlder();
     }
 
