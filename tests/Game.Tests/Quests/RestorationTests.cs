@@ -118,23 +118,6 @@ public sealed class RestorationTests
     }
 
     [Fact]
-    public void Where_one_button_pays_for_everything_money_has_its_tick_too()
-    {
-        using var game = new QuestGame(toll: 100);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 579);
-        game.Give(QuestGame.Wood, 4);
-        game.OpenRuin();
-        Assert.DoesNotContain(Scenes.All<PartialProgressRequiredItem>(), row => row.Parts.ReadyIcon.Object.ActiveSelf);
-        game.Give(QuestGame.Rope, 2);
-        Assert.All(Scenes.All<PartialProgressRequiredItem>(), row =>
-        {
-            var (tick, amount) = (row.Parts.ReadyIcon, row.Parts.AmountText);
-            Assert.Equal((true, true), (tick.Object.ActiveSelf, amount.Object.ActiveSelf));
-            Assert.False(UIUtils.GetWorldRect(tick.RectTransform).Overlaps(UIUtils.GetWorldRect(amount.RectTransform)));
-        });
-    }
-
-    [Fact]
     public void What_gems_can_buy_is_offered_and_the_step_done_with_it()
     {
         using var game = new QuestGame();

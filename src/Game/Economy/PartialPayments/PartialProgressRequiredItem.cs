@@ -164,10 +164,9 @@ public sealed class PartialProgressRequiredItem : Component
         Show(Parts.AmountText, !isGiven);
         CenterName();
         var canFetch = _account != null && _requiredAmountToComplete > 0;
-        var isAmountAlone = !canFetch && !IsGivenWithAll;
-        Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, isAmountAlone ? -32 : -100, 3); // there are no other buttons
+        Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, canFetch ? -100 : -32, 3); // there are no other buttons
         Parts.AmountText.Style = Parts.AmountText.Style.Aligned(Align.MiddleRight);
-        Show(Parts.ReadyIcon, isGiven || IsGivenWithAll);
+        Show(Parts.ReadyIcon, isGiven);
         Show(Parts.GemButton, false);
         Show(Parts.HintButton, canFetch);
         if (canFetch) Parts.HintButton.CenteredAt(Align.MiddleRight, -56, 3);
