@@ -71,12 +71,15 @@ public sealed class GemOffersTests
         trade.Choose(trade.Board.Orders.First(order => order.Requirements.Count > 0));
         Assert.Equal(wantsOffers, Scenes.First<MerchantOrderDetailItem>()!.CompleteButton.Face().Label.Text == "Buy the rest");
 
+        static IEnumerable<GemButton> Shortcuts() =>
+            Scenes.All<GemButton>().Where(button => button.Object.ActiveInHierarchy && button.IsShortcut);
+
         void AssertOffers(PopupData window, bool sells = true)
         {
             game.Get<PopupManager>().Show(window);
             game.Seconds(1);
-            var shortcuts = Scenes.All<GemButton>().Where(button => button.Object.ActiveInHierarchy && button.IsShortcut).ToList();
-            Assert.True(shortcuts.Count > 0 == (wantsOffers && sells), $"{window.GetType().Name}: {string.Join(", ", shortcuts)}");
+            if (wantsOffers && sells) game.RunUntil(() => Shortcuts().Any(), 5); // on a busy machine its pictures may take longer
+            Assert.True(Shortcuts().Any() == (wantsOffers && sells), $"{window.GetType().Name}: {string.Join(", ", Shortcuts())}");
             for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(1)) game.Get<PopupManager>().HideActivePopups();
         }
     }

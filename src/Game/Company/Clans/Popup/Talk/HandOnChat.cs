@@ -1,5 +1,3 @@
-using BrindleCove.Game.Company.Clans.Popup.Shared;
-
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
 /// <summary>Whether the player may be about to press a button of the chat: it shouldn't run away under their hand.</summary>
