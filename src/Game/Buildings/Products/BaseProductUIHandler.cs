@@ -33,7 +33,7 @@ public abstract class BaseProductUIHandler : Component
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
-    /// <summary>Where each row belongs on the screen, how far off it hangs, and until when it may stay there.</summary>
+    /// <summary>Of the rows that hang elsewhere: their place on the screen, the way from there, and until when they may stay.</summary>
     private readonly Dictionary<MapItem, (Vector2 Place, Vector2 Way, double Until)> _madeWay = [];
 
     /// <summary>In the order in which they came: the first hangs at the right.</summary>
@@ -173,10 +173,13 @@ public abstract class BaseProductUIHandler : Component
     private Vector2 FindWayOff(MapItem mapItem, Vector2 place, Rect extent, Vector2 canvas)
     {
         var way = _hudRoom.FindWayOff(extent, canvas);
-        var last = _madeWay.GetValueOrDefault(mapItem);
-        var isExpected = way == Vector2.Zero && last.Way != Vector2.Zero && last.Place == place && Time.UnscaledNow < last.Until;
-        if (isExpected && _hudRoom.IsFree(extent.MovedBy(last.Way), canvas)) return last.Way;
-        _madeWay[mapItem] = (place, way, Time.UnscaledNow + SecondsToReturn);
+        if (way != Vector2.Zero) _madeWay[mapItem] = (place, way, Time.UnscaledNow + SecondsToReturn);
+        else if (_madeWay.TryGetValue(mapItem, out var last))
+        {
+            if (last.Place == place && Time.UnscaledNow < last.Until && _hudRoom.IsFree(extent.MovedBy(last.Way), canvas)) return last.Way;
+            _madeWay.Remove(mapItem);
+        }
+
         return way;
     }
 
