@@ -19,7 +19,10 @@ using Xunit.Abstractions;
 
 namespace BrindleCove.Game.Tests;
 
-/// <summary>All cases run side by side. One that takes long and begins last would run alone at the end.</summary>
+/// <summary>
+/// All cases run side by side. One that takes long and begins last would run alone at the end, and <see cref="SharedTablesTests"/> looks at
+/// what the others have left.
+/// </summary>
 public sealed class LongOnesFirst : ITestCollectionOrderer
 {
     /// <summary>The classes of the longest cases, the longest first.</summary>
@@ -35,7 +38,11 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
-        testCollections.OrderBy(collection => Long.IndexOf(ClassOf(collection)) is var place and >= 0 ? place : Long.Count);
+        testCollections.OrderBy(collection => PlaceOf(ClassOf(collection)));
+
+    private static int PlaceOf(string name) => name == nameof(SharedTablesTests) ? Long.Count + 1
+        : Long.IndexOf(name) is var place and >= 0 ? place
+        : Long.Count;
 
     private static string ClassOf(ITestCollection collection) => collection.DisplayName.Split(':')[0].Split('.')[^1];
 }

@@ -21,9 +21,9 @@ public sealed class FilmTests
     [Fact]
     public void The_film_in_the_dock_brings_its_energy_and_comes_again()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.ChangeTable("RewardedAds",
+            table => table["RewardedAds"]!.AsArray().Single(ad => (string?)ad!["AdType"] == AdKeys.HUD_ENERGY_AD)!["TimeBetweenInSeconds"] = 60)));
         game.TapTitleAway();
-        game.Get<RewardedAdInfoManager>().GetRewardedAdInfo(AdKeys.HUD_ENERGY_AD)!.TimeBetweenInSeconds = 60; // nobody waits for hours here
         var offer = game.Get<RewardedAdHudButtonWrapper>();
         game.RunUntil(() => offer.IsOn, 120);
         game.TapInDock<RewardedAdHudButtonWrapper>();

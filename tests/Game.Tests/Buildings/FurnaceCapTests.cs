@@ -1,9 +1,9 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -28,27 +28,26 @@ public sealed class FurnaceCapTests
     public void Only_a_chest_gives_more_bait_than_that()
     {
         using var game = Start();
-        var (tree, chest) = (Fill(MapItemType.Tree), Fill(MapItemType.Chest));
+        var (tree, chest) = (Find(MapItemType.Tree), Find(MapItemType.Chest));
         game.Get<IMapItemRemoveManager>().RemoveMapItemsWithPowerUp([tree]);
         game.Seconds(5);
         Assert.Equal(30, game.Count(Wheat));
         Assert.True(game.Get<IMapItemRemoveManager>().TryRemoveMapItem(chest, isApplicationQuiting: false, partialRemovable: true));
         Assert.Equal(45, game.Count(Wheat));
 
-        MapItem Fill(MapItemType type)
-        {
-            var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-                .First(item => item.Definition.ItemType == type);
-            var rewards = game.Get<MapItemInfoManager>().GetInfo(item.Definition)!.BaseRewards;
-            rewards.Clear();
-            rewards.Add(new(ExchangeType.ResourceItem, Wheat, 15));
-            return item;
-        }
+        MapItem Find(MapItemType type) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == type);
     }
 
+    /// <summary>Whatever is cleared holds 15 of it.</summary>
     private static TestGame Start() => TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
     {
         content.LiftFog("Base");
+        content.ChangeTable("MapItems", items =>
+        {
+            foreach (var info in items["MapItemInfos"]!.AsArray())
+                info!["BaseRewards"] = new JsonArray(new JsonObject { ["t"] = ExchangeType.ResourceItem, ["st"] = Wheat, ["v"] = 15 });
+        });
         var table = File.ReadAllText(Path.Combine(content.Folder, "collections", "FurnaceBuildings.json"));
         content.Add("collections", new()
         {

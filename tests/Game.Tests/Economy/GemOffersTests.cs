@@ -78,7 +78,6 @@ public sealed class GemOffersTests
         {
             game.Get<PopupManager>().Show(window);
             game.Seconds(1);
-            if (wantsOffers && sells) game.RunUntil(() => Shortcuts().Any(), 5); // on a busy machine its pictures may take longer
             Assert.True(Shortcuts().Any() == (wantsOffers && sells), $"{window.GetType().Name}: {string.Join(", ", Shortcuts())}");
             for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(1)) game.Get<PopupManager>().HideActivePopups();
         }

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cells;
@@ -9,7 +10,6 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Respawn;
@@ -158,22 +158,30 @@ public sealed class RespawnTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // something only hung on it
-    public void A_tree_that_was_only_picked_stays_until_it_bears_again(bool hasFruit)
+    public void A_bush_that_was_only_picked_stays_until_it_bears_again(bool hasFruit)
     {
-        using var game = TestGame.Start(options => options.Island = Home);
-        var tree = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.IsRespawnable && IsReached(game, item.Definition));
-        if (hasFruit) game.Get<MapItemInfoManager>().GetInfo(tree.Definition)!.PickedPictures.Add("golden-pear-picked");
-        else tree.Remains = "golden-pear-picked";
-        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: false);
-        game.RunUntil(() => Scenes.Find("Remains") != null, maxSeconds: 60);
+        const string Picked = "golden-pear-picked";
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Home, content => content.ChangeTable("MapItems", table =>
+        {
+            if (!hasFruit) return;
+            foreach (var bush in table["MapItemInfos"]!.AsArray().Where(info => (string?)info!["Type"] == nameof(MapItemType.Bush)))
+                bush!["PickedPictures"] = new JsonArray(Picked);
+        })));
+        var bush = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition is { IsRespawnable: true, ItemType: MapItemType.Bush } && IsReached(game, item.Definition));
+        if (!hasFruit) bush.Remains = Picked;
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(bush, isApplicationQuiting: false, partialRemovable: false);
+        game.RunUntil(IsPicked, maxSeconds: 60);
 
         game.Get<IHintRespawnHandler>()
-            .RespawnMapItem(Home, tree.Definition.ItemType, tree.Definition.ItemSubType, ignoreForbiddenItems: false);
+            .RespawnMapItem(Home, bush.Definition.ItemType, bush.Definition.ItemSubType, ignoreForbiddenItems: false);
         game.Frames(2);
-        Assert.True(game.IsOnMap(tree.Definition.Id!));
-        Assert.Null(Scenes.Find("Remains"));
+        Assert.True(game.IsOnMap(bush.Definition.Id!));
+        Assert.False(IsPicked());
         Assert.Empty(game.Errors);
+
+        bool IsPicked() => Scenes.All<SpriteRenderer>()
+            .Any(picture => picture.Object.Name == "Remains" && picture.Transform.Position == bush.Definition.GetLocalPosition());
     }
 
     /// <summary>Whoever picks the last one asks for the next while somebody is still at it, or strolls over its place.</summary>

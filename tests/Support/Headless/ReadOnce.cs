@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Claimables;
@@ -36,7 +38,7 @@ namespace BrindleCove.Support.Headless;
 /// <summary>
 /// All games of a process share what was read from a file of the build and never changes afterwards. Reading was a third of each start.
 /// </summary>
-internal sealed class ReadOnce : AssetReader
+public sealed class ReadOnce : AssetReader
 {
     private static readonly ConcurrentDictionary<(string Name, string File, Type? Type), Lazy<object?>> Known = new();
     private static readonly PropertyInfo[] PartsOfMap = [.. typeof(MapDefinitions).GetProperties().Where(property => property.CanWrite)];
@@ -82,6 +84,21 @@ internal sealed class ReadOnce : AssetReader
 
     public override object? Finish(AssetRow row, object? decoded) => _reader.Finish(row, decoded);
     public override void Release(AssetRow row, object asset) => _reader.Release(row, asset);
+
+    /// <summary>
+    /// The names of those into which a test has written all the same. Any other test of the process may fail by that, and seldom does.
+    /// </summary>
+    public static List<string> FindChanged() =>
+        [.. Known.Where(known => known.Value.IsValueCreated && IsChanged(known.Key, known.Value.Value)).Select(known => known.Key.Name)];
+
+    private static bool IsChanged((string Name, string File, Type? Type) key, object? value)
+    {
+        if (key.Type is not { } type) return false;
+        var read = new DataReader(ContentFormat.Options).Decode(new("", key.Name, "data", key.File, default), type);
+        return Write(read) != Write(value);
+
+        string Write(object? table) => JsonSerializer.Serialize(table, type, ContentFormat.Options);
+    }
 
     private static object? Share(AssetRow row, Func<object?> read, Type? wanted = null) =>
         SharedFile.OfBuild(row.Path) is { } file ? Known.GetOrAdd((row.Name, file, wanted), _ => new(read)).Value : read();

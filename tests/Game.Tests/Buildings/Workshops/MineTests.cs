@@ -105,8 +105,8 @@ public sealed class MineTests
         trade.MendAll();
         trade.Set(ExchangeType.ResourceItem, Lamp, held);
         var (mine, mines) = (trade.Whole.ItemOf(MapItemType.MineBuilding).Definition, trade.Get<IMineManager>());
-        var lamp = mines.GetMineBuildingInfo(mine).MineEquipmentInfos.Find(tool => tool.Type == Lamp)!;
-        lamp.UnlockLevel = unlockLevel;
+        var shipped = mines.GetMineBuildingInfo(mine).MineEquipmentInfos.Find(tool => tool.Type == Lamp)!;
+        var lamp = new MineEquipmentInfo { Type = Lamp, UnlockLevel = unlockLevel, MineEquipmentSlots = shipped.MineEquipmentSlots };
         var isStarted = reason == StartMineFailReason.None;
         Assert.Equal((isStarted, reason), (mines.TryStartMining(mine, lamp, out var found), found));
         Assert.Equal((isStarted ? 0 : held, isStarted ? lamp.MineEquipmentSlots.Count : 0),

@@ -337,8 +337,13 @@ public sealed class IslandGiftTests
     public void Whoever_is_led_elsewhere_and_asks_for_such_a_gift_sees_the_arrow_at_once_and_not_for_long()
     {
         const int onlyThere = 1400; // nothing else gives it
-        using var game = IslandVisit.Start(island: 1);
-        Events(game).GetInitialEvent()!.RewardTrack[0].Rewards.Add(new(ExchangeType.ResourceItem, onlyThere, 1));
+        using var game = IslandVisit.Start(options =>
+            (options.Later, options.Content) = (IslandTime.SecondsTo(1), content => content.ChangeTable("EventInfoCollection", table =>
+            {
+                foreach (var island in table["MapEvents"]!.AsArray())
+                    island!["RewardTrack"]![0]!["Rewards"]!.AsArray()
+                        .Add(new JsonObject { ["t"] = ExchangeType.ResourceItem, ["st"] = onlyThere, ["v"] = 1 });
+            })));
         var guides = game.Get<GuideManager>();
         guides.AddMapItemGuide(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition.ItemType.IsBasicMapItem()));

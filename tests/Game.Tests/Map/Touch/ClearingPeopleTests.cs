@@ -4,7 +4,6 @@ using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Idling;
-using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
@@ -50,8 +49,11 @@ public sealed class ClearingPeopleTests
     {
         var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6);
         if (isNamed) island.WithMeta(MetaType.ForceCharacterItemRemove, 6, 6, "Tobo");
-        using var game = new TouchGame(island);
-        if (!isNamed) game.Get<CharacterInfoManager>().GetInfo("Tobo").Preferences.Add(MapItemType.Tree);
+        using var game = new TouchGame(island, change: content => content.ChangeTable("CharacterInfos", table =>
+        {
+            var tobo = table["CharacterInfos"]!.AsArray().Single(info => (string?)info!["TemplateName"] == "Tobo")!;
+            if (!isNamed) tobo["Preferences"]!.AsArray().Add(nameof(MapItemType.Tree));
+        }));
         var (people, moves) = (game.Get<ICharacterManager>(), game.Get<ICharacterMoveManager>());
         string? who = null;
         game.Signals.Subscribe<MapItemRemoveProcessStartedSignal>(signal => who = signal.CharacterController.GetModel().TemplateName);

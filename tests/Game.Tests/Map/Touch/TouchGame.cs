@@ -58,8 +58,9 @@ internal sealed class TouchGame : IDisposable
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="prices">So many are shown at a time; none: as players see it.</param>
     /// <param name="isPineWanted">A quest asks for one.</param>
+    /// <param name="change">Whatever else is different in the content.</param>
     public TouchGame(SmallIsland island, int energy = 50, string[]? people = null, (int, int)? picture = null, int? prices = null,
-        bool isPineWanted = false)
+        bool isPineWanted = false, Action<TestContent>? change = null)
     {
         island.Sorted();
         _game = TestGame.Start(options =>
@@ -70,6 +71,7 @@ internal sealed class TouchGame : IDisposable
                 Add(island, content);
                 if (isPineWanted) content.Add("collections", new() { ["StoryQuests"] = PineQuest });
                 if (prices is { } most) content.SetRemoteValue("max_bubble_count", most);
+                change?.Invoke(content);
             };
             options.Interceptor = request => request.Url.Contains("/packages", StringComparison.Ordinal) ? NothingSold : null;
         });
