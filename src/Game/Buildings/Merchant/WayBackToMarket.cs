@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
@@ -17,6 +18,7 @@ internal sealed class WayBackToMarket
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
 
     /// <summary>As soon as the windows have gone. If anything else comes first, the player stays with that.</summary>
@@ -25,8 +27,12 @@ internal sealed class WayBackToMarket
     private void Look(MapItemDefinition market, int looks) => Tween.Delay(SecondsBetweenLooks, () =>
     {
         if (_popupManager.CurrentPopup.Alive() is MerchantPopup { IsClosing: true } or AnimatedRewardPopup) Look(market, looks);
-        else if (!_quietMoment.IsCalm || _mapLoadManager.GetActiveMapIndex() != market.MapIndex) return;
+        else if (!_quietMoment.IsCalm || IsLeft(market)) return;
         else if (looks > 0) Look(market, looks - 1);
         else _popupManager.Queue(new MerchantPopupData(market));
     });
+
+    /// <summary>The window would wait for the end of the voyage, and open on another island.</summary>
+    private bool IsLeft(MapItemDefinition market) =>
+        _expeditionManager.IsChangingExpedition() || _mapLoadManager.GetActiveMapIndex() != market.MapIndex;
 }

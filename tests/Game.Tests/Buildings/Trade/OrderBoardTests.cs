@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Ads;
@@ -298,6 +299,25 @@ public sealed class OrderBoardTests
         trade.Whole.CloseFor(6 * 3600);
         trade.Whole.Seconds(1);
         Assert.True(trade.Get<IMerchantManager>().IsAdReadyToWatch());
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_sails_away_from_the_chest_finds_no_market_on_the_other_island()
+    {
+        using var trade = new TradeGame();
+        var windows = trade.Get<PopupManager>();
+        windows.Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        trade.Board.OrderProgress = trade.Board.OrderTarget - 1;
+        trade.Whole.Tap("CompleteButton");
+        trade.Whole.RunUntil(() => windows.IsOpen<AnimatedRewardPopup>(), maxSeconds: 5);
+        trade.Whole.Seconds(2);
+        var isThere = false;
+        trade.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland", _ => isThere = true);
+        trade.Whole.RunUntil(() => isThere, maxSeconds: 30);
+        trade.Whole.Seconds(5);
+        Assert.False(windows.IsOpen<MerchantPopup>());
         Assert.Empty(trade.Whole.Errors);
     }
 
