@@ -302,6 +302,25 @@ public sealed class OrderBoardTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>After a film nothing has to be packed first, so the next customer could be served at once.</summary>
+    [Fact]
+    public void No_chest_takes_the_place_of_one_that_is_about_to_open()
+    {
+        using var trade = new TradeGame();
+        var (market, windows) = (trade.Building(TradeGame.Market), trade.Get<PopupManager>());
+        windows.Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        var deliver = trade.Whole.PlaceOf("CompleteButton");
+        trade.Board.OrderTarget = 1;
+        trade.Get<IMerchantManager>().PostAdOrderWatchAction(
+            market, trade.Board, [new(ExchangeType.Score, ScoreType.Coin, 1)], trade.Anywhere);
+        trade.Board.OrderTarget = 1;
+        trade.Whole.Frames(3);
+        trade.Whole.Loop.Finger.Tap(deliver);
+        trade.Whole.RunUntil(() => windows.IsOpen<AnimatedRewardPopup>(), maxSeconds: 5);
+        Assert.Equal(0, trade.Board.TotalCompletedCount);
+    }
+
     [Fact]
     public void Whoever_sails_away_from_the_chest_finds_no_market_on_the_other_island()
     {

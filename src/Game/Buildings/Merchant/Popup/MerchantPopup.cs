@@ -63,6 +63,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     public void StartChestRewardSequence(MerchantRewardAnimData data)
     {
         SetInteractions(false);
+        OrderDetailItem.SetInteractions(false); // nothing is packed after a film, and another chest would take the place of this one
         CloseLockBin.Add(RewardLock);
         _chestReward = data;
     }
