@@ -2,9 +2,11 @@ using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
@@ -338,6 +340,22 @@ public sealed class OrderBoardTests
         trade.Whole.Seconds(5);
         Assert.False(windows.IsOpen<MerchantPopup>());
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>A new level brings another place, for which only those wait who want what the player can't have yet.</summary>
+    [Fact]
+    public void Nobody_steps_up_in_the_place_of_a_film_who_cannot_be_served_yet()
+    {
+        using var trade = new TradeGame(level: 13);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        trade.Get<LevelManager>().SetLevel(14);
+        trade.Get<IMerchantManager>().DeleteAd();
+        trade.Whole.Seconds(1);
+        var notes = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems();
+        Assert.Equal(trade.Get<IMerchantManager>().GetMaxOrderCount(), notes.Count);
+        Assert.All(notes.SelectMany(note => note.GetOrderModel().Requirements),
+            wanted => Assert.True(trade.Get<GoodsInReach>().CanBeHadNow(wanted.SubType)));
     }
 
     private static void Touch(TradeGame trade, Component button)

@@ -105,7 +105,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         var definition = Data.MapItemDefinition;
         _definition = definition;
         _merchantManager.CheckInitial(definition);
-        _merchantManager.GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
+        FillBoard();
         _merchant = _merchantManager.GetMerchantModel(definition.MapIndex, definition.Id!)!;
         _isOpen = true;
         Board.Init(definition, _merchant, OrderDetailItem, AdDetail);
@@ -163,6 +163,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         });
         Listen<MerchantAdDeletedSignal>(_ =>
         {
+            FillBoard(); // a new level may have brought another place
             Board.RemoveAd();
             ShowDetail(isAd: false);
             Board.Refresh(animateNew: false);
@@ -297,6 +298,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _guideManager.ClearPreSelectResourceItem();
     }
 
+    private void FillBoard() => _merchantManager.GenerateOrders(_definition.MapIndex, _definition.Id!, _definition.ItemSubType);
     private void HidePopup() => RequestHide();
 
     private void HideMissingItems()
