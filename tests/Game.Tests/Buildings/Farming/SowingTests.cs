@@ -28,7 +28,7 @@ public sealed class SowingTests
         var others = trade.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.ConvertAll(recipe => recipe.Product);
         others.Remove(wanted);
         Assert.Null(trade.Get<WantedCrops>().Find([.. others, wanted])); // there is enough of all
-        trade.Set(ExchangeType.ResourceItem, wanted, 0);
+        trade.Board.Orders[1].Requirements.Add(new(ExchangeType.ResourceItem, wanted, TradeGame.Stock)); // enough for each, not for both
         Assert.Equal(wanted, trade.Get<WantedCrops>().Find([.. others, wanted]));
     }
 

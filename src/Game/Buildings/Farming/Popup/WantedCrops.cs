@@ -28,8 +28,8 @@ public sealed class WantedCrops
     {
         if (_merchantManager.GetDefaultMapItemDefinition() is not { Id: { } market }
             || _merchantManager.GetMerchantModel(MapTypeHelper.BaseMapIndex, market) is not { } merchant) return false;
-        var held = _inventoryManager.GetValue(ExchangeType.ResourceItem, crop);
-        return _merchantManager.GetSeenOrders(merchant).Any(order =>
-            order.Requirements.Exists(part => part.Type == ExchangeType.ResourceItem && part.SubType == crop && part.Value > held));
+        var ordered = _merchantManager.GetSeenOrders(merchant).SelectMany(order => order.Requirements)
+            .Where(part => part.Type == ExchangeType.ResourceItem && part.SubType == crop).Sum(part => part.Value);
+        return ordered > _inventoryManager.GetValue(ExchangeType.ResourceItem, crop);
     }
 }
