@@ -248,6 +248,13 @@ public sealed class MainRestorationManager
         if (GetModel(mapItemDefinition.MapIndex)?.ModelDataById.Remove(mapItemDefinition.Id ?? "") == true) Save();
     }
 
+    /// <summary>The island is gone, and what was handed over for its ruins comes home.</summary>
+    public override bool RemoveMapData(string mapIndex)
+    {
+        foreach (var ruin in GetModel(mapIndex)?.ModelDataById.Values.ToList() ?? []) GiveBack(ruin.PartialProgressModel);
+        return base.RemoveMapData(mapIndex);
+    }
+
     protected override Dictionary<string, WispRestorationsOfMapData> MapsIn(WispRestorationsByMapData record) => record.RestorationsOfMap;
     protected override MapRestorationsModel Read(string mapIndex, WispRestorationsOfMapData saved) => new(mapIndex, saved);
     protected override WispRestorationsOfMapData? Write(MapRestorationsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
@@ -273,7 +280,7 @@ public sealed class MainRestorationManager
         return models.TryGetValue(building.Id!, out var known) ? known : models[building.Id!] = CreateMapItemRestorationModel(building);
     }
 
-    /// <summary>Nobody pays for what comes by itself.</summary>
+    /// <summary>Nobody pays for what comes by itself, or never.</summary>
     private void GiveBack(PartialProgressModel? begun)
     {
         if (begun != null) _partialProgressManager.GiveBack(begun);

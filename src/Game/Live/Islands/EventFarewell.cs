@@ -31,7 +31,7 @@ public sealed class EventFarewell
         if (isOver) _notices.ShowEventEndPopup(_progress.Current!);
     }
 
-    /// <summary>Pays what is owed, turns the goods of the event into coins and forgets its islands.</summary>
+    /// <summary>Forgets its islands, turns the goods of the event into coins and pays what is owed.</summary>
     public void EndCurrentEvent()
     {
         if (_progress.Model is not { } model) return;
@@ -39,9 +39,9 @@ public sealed class EventFarewell
             nameof(EndCurrentEvent));
         if (_eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start) is { } island)
         {
+            foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map); // first: its ruins give back goods of the event, too
             _tokens.RemoveEventSpecificItems(island);
             _tokens.AutoClaimFinishedQuests(island);
-            foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
         }
         else LogManager.sendLogWarningEvent("Event info is deleted from CMS: " + model.EventTemplateName, LogPriority.NORMAL,
             nameof(MapEventManager), "TrySetEventInfo");
