@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Shop.Bank;
@@ -5,6 +6,7 @@ using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Catalogue;
 using BrindleCove.Game.Shop.Payments.Store;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -64,6 +66,45 @@ public class StoreTests
         var cards = game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems();
         Assert.Equal([false, true], cards.Select(card => card.Package.IsInGame).Distinct().Order());
         Assert.All(cards, card => Assert.Equal(card.Package.IsInGame || isSold, !card.OfflineImage.Object.ActiveSelf));
+    }
+
+    /// <summary>The player comes back to the game and looks for gems at once.</summary>
+    [Fact]
+    public void Packs_have_prices_as_soon_as_the_connection_is_found_again()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        game.Loop.Http.FramesUnderWay = 30;
+        game.Minimize(60);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Frames(2);
+        Assert.Equal(IAPAvailability.CheckingConnection, game.Get<IPaymentManager>().GetIAPAvailability());
+        game.Seconds(3);
+        Assert.All(game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems(),
+            card => Assert.False(card.OfflineImage.Object.ActiveSelf));
+    }
+
+    /// <summary>They would pay what the store says, and get what the card says.</summary>
+    [Fact]
+    public void A_bank_that_opened_early_learns_what_is_sold_today()
+    {
+        var isShut = true;
+        var sold = JsonNode.Parse("""
+            [{"id":101,"type":"standard","category":"Gem","referenceId":"gems_50","testGroups":["A","B","C","D"],
+            "items":[{"asset":{"type":"2","code":"2"},"creditType":"add","amount":70}],
+            "vendors":{"google":{"vendorItemId":"brindlecove.gems_50","prices":[{"amount":2.99,"currency":{"code":"USD","type":"fiat"}}]}}}]
+            """)!;
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Interceptor) = ("Base", 12, request =>
+            !request.Url.Contains("/packages", StringComparison.Ordinal) ? null
+            : isShut ? OrderlyHttp.Unreachable : GatewayAnswer.With(sold)));
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        isShut = false;
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available, 60);
+        game.Seconds(1);
+        var card = game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()[0];
+        Assert.Equal(("70", "3"), (card.ContentAmountText.Text, card.BuyButton.Face().Label.Text));
     }
 
     /// <summary>The store may say it once more, and it would be given twice.</summary>

@@ -28,7 +28,7 @@ public sealed class HarbourBookTests
     [Theory]
     [InlineData("Neighbours")]
     [InlineData("NewsOfNeighbours")]
-    public void When_the_store_is_lost_everybody_keeps_their_game_and_hears_of_it(string loss)
+    public void When_the_store_is_lost_everybody_keeps_their_game_and_who_has_company_hears_of_it(string loss)
     {
         var isLost = false;
         using var game = TestGame.Start(options => (options.Island, options.WhileClosed) = ("Base", folder =>
@@ -42,6 +42,7 @@ public sealed class HarbourBookTests
         ));
         var coins = new Dictionary<string, int>();
         LetTwoBegin(game, coins);
+        game.Get<CompanySwitch>().IsOn = true; // Tobo's
         game.Seconds(70);
         isLost = true;
         game.CloseFor(10);
@@ -49,11 +50,14 @@ public sealed class HarbourBookTests
         foreach (var (name, next) in (IEnumerable<(string, string)>)[("Tobo", "Maren"), ("Maren", "Tobo")])
         {
             Assert.Equal((name, coins[name]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
-            game.RunUntil(() => game.Get<Losses>().IsNoted(Enum.Parse<Loss>(loss)), 60);
-            game.AnswerGreetings(last: ConfirmationPopupData.PopupName);
-            Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains("harbour office", StringComparison.Ordinal));
-            Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
-            game.Seconds(2);
+            if (name == "Tobo")
+            {
+                game.RunUntil(() => game.Get<Losses>().IsNoted(Enum.Parse<Loss>(loss)), 60);
+                game.AnswerGreetings(last: ConfirmationPopupData.PopupName);
+                Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains("harbour office", StringComparison.Ordinal));
+                Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+            }
+            game.Seconds(name == "Tobo" ? 2 : 30);
             Assert.False(game.Get<Losses>().IsNoted(Enum.Parse<Loss>(loss)));
             game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
             game.OpenPage(next).ChooseCloudButton.OnSubmit();
@@ -72,7 +76,7 @@ public sealed class HarbourBookTests
         var (isLost, isMade) = (false, false);
         using var game = TestGame.Start(options =>
         {
-            options.Island = "Base";
+            (options.Island, options.WantsCompany) = ("Base", true);
             options.WhileClosed = folder =>
             {
                 if (!isLost) return;
@@ -124,7 +128,7 @@ public sealed class HarbourBookTests
         var (isLost, maren) = (false, "");
         using var game = TestGame.Start(options =>
         {
-            options.Island = "Base";
+            (options.Island, options.WantsCompany) = ("Base", true);
             options.WhileClosed = folder =>
             {
                 if (isLost) Directory.Delete(BackendOptions.FolderBeside(folder), recursive: true);

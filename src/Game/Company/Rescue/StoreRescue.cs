@@ -2,13 +2,15 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data.Saving;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Start.MainScene;
 
 namespace BrindleCove.Game.Company.Rescue;
 
 /// <summary>
 /// When the backend has lost its store, each game goes on with the save on its device. This brings everybody back into the harbour
-/// book who has played on this device and had a page there, or nobody could reach them, and tells the player what is missing.
+/// book who has played on this device and had a page there, or nobody could reach them, and tells the player what is missing. Whoever
+/// wants no company misses nothing.
 /// </summary>
 public sealed class StoreRescue : Service
 {
@@ -20,6 +22,7 @@ public sealed class StoreRescue : Service
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly PlayerRescue _playerRescue = null!;
     [Inject] private readonly LossNotice _lossNotice = null!;
+    [Inject] private readonly CompanySwitch _companySwitch = null!;
 
     private bool _isRunning;
 
@@ -69,7 +72,7 @@ public sealed class StoreRescue : Service
 
         _isRunning = false;
         if (!isComplete) yield break;
-        _lossNotice.Tell(_userManager.IsSettingOn("IsStoreCopied") ? Loss.NewsOfNeighbours : Loss.Neighbours);
+        if (_companySwitch.IsOn) _lossNotice.Tell(_userManager.IsSettingOn("IsStoreCopied") ? Loss.NewsOfNeighbours : Loss.Neighbours);
         Remember(name);
     }
 

@@ -58,7 +58,11 @@ public sealed class BankPackageItem : Component
         if (Extras.Count > 0) _extras = BundleContents.ChooseExtras(contents);
         ShowExtras();
         ShowPrice();
-        Listen<InternetStatusChangedSignal>(ShowPrice);
+        Listen<InternetStatusChangedSignal>(() =>
+        {
+            _isIAPAvailable |= _bankPopup.GemCoinArea.IsIAPAvailable(); // nobody knew while the connection was looked for
+            ShowPrice();
+        });
         BuyButton.Clicked.Add(OnBuyButtonClick);
     }
 

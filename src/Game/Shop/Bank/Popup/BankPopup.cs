@@ -73,6 +73,7 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
         _hudController.AddHideLockToAll(HudLock);
         Listen<PaymentSuccessSignal>(OnPaymentSuccess);
         Listen<PaymentFailSignal>(UnblockButtons);
+        Listen<StoreProductsReceivedSignal>(Refresh); // it may have opened with the prices of the last run
         Listen<SpecialOfferBoughtSignal>(Refresh);
         Listen<SpecialOfferTimerEndSignal>(Refresh);
         Listen<SpecialOfferWithdrawnSignal>(Refresh);
