@@ -39,5 +39,7 @@ public sealed class BlastSearch
 
     private bool CanGo(MapItem item) =>
         _mapItemInfoManager.GetInfo(item.Definition) is { EnergyRequirement: >= 1 } && !_metaManager.IsHeldBack(item.Definition)
-        && !_questions.Exists(question => question.Refuses(item));
+        && !(item.Definition.IsEssential && IsRefused(item)); // asked of every tree, that would halt the hand that drags the dynamite
+
+    private bool IsRefused(MapItem item) => _questions.Exists(question => question.Refuses(item));
 }

@@ -11,6 +11,6 @@ public interface IClearingQuestion
     /// <returns>False: it can be cleared at once.</returns>
     bool TryAsk(MapItem item, Action clear);
 
-    /// <summary>It must stay for now, whatever the player answers. An explosion spares it, too.</summary>
+    /// <summary>It must stay for now, whatever the player wants. If it is essential, an explosion spares it, too.</summary>
     bool Refuses(MapItem item) => false;
 }
