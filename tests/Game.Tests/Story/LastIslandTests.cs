@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Hud.Popup;
@@ -40,12 +42,17 @@ public sealed class LastIslandTests
         new Beachcomber(game).ListenToStory();
         Take(game, "RightBoot");
         Assert.Single(Find(game, "RightBoot"));
+        Assert.False(IsBlasted());
 
         Take(game, "PawPrints");
         Take(game, "PawPrints");
+        Assert.True(IsBlasted());
         Take(game, "RightBoot");
         Assert.Empty(Find(game, "RightBoot"));
         game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(FirstQuest), maxSeconds: 60);
+
+        bool IsBlasted() => Find(game, "RightBoot") is [var boot] && game.Get<IPowerUpManager>()
+            .GetPowerUpAffectedMapItems(PowerUpType.DynamiteSmall, boot.Definition.Rect.Position).Contains(boot);
     }
 
     [Fact]

@@ -1,5 +1,5 @@
+using BrindleCove.Game.Map.Interaction.Doubts;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
@@ -12,6 +12,7 @@ public sealed class BlastSearch
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly List<IClearingQuestion> _questions = [];
 
     /// <summary>The nearest first, as far as the energy goes: the first one that costs too much ends it.</summary>
     public List<MapItem> Find(Vector2I middle, int reach, int energyLimit)
@@ -22,7 +23,7 @@ public sealed class BlastSearch
         {
             for (var y = middle.Y - reach; y <= middle.Y + reach; y++)
             {
-                if (map.MapItemsController.GetMapItemAtCell(new(x, y)) is { } item && !found.Contains(item) && CanGo(item.Definition))
+                if (map.MapItemsController.GetMapItemAtCell(new(x, y)) is { } item && !found.Contains(item) && CanGo(item))
                     found.Add(item);
             }
         }
@@ -36,6 +37,9 @@ public sealed class BlastSearch
     public bool IsStillThere(MapItem item) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.Find(item.Definition) == item;
 
-    private bool CanGo(MapItemDefinition definition) =>
-        _mapItemInfoManager.GetInfo(definition) is { EnergyRequirement: >= 1 } && !_metaManager.IsHeldBack(definition);
+    private bool CanGo(MapItem item) =>
+        _mapItemInfoManager.GetInfo(item.Definition) is { EnergyRequirement: >= 1 } && !_metaManager.IsHeldBack(item.Definition)
+        && !(item.Definition.IsEssential && IsRefused(item)); // asked of every tree, that would halt the hand that drags the dynamite
+
+    private bool IsRefused(MapItem item) => _questions.Exists(question => question.Refuses(item));
 }

@@ -18,10 +18,15 @@ public sealed class TrailEnd : IClearingQuestion
 
     public bool TryAsk(MapItem item, Action clear)
     {
-        if (_stories.OpenHere.SelectMany(quest => FindTrailsTo(item, quest)).FirstOrDefault() is not { } trail) return false;
+        if (FindTrailTo(item) is not { } trail) return false;
         _tooltip.AnimateShow("task.before", ["task", _storyQuestManager.GetTaskHandler(trail.TaskInfo.Type)!.GetTranslation(trail)]);
         return true;
     }
+
+    public bool Refuses(MapItem item) => FindTrailTo(item) != null;
+
+    private QuestTaskModel? FindTrailTo(MapItem item) =>
+        _stories.OpenHere.SelectMany(quest => FindTrailsTo(item, quest)).FirstOrDefault();
 
     /// <summary>What the trail itself leads over is free, or nobody could follow it.</summary>
     private IEnumerable<QuestTaskModel> FindTrailsTo(MapItem item, IQuestModel quest) =>

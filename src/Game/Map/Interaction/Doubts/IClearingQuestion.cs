@@ -10,4 +10,7 @@ public interface IClearingQuestion
     /// <param name="clear">Called if they still want to.</param>
     /// <returns>False: it can be cleared at once.</returns>
     bool TryAsk(MapItem item, Action clear);
+
+    /// <summary>It must stay for now, whatever the player wants. If it is essential, an explosion spares it, too.</summary>
+    bool Refuses(MapItem item) => false;
 }
