@@ -3,8 +3,10 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Retelling;
 using BrindleCove.Game.Tests.Map.Touch;
@@ -73,6 +75,33 @@ public sealed class IslandBehindTableTests
         Assert.Contains(said.Replace("{0}", game.Get<GoodsNames>().Of(compost), StringComparison.Ordinal),
             game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It is said once in their life, and nobody reads it below the board.</summary>
+    [Fact]
+    public void What_is_new_is_told_when_the_player_is_back()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15)).KeepStill();
+        game.TapTitleAway();
+        SitDown(game);
+        for (var i = 0; i < 3; i++)
+        {
+            Stroll();
+            game.Seconds(3);
+        }
+
+        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+        game.Seconds(2);
+        Stroll();
+        Assert.Contains("stall", Scenes.First<BaseSpeechBubbleUI>()?.Text.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+
+        void Stroll()
+        {
+            game.Get<SignalBus>().Fire(new CharacterIdleMoveEndedSignal("Tobo"));
+            game.Frames(30);
+        }
     }
 
     private static void SitDown(TestGame game)
