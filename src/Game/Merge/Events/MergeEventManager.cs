@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Frame;
@@ -25,6 +26,7 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ExperienceManager _experienceManager = null!;
     [Inject] private readonly TableMemory _tableMemory = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -33,9 +35,15 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
 
     protected override bool IsUseAssetLoader => false;
 
-    /// <summary>With all that it takes to pay for a table: one may be over as soon as the cascades know the time.</summary>
+    /// <summary>
+    /// With all that it takes to pay for a table: one may be over as soon as the cascades know the time, and no coins are given before
+    /// experience can be.
+    /// </summary>
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager, _unlockManager, _exchangeManagerWrapper];
+    [
+        _mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager, _unlockManager, _exchangeManagerWrapper,
+        _experienceManager,
+    ];
 
     /// <summary>False: nobody plays here, whatever their level.</summary>
     public bool IsMergeEnabled => _weeksByTrack.Count > 0;

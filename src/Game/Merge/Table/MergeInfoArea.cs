@@ -49,6 +49,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private TileElement? _selectedTileElementData;
     private TileDefinitionData? _selectedTileDefinitionData;
     private TileElementSave? _shownTile;
+    private BasePopup? _saleQuestion;
 
     public SceneObject TileSelectedArea { get; set; } = null!; // all of these are set by the scene
     public SceneObject PlaceHolderArea { get; set; } = null!;
@@ -119,9 +120,12 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         SetInfoMode(false);
     }
 
-    /// <summary>What one reads about may have gone into a basket, or its bubble has burst.</summary>
+    /// <summary>
+    /// What one reads about may have gone into a basket, or its bubble has burst. Once the week is over, nothing is for sale any more.
+    /// </summary>
     protected override void OnUpdate()
     {
+        if (!ClickManager.Instance.IsColliderClickActive) _saleQuestion?.CloseIfOpen();
         if (TileSelectedArea.ActiveSelf && _selectedTileElementData is { } chosen
             && chosen.SaveData != _shownTile) OnMouseAction(chosen);
     }
@@ -208,7 +212,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     {
         if (_selectedTileElementData?.SaveData is not { } tile || _selectedTileDefinitionData is not { } definition) return;
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _mergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
-        _popupManager.Show(new ConfirmationPopupData(
+        _saleQuestion = _popupManager.Show(new ConfirmationPopupData(
             SaleTexts + "title", SaleTexts + "message",
             [
                 "itemName", NameOf(definition), "exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture),
