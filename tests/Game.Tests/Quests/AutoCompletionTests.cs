@@ -13,6 +13,7 @@ public class AutoCompletionTests
     private const int Ruin = 9004;
     private const int AtRuin = 9005;
     private const int Last = 9006;
+    private const int Errand = 9007;
     private const string Scene = "between";
 
     /// <summary>
@@ -50,6 +51,40 @@ public class AutoCompletionTests
         Assert.Equal(people, PeopleOn(game, island));
     }
 
+    /// <summary>The trees that go for one quest bring wood. An open one and the next one behind the player want just that.</summary>
+    [Fact]
+    public void What_comes_in_before_the_player_is_there_ends_no_quest_twice_or_unseen()
+    {
+        const string Wood = """["ResourceItemType"],"ValueList":["30"]""";
+        const string Pine = """["MapItemType","MapItemSubType"],"ValueList":["Tree","Pine"]""";
+        const int Rope = 1110;
+        const int Sail = 1120;
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Content = content => content.Add("collections", new()
+            {
+                ["StoryQuests"] = "{\"StoryQuests\":[" + string.Join(',',
+                [
+                    Row(Opening, "", "ClearMapItem", 1, Pine), Row(Errand, "", "CollectResourceItem", 1, Wood, Sail),
+                    Row(First, "15", "ClearMapItem", 3, Pine), Row(Between, "9001", "CollectResourceItem", 1, Wood, Rope),
+                    Row(Last, "9002", "ClearMapItem", 1, Pine),
+                ]) + "]}",
+            });
+        });
+        var story = game.Get<StoryQuestManager>();
+        ((HashSet<int>)story.GetFinishedQuestsIds()).Add(Last);
+        story.SaveData(isImmediate: true);
+        var (rope, sails) = (game.Count(Rope), game.Count(Sail));
+        for (var start = 0; start < 2; start++) // what is owed comes with the next one
+        {
+            game.CloseFor(1);
+            game.TapTitleAway();
+            game.Seconds(8);
+            Assert.Equal((rope + 5, sails + 5), (game.Count(Rope), game.Count(Sail)));
+        }
+    }
+
     [Fact]
     public void A_quest_that_is_done_stands_for_those_before_it_and_their_scenes()
     {
@@ -74,6 +109,13 @@ public class AutoCompletionTests
         Quest(AtRuin, "Base", "9004", "StartProduction", "ProductionBuilding", "Watermill"),
         Quest(Last, "Base", "9005", "ClearMapItem", "Tree", "Pine"),
     ]) + "]}";
+
+    private static string Row(int id, string required, string task, int target, string parameters, int reward = 30) =>
+        $$$"""
+        {"QuestId":{{{id}}},"MapIndex":"Base","TranslationKey":"Q","ThumbnailName":"Task_Tree","RequiredQuestIds":[{{{required}}}],
+        "Rewards":[{"t":3,"st":{{{reward}}},"v":5}],
+        "Tasks":[{"TaskId":1,"Type":"{{{task}}}","Target":{{{target}}},"TaskParameters":{"KeyList":{{{parameters}}}}}]}
+        """;
 
     private static string Quest(int id, string map, string required, string task, string type, string subType, string scene = "") =>
         $$$"""

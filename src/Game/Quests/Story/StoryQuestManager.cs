@@ -35,6 +35,9 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     private StoryQuestCollection? _storyQuestCollection;
     private Routine? _finishedCheck;
 
+    /// <summary>Nobody could celebrate a quest before, and those that lie behind the player end by themselves first.</summary>
+    private bool _isIslandSeen;
+
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_dataManager, _levelManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager, _exchangeManagerWrapper];
 
@@ -167,7 +170,11 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         Listen<LevelChangedSignal>(CheckNewQuests);
         Listen<ExpeditionSeenFirstTimeSignal>(CheckNewQuests);
         Listen<ExpeditionVisibleSignal>(StartFinishedCheck);
-        Listen<MainSceneVisibleSignal>(StartFinishedCheck);
+        Listen<MainSceneVisibleSignal>(() =>
+        {
+            _isIslandSeen = true;
+            StartFinishedCheck();
+        });
         Listen<SailUpgradeStageCompleteSignal>(StartFinishedCheck); // what was to be gathered for it is no longer needed
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
@@ -210,8 +217,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
 
     private void FinishAll(IReadOnlyList<StoryQuestModel> models)
     {
-        // What ends during the start can't be saved yet; it is found again once the player sees the island.
-        if (!IsReady()) return;
+        if (!_isIslandSeen) return; // what is done during the start is found again then
 
         // Whoever hears of the first one may have ended another.
         foreach (var model in models.Where(model => _log.Find(model.QuestInfo.QuestId) == model)) FinishQuest(model);
