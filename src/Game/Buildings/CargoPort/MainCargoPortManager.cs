@@ -231,10 +231,15 @@ public sealed class MainCargoPortManager
     private void OpenBerths()
     {
         foreach (var port in KnownPorts)
-            foreach (var slot in port.Slots.Where(slot => slot.State == CargoVehicleState.LevelLocked)) CheckSlot(port, slot);
+            foreach (var slot in port.Slots.Where(slot => slot.State == CargoVehicleState.LevelLocked || IsOpenAgain(port, slot)))
+                CheckSlot(port, slot);
         Save();
         _signalBus.Fire(new CargoPortBerthsOpenedSignal());
     }
+
+    /// <summary>A new version had closed it, and its ship lies there without cargo.</summary>
+    private bool IsOpenAgain(CargoPortModel port, CargoVehicleSlotModel slot) =>
+        slot is { State: CargoVehicleState.Filling, Orders.Count: 0 } && IsLevelReached(port, slot);
 
     private void CheckSlot(CargoPortModel port, CargoVehicleSlotModel slot)
     {

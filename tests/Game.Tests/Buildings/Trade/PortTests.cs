@@ -148,6 +148,23 @@ public sealed class PortTests
     }
 
     [Fact]
+    public void A_ship_that_is_loaded_before_she_has_come_in_is_seen_off()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
+        trade.Whole.Seconds(1);
+        var (quay, berth) = (trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!.GetVehicles()[0], trade.Berths.Slots[0]);
+        quay.BlueprintBuyButton.OnSubmit();
+        trade.Whole.Loop.Seconds(1);
+        foreach (var barrel in berth.Orders.ToList())
+            Assert.True(trade.Get<ICargoPortManager>().CompleteOrder(trade.Berths, berth, barrel, trade.Anywhere));
+        trade.Whole.Loop.Seconds(1);
+        Assert.Equal((true, false), (quay.IsSailing, quay.WaitingShipState.Object.ActiveSelf));
+        trade.Whole.Loop.Seconds(1);
+        Assert.Equal((false, true), (quay.IsSailing, quay.WaitingShipState.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void A_double_click_on_the_last_gift_of_a_ship_leaves_her_next_cargo_alone()
     {
         using var trade = new TradeGame();

@@ -1,9 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -91,9 +95,9 @@ public sealed class ShipTests
         Assert.Empty(trade.Whole.Errors);
     }
 
-    /// <summary>A new version asks for a higher level. The player sees the closed port at each start.</summary>
+    /// <summary>A new version asks for a higher level. The player sees the closed port at each start, until they have that level.</summary>
     [Fact]
-    public void A_port_is_closed_and_made_up_for_once()
+    public void A_port_is_closed_and_made_up_for_once_and_calls_when_it_opens_again()
     {
         using var trade = new TradeGame();
         var (port, ports) = (trade.Building(TradeGame.Port), trade.Get<ICargoPortManager>());
@@ -108,5 +112,11 @@ public sealed class ShipTests
         Assert.Empty(trade.Berths.Slots[0].Orders);
         Assert.Equal((held.Item1 + asked.Value, held.Item2 + promised.Value), (trade.Count(asked), trade.Count(promised)));
         Assert.Single(log.Records, record => record.Kind == LogTypes.Action && record.Id == LogConstants.BUILDING_LVL_CHANGE_PAYOUT);
+
+        (info.UnlockLevel, info.SlotInfos[0].Level) = (OpenIsland.HighLevel, OpenIsland.HighLevel);
+        trade.Get<SignalBus>().Fire(new LevelChangedSignal(OpenIsland.HighLevel - 1, OpenIsland.HighLevel));
+        trade.Whole.Seconds(1);
+        Assert.NotEmpty(trade.Berths.Slots[0].Orders);
+        Assert.True(trade.Get<IStationaryGuideManager>().HasStationaryGuide(trade.OnMap<CargoPortBuildingItemBehaviour>().MapItem));
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
@@ -74,7 +75,10 @@ public sealed class TradeQuestTests
             if (isLed) guides.SetPreSelectResourceItem(trade.Get<ICargoPortManager>().GetRewardPool(port.ItemSubType)[0].SubType);
             windows.Show(new CargoPortPopupData(port));
             trade.Whole.Seconds(1);
-            Assert.Equal(isLed, windows.GetActivePopup<CargoPortPopup>()!.CargoPortInfoBubble.Object.ActiveSelf);
+            var window = windows.GetActivePopup<CargoPortPopup>()!;
+            Assert.Equal(isLed, window.CargoPortInfoBubble.Object.ActiveSelf);
+            Assert.False(isLed && UIUtils.GetWorldRect(window.CargoPortInfoBubble.Root) // they need a ship first
+                .Overlaps(UIUtils.GetWorldRect(window.GetVehicles()[0].BuyShipState)));
             windows.HideActivePopups();
             trade.Whole.Seconds(1);
         }

@@ -66,6 +66,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
         {
             if (signal.HasType(ExchangeType.ResourceItem)) RefreshSlots();
         });
+        Listen<CargoPortBerthsOpenedSignal>(RefreshSlots);
         Listen<CargoPortOrderCompletedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
         Listen<CargoPortOrderRewardClaimedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
         Listen<CargoVehicleAllRewardsClaimedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));

@@ -19,6 +19,7 @@ public sealed class CargoPortInfoBubble : Component
     // Set by the template.
     public Button BackgroundBlocker { get; set; } = null!;
     public RectTransform Root { get; set; } = null!;
+    public Image Arrow { get; set; } = null!;
     public CanvasGroup CanvasGroup { get; set; } = null!;
     public RectTransform TimeArea { get; set; } = null!;
     public Label StrikeThroughTimeText { get; set; } = null!;
@@ -34,7 +35,7 @@ public sealed class CargoPortInfoBubble : Component
         // As the ship says it later, unless two times are to be compared
         TimeText.Text = isFaster ? Write(time) : LocalizedTimeHelper.DescribeWait(time, _localizationManager);
         TimeText.Sized(isFaster ? CargoPortTemplates.TimeWidth : CargoPortTemplates.OnlyTimeWidth, CargoPortTemplates.TimeHeight);
-        TimeArea.Object.SetActive(slot.State == CargoVehicleState.Filling);
+        TimeArea.Object.SetActive(slot.State is not (CargoVehicleState.Gone or CargoVehicleState.ReadyToCollect));
 
         var finds = ExchangeDataCombiner.GetCombinedListForSameExchanges(_cargoPortManager.GetRewardPool(port.CargoPortBuildingType));
         for (var i = 0; i < Items.Count; i++)
@@ -43,7 +44,7 @@ public sealed class CargoPortInfoBubble : Component
             if (i < finds.Count) _inventoryInfoProvider.SetIcon(Items[i], finds[i]);
         }
 
-        Root.AnchoredPosition = new(Root.AnchoredPosition.X, CargoPortTemplates.InfoY - (row * CargoPortTemplates.RowHeight));
+        Place(slot.IsVehiclePurchased, row);
     }
 
     public void OpenPopup()
@@ -64,6 +65,15 @@ public sealed class CargoPortInfoBubble : Component
     }
 
     protected override void OnCreate() => BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup));
+
+    /// <summary>Beside the button that opens it. Whoever is led here may have no ship yet, and so no such button.</summary>
+    private void Place(bool isBought, int row)
+    {
+        var place = isBought ? CargoPortTemplates.InfoPlace : CargoPortTemplates.InfoPlaceBelowPlan;
+        Root.AnchoredPosition = new(place.X, place.Y - (row * CargoPortTemplates.RowHeight));
+        if (isBought) Arrow.HangOn(Align.MiddleRight, 70);
+        else Arrow.HangOn(Align.UpperCenter, -150);
+    }
 
     private string Write(int seconds) =>
         new DurationText(TimeFormat.Short, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);

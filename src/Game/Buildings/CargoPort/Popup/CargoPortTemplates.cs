@@ -13,7 +13,6 @@ public static class CargoPortTemplates
 {
     public const float RowHeight = 248;
     public const float SeaFrame = 5; // up to here the dark line round the sea covers it
-    public const float InfoY = -126;
     public const float TimeWidth = 170;
     public const float OnlyTimeWidth = 260;
     public const float TimeHeight = 44;
@@ -36,6 +35,12 @@ public static class CargoPortTemplates
     /// <summary>The middle of the ship at her quay.</summary>
     public const float ShipX = 170;
     public const float ShipY = -QuayTop + (ShipHeight / 2) - 62;
+
+    /// <summary>Of the bubble about a ship, from the right. It leaves room for the ribbon and the barrels.</summary>
+    public static readonly Vector2 InfoPlace = new(-128, -126);
+
+    /// <summary>Below the plan of a ship that isn't bought yet, whose button stays free.</summary>
+    public static readonly Vector2 InfoPlaceBelowPlan = new(-8, -344);
 
     public static Template<CargoPortVehicleItem> Vehicle { get; } = new("Quay", MakeVehicle);
     public static Template<CargoPortOrderItem> Barrel { get; } = new("Barrel", MakeBarrel);
@@ -177,11 +182,11 @@ public static class CargoPortTemplates
         var (ground, blocker) = b.Ground(sea, "InfoBubble");
         var info = ground.Object.Add<CargoPortInfoBubble>();
         info.BackgroundBlocker = blocker;
-        var bubble = b.Slice(ground, "bubble", 456, 244).At(Align.UpperRight, -128, 0); // leaves room for the ribbon and the barrels
+        var bubble = b.Slice(ground, "bubble", 456, 244).At(Align.UpperRight);
         info.Root = bubble.RectTransform;
         info.Root.Pivot = new(1, 0.5f);
         info.CanvasGroup = bubble.Object.Add<CanvasGroup>();
-        b.Tail(bubble, Align.MiddleRight, 70);
+        info.Arrow = b.Tail(bubble, Align.MiddleRight, 0);
 
         info.TimeArea = b.Row(bubble, 12).CenteredAt(Align.UpperCenter, 0, -36).RectTransform;
         b.Text(info.TimeArea, TextStyle.Small.OneLine, "port.voyage", 90, 44);

@@ -25,6 +25,7 @@ public sealed class CargoPortVehicleItem : Component
     private readonly List<CargoPortOrderItem> _orderItems = [];
     private readonly List<CargoPortRewardItem> _rewardItems = [];
     private CargoPortPopup _popup = null!; // set by Init, as the models are
+    private Tweener? _sail;
 
     public CargoPortModel CargoPortModel { get; private set; } = null!;
     public CargoVehicleSlotModel SlotModel { get; private set; } = null!;
@@ -151,10 +152,11 @@ public sealed class CargoPortVehicleItem : Component
 
     private void Sail(float from, float to, Ease ease, Action atEnd)
     {
+        _sail?.Kill(); // whoever loads fast sends her off before she has come in
         IsSailing = true;
         var rect = Ship.RectTransform;
         var y = rect.AnchoredPosition.Y;
-        Tween.Value(from, to, SailSeconds, x => rect.AnchoredPosition = new(x, y)).Eased(ease).On(this).OnComplete(() =>
+        _sail = Tween.Value(from, to, SailSeconds, x => rect.AnchoredPosition = new(x, y)).Eased(ease).On(this).OnComplete(() =>
         {
             IsSailing = false;
             Refresh();
