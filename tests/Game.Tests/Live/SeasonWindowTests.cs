@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using static BrindleCove.Game.Tests.Live.SeasonGame;
@@ -121,6 +122,22 @@ public class SeasonWindowTests
         Assert.Contains(said, line => line.Contains("wish", StringComparison.Ordinal));
         Assert.Contains(said, line => line.Contains("40 gems", StringComparison.Ordinal));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Spring lasts for three seasons.</summary>
+    [Theory]
+    [InlineData(1, "Left from last season")]
+    [InlineData(3, "Spring tide is over")]
+    public void Only_a_name_that_is_gone_is_said_to_be_over(int changes, string title)
+    {
+        using var game = SeasonGame.Start();
+        for (var change = 1; change < changes; change++) GoToNextSeason(game);
+        CloseWindows(game);
+        Season(game).UpdateLastShownStage(); // they have looked at it
+        GoToNextSeason(game);
+        game.Get<PopupManager>().Hide<DailyGiftPopup>();
+        game.RunUntil(() => game.IsShown(nameof(GoldPassFinishPopup)));
+        Assert.Equal(title, game.Get<PopupManager>().GetActivePopup<GoldPassFinishPopup>()!.TitleText.Object.Get<Label>()!.Text);
     }
 
     [Fact]

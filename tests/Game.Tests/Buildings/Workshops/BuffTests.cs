@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
@@ -76,6 +77,20 @@ public sealed class BuffTests
         using var mill = new WorkshopGame();
         Buffs(mill).AddBuff("DecreaseGemRequirement", new(), share);
         Assert.Equal(price, Buffs(mill).Reduce(BuffType.GemRequirement, 10));
+    }
+
+    /// <summary>The bank opens over a workshop's window, and the pass that it sells makes workshops faster.</summary>
+    [Fact]
+    public void An_open_workshop_tells_at_once_how_long_it_takes_now()
+    {
+        using var mill = new WorkshopGame();
+        mill.Open();
+        var time = Scenes.First<ProductionPopup>()!.IngredientArea.TimeText;
+        var usual = time.Text;
+        Buffs(mill).AddBuff("SpeedUpProductions", Workshops, 0.5f);
+        Assert.Equal(("01:00", "00:30"), (usual, time.Text));
+        Buffs(mill).RemoveBuff("SpeedUpProductions", Workshops, 0.5f);
+        Assert.Equal(usual, time.Text);
     }
 
     [Fact]

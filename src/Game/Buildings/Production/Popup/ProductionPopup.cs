@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Timed;
@@ -191,6 +192,8 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         ListenHere<ProductionTimersUpdatedSignal>(
             news => news.MapItemDefinition, _ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated));
         ListenHere<BuildingUpgradedSignal>(news => news.MapItemDefinition, _ => OnUpgraded());
+        Listen<BuffAddedSignal>(IngredientArea.Refresh); // the bank opens from here, and its pass makes workshops faster
+        Listen<BuffRemovedSignal>(IngredientArea.Refresh);
         Listen<ProductionPopupDragStartedSignal>(EnableDragEndArea);
         Listen<ProductionPopupDragEndedSignal>(DisableDragEndArea);
         LogManager.LogAction(LogConstants.PRODUCTION_UI_OPEN, 0);

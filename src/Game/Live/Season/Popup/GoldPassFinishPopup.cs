@@ -24,6 +24,7 @@ public sealed class GoldPassFinishPopup : RewardPopup
     /// <summary>More gifts need the room of the picture.</summary>
     private const int MostBelowPicture = 8;
 
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -40,7 +41,12 @@ public sealed class GoldPassFinishPopup : RewardPopup
         var info = theme.GoldPassFinishPopupThemeInfo;
         _themeApplier.SetGuest(CharacterImage, info.Character);
         GoldPassThemeApplier.SetScene(Background, theme.GoldPassPopupThemeInfo.Background);
-        TitleText.SetLocalizationTextKey("season.over", "season", _localizationManager.GetLocalizedString(info.TitleTranslationKey));
+        if (!RunsAgain(theme))
+            TitleText.SetLocalizationTextKey("season.over", "season", _localizationManager.GetLocalizedString(info.TitleTranslationKey));
         View.SetActive(Data.Promises.Count <= MostBelowPicture);
     }
+
+    /// <summary>Several seasons in a row bear the same name. Nobody shall read that it is over and then see it over the new one.</summary>
+    private bool RunsAgain(GoldPassThemeData theme) =>
+        _goldPassManager.IsEventActive() && _goldPassManager.CurrentGoldPassTheme?.Id == theme.Id;
 }
