@@ -60,6 +60,22 @@ public sealed class IslandWindowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Their machine has slept for four weeks.</summary>
+    [Fact]
+    public void An_answer_that_comes_late_belongs_to_the_island_for_which_players_were_asked()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        game.Get<PopupManager>().AddQueueLock(nameof(IslandWindowTests));
+        game.Get<EventTokens>().Set(60);
+        game.Loop.Clock.Skip(28 * IslandVisit.Day);
+        game.RunUntil(() => IslandVisit.Events(game).GetInitialEvent()?.Id == 2, 60);
+        game.Get<PopupManager>().RemoveQueueLock(nameof(IslandWindowTests));
+        game.CloseWindows();
+        Assert.False(game.Get<PopupManager>().IsInQueue(nameof(UntrackableInviteFriendsPopup)));
+        game.Get<EventTokens>().Set(60);
+        Assert.True(game.Get<PopupManager>().IsInQueue(nameof(UntrackableInviteFriendsPopup)));
+    }
+
     /// <summary>The next click is on its way to another row already.</summary>
     [Fact]
     public void Jobs_keep_their_places_while_their_pay_is_taken()
