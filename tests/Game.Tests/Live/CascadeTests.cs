@@ -167,6 +167,20 @@ public class CascadeTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_window_of_a_track_closes_when_its_time_is_up()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        game.Get<PopupManager>().Show(new MilestoneRewardsPopupData("Slot", "merge.help.title", Pictures.Ui("reward-chest-closed")));
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsOpen<MilestoneRewardsPopup>());
+        game.Loop.Clock.Skip(Week);
+        game.Seconds(3);
+        Assert.False(game.Get<PopupManager>().IsOpen<MilestoneRewardsPopup>());
+        Assert.Empty(game.Errors);
+    }
+
     private static void WaitForTrack(TestGame game)
     {
         if (game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);

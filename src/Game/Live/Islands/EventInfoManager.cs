@@ -49,6 +49,12 @@ public sealed class EventInfoManager : Manager
         return found;
     }
 
+    public EventInfo? GetOngoingStarterEvent()
+    {
+        var now = Now();
+        return GetEventInfoCollection().GetStarters().FirstOrDefault(island => island.StartDate <= now && now < island.EndDate);
+    }
+
     public EventInfo? GetNextStarterEvent()
     {
         var now = Now();

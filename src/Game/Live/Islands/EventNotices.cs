@@ -67,11 +67,14 @@ public sealed class EventNotices : IInitializable
             _popupManager.QueueOnce(new EventMapCompletedPopupData(map.TemplateName) { ComesByItself = !isAskedFor });
     }
 
-    /// <summary>Whoever was brought home wants to know why, and when they can sail again.</summary>
+    /// <summary>
+    /// Whoever was brought home wants to know why, and when they can sail again. If their machine has slept for weeks, the next island may
+    /// be there already.
+    /// </summary>
     public void ShowEventEndPopup(EventInfo completedEvent, bool comesUnasked = false)
     {
         var text = _localizationManager.GetLocalizedString("event.end.text");
-        if (_eventInfoManager.GetNextStarterEvent() is { } next)
+        if (_eventInfoManager.GetOngoingStarterEvent() == null && _eventInfoManager.GetNextStarterEvent() is { } next)
         {
             var days = Math.Max(1, (next.StartDate - _eventInfoManager.Now() + (LiveCalendar.Day / 2)) / LiveCalendar.Day);
             text += "\n" + _localizationManager.GetLocalizedString(

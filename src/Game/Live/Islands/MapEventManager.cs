@@ -92,12 +92,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public int GetEventUnlockLevel(EventInfo island) => _unlockLevelOverride == -1 ? island.UnlockLevel : _unlockLevelOverride;
 
     /// <summary>The one that the calendar has brought, whether the player has the level for it or not.</summary>
-    public EventInfo? GetOngoingStarterEvent()
-    {
-        var now = _schedule.Now;
-        return GetAllStarters().FirstOrDefault(island => island.StartDate <= now && now < island.EndDate);
-    }
-
+    public EventInfo? GetOngoingStarterEvent() => _eventInfoManager.GetOngoingStarterEvent();
     public EventInfo? GetNextStarterEvent() => _eventInfoManager.GetNextStarterEvent();
 
     /// <summary>Those that aren't there now.</summary>

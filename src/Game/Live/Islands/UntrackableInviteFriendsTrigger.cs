@@ -37,9 +37,10 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         [_popupManager, _configurationManager, _mapEventManager, _unlockManager];
 
     /// <summary>If they get the present, call it in the same step.</summary>
-    public void NoteAnswer()
+    /// <param name="visit">As the question has it; empty if staff have asked.</param>
+    public void NoteAnswer(string visit)
     {
-        if (_mapEventManager.GetCurrentEventInfo() is { } island) _unlockManager.SetUnlocked(Prefix, VisitOf(island));
+        if (visit != "") _unlockManager.SetUnlocked(Prefix, visit);
     }
 
     /// <summary>For staff: it asks again.</summary>
@@ -70,7 +71,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         if (_mapEventManager.GetCurrentEventInfo() is not { } island || IsAnswered(VisitOf(island))
             || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]
             || tokens / (float)last.Target < _eventProgressTriggerRatio) return;
-        _popupManager.QueueOnce(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
+        _popupManager.QueueOnce(new UntrackableInviteFriendsPopupData { Visit = VisitOf(island), ComesUnasked = true, IsTreat = true });
     }
 
     private bool IsAnswered(string visit) =>

@@ -45,6 +45,37 @@ public sealed class IslandWindowTests
         Assert.NotEqual(title, window.StoryTitle.Text);
     }
 
+    /// <summary>Which one comes after that is no news to whoever hasn't seen this one yet.</summary>
+    [Theory]
+    [InlineData(14, true)]
+    [InlineData(28, false)]
+    public void Whoever_wakes_their_machine_on_an_island_reads_when_the_next_comes_unless_it_is_there(int days, bool isToCome)
+    {
+        using var game = IslandVisit.Start(island: 1);
+        IslandVisit.Sail(game);
+        game.Minimize(days * IslandVisit.Day);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventEndPopup>(), 60);
+        var text = game.Get<PopupManager>().GetActivePopup<EventEndPopup>()!.DescriptionText.Text;
+        Assert.Equal(isToCome, text.Contains(" comes in ", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Their machine has slept for four weeks.</summary>
+    [Fact]
+    public void An_answer_that_comes_late_belongs_to_the_island_for_which_players_were_asked()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        game.Get<PopupManager>().AddQueueLock(nameof(IslandWindowTests));
+        game.Get<EventTokens>().Set(60);
+        game.Loop.Clock.Skip(28 * IslandVisit.Day);
+        game.RunUntil(() => IslandVisit.Events(game).GetInitialEvent()?.Id == 2, 60);
+        game.Get<PopupManager>().RemoveQueueLock(nameof(IslandWindowTests));
+        game.CloseWindows();
+        Assert.False(game.Get<PopupManager>().IsInQueue(nameof(UntrackableInviteFriendsPopup)));
+        game.Get<EventTokens>().Set(60);
+        Assert.True(game.Get<PopupManager>().IsInQueue(nameof(UntrackableInviteFriendsPopup)));
+    }
+
     /// <summary>The next click is on its way to another row already.</summary>
     [Fact]
     public void Jobs_keep_their_places_while_their_pay_is_taken()

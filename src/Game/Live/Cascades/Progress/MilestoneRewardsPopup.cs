@@ -31,6 +31,10 @@ public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
 
         InitializeProgressBar(model, track);
         InitializeRewards(model, track);
+        Listen<CascadeProgressModelRemovedSignal>(signal => // its time is up: it counts no more
+        {
+            if (model.IsOf(signal.CascadeId, signal.TrackId)) CloseIfOpen();
+        });
         Listen<PeekableRewardShowSignal>(() => LockScrolling(1));
         Listen<PeekableRewardHideSignal>(() => LockScrolling(-1));
     }

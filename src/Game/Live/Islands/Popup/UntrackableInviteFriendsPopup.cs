@@ -10,7 +10,11 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Live.Islands.Popup;
 
-public sealed class UntrackableInviteFriendsPopupData() : PopupData(nameof(UntrackableInviteFriendsPopup));
+public sealed class UntrackableInviteFriendsPopupData() : PopupData(nameof(UntrackableInviteFriendsPopup))
+{
+    /// <summary>The visit of an island that has brought the question. The next one may have begun before it is answered.</summary>
+    public string Visit { get; init; } = "";
+}
 
 /// <summary>
 /// Gives the player a few words about their island to pass on. Nobody looks whether they do: the present is theirs at once.
@@ -62,14 +66,14 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
         // The window of the present would send the remark away, so it comes after that.
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER,
             onClosed: () => _tooltip.Alive()?.Say(remark));
-        _trigger.NoteAnswer();
+        _trigger.NoteAnswer(Data.Visit);
         PopupManager.Hide(this);
     }
 
     private void OnCloseButtonClicked()
     {
         if (IsClosing) return;
-        _trigger.NoteAnswer();
+        _trigger.NoteAnswer(Data.Visit);
         PopupManager.Hide(this);
         LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_DISSMISSED);
     }
