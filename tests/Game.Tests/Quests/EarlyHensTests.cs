@@ -2,9 +2,12 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tests.Story;
 using BrindleCove.Game.Tests.Tutorial;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -13,6 +16,8 @@ public sealed class EarlyHensTests
 {
     private const int FirstCustomer = 14;
     private const int WelcomeHens = 23;
+    private const int WelcomeHensOnOtherPath = 1150;
+    private const int EggsOnOtherPath = 1129;
 
     /// <summary>With room for no more than three.</summary>
     private const int Level = 3;
@@ -53,6 +58,34 @@ public sealed class EarlyHensTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>There the mill comes after the eggs, so the story itself has to bring the feed for them.</summary>
+    [Fact]
+    public void Whoever_feeds_each_hen_as_she_moves_in_can_go_on_with_the_other_path()
+    {
+        using var game = TestGame.Start(options =>
+            (options.IsStaff, options.Content) = (true, content => content.ChoosePath(OpeningPathTests.OtherPath)));
+        game.JumpTo(WelcomeHensOnOtherPath);
+        game.TapTitleAway();
+        var (animals, story) = (game.Get<IAnimalBuildingManager>(), game.Get<IStoryQuestManager>());
+        var coop = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId[TradeGame.Coop];
+        animals.CheckInitial(coop);
+        for (var hen = 0; hen < 2; hen++)
+        {
+            AddHen(animals, coop, game.Get<IBuildingInfoManager>());
+            var place = animals.GetSlotModels(coop)[hen];
+            Assert.True(animals.StartProduction(coop, place));
+            game.RunUntil(() => place.State == AnimalState.ReadyToClaim, maxSeconds: 60);
+            Assert.True(animals.ClaimProduction(coop, place));
+        }
+
+        AddHen(animals, coop, game.Get<IBuildingInfoManager>());
+        var player = new PatientPlayer(game);
+        for (var minutes = 0; minutes < 60 && !story.IsFinished(EggsOnOtherPath); minutes++) player.Play(60);
+        Assert.True(story.IsFinished(EggsOnOtherPath));
+        Assert.Empty(player.HelpedWith);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>They buy hens first, and then serve the customer.</summary>
     private static MapItemDefinition BeginWith(TradeGame game, int early)
     {
@@ -68,6 +101,9 @@ public sealed class EarlyHensTests
         return coop;
     }
 
-    private static void AddHen(TradeGame game, MapItemDefinition coop) => Assert.True(game.Get<IAnimalBuildingManager>()
-        .AddToSlot(coop, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0]));
+    private static void AddHen(TradeGame game, MapItemDefinition coop) =>
+        AddHen(game.Get<IAnimalBuildingManager>(), coop, game.Get<IBuildingInfoManager>());
+
+    private static void AddHen(IAnimalBuildingManager animals, MapItemDefinition coop, IBuildingInfoManager buildings) =>
+        Assert.True(animals.AddToSlot(coop, buildings.GetAnimalBuildingInfo(coop.ItemSubType).Recipes[0]));
 }
