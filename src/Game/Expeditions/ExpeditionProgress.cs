@@ -38,6 +38,26 @@ public sealed class ExpeditionProgress : ITimerSubscriber
         _log.Save();
     }
 
+    /// <summary>How things stand with an island before the ship leaves for it.</summary>
+    public BeforeJourney Remember(string mapIndex) => new(mapIndex, _log.StateOf(mapIndex), _log.LastUnlockedMapIndex);
+
+    /// <summary>She never got there: a new island is as new as before, and the one before it isn't done with.</summary>
+    public void TakeBack(BeforeJourney before)
+    {
+        if (before.State > ExpeditionState.Activated || _log.Find(before.MapIndex) is not { State: ExpeditionState.Playing } model) return;
+        if (before.State == ExpeditionState.None) _log.Forget(before.MapIndex);
+        else model.State = before.State;
+        _log.LastUnlockedMapIndex = before.LastUnlockedMapIndex;
+        if (_mapInfoManager.FindMapInfoBefore(before.MapIndex) is { } previous
+            && _log.Find(previous.TemplateName) is { State: ExpeditionState.Completed } left)
+        {
+            (left.State, left.CompletedAt) = (ExpeditionState.Playing, 0);
+            _timerManager.DeleteTimer(ExpeditionKeys.ClosingTimer(left.MapIndex));
+        }
+
+        _log.Save();
+    }
+
     public void Complete(string mapIndex, bool informPlayer)
     {
         if (!MapTypeHelper.IsExpeditionMap(mapIndex) || _log.Find(mapIndex) is not { State: ExpeditionState.Playing } model) return;
@@ -81,3 +101,8 @@ public sealed class ExpeditionProgress : ITimerSubscriber
         foreach (var map in _mapInfoManager.GetAllTemplateNames()) _timerManager.DeleteTimer(ExpeditionKeys.ClosingTimer(map));
     }
 }
+
+/// <param name="MapIndex">Where the ship goes.</param>
+/// <param name="State">How far the player was with it.</param>
+/// <param name="LastUnlockedMapIndex">The newest island on which they had been.</param>
+public readonly record struct BeforeJourney(string MapIndex, ExpeditionState State, string LastUnlockedMapIndex);

@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -310,6 +311,30 @@ public class VoyageTests
         Assert.Equal((Home, Home), (arrived, Here(game)));
         AssertFree(game);
         Sail(game, "TreasureIsland");
+    }
+
+    /// <summary>The story asks the player to go there, and would go on as if they had been.</summary>
+    [Fact]
+    public void An_island_that_nobody_could_reach_is_still_to_be_discovered()
+    {
+        const int AskedToSail = 2018;
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, TearGardens));
+        game.JumpTo(AskedToSail);
+        var before = States();
+        Assert.Equal((ExpeditionState.Playing, ExpeditionState.Activated, "TreasureIsland"), before);
+        var arrived = game.Get<IExpeditionManager>().StartChangeExpeditionPromise("GardensOfGold");
+        game.RunUntil(() => !arrived.IsPending, maxSeconds: 30);
+        Assert.Equal((Home, before), (Here(game), States()));
+
+        game.CloseFor(10);
+        Assert.Equal((before, true), (States(), game.Get<IStoryQuestManager>().IsActive(AskedToSail)));
+
+        (ExpeditionState Last, ExpeditionState Next, string LastUnlocked) States()
+        {
+            var journey = game.Get<IExpeditionManager>();
+            return (journey.GetExpeditionState("TreasureIsland"), journey.GetExpeditionState("GardensOfGold"),
+                journey.GetLastUnlockedMapIndex());
+        }
     }
 
     [Fact]

@@ -71,7 +71,9 @@ public sealed class ExpeditionJourney
         var (journey, all) = (_tunerManager.StartRecordingLoadingEvent(), _tunerManager.StartRecordingLoadingGroup());
         try
         {
+            var before = _progress.Remember(target);
             yield return Leave(unloaded, target);
+            if (_mapLoadManager.GetActiveMapIndex() != target) _progress.TakeBack(before);
             yield return Arrive(unloaded);
         }
         finally
