@@ -39,7 +39,12 @@ public sealed class ExpeditionProgress : ITimerSubscriber
     }
 
     /// <summary>How things stand with an island before the ship leaves for it.</summary>
-    public BeforeJourney Remember(string mapIndex) => new(mapIndex, _log.StateOf(mapIndex), _log.LastUnlockedMapIndex);
+    public BeforeJourney Remember(string mapIndex)
+    {
+        var previous = _mapInfoManager.FindMapInfoBefore(mapIndex)?.TemplateName;
+        var played = previous != null && _log.StateOf(previous) == ExpeditionState.Playing ? previous : null;
+        return new(mapIndex, _log.StateOf(mapIndex), _log.LastUnlockedMapIndex, played);
+    }
 
     /// <summary>She never got there: a new island is as new as before, and the one before it isn't done with.</summary>
     public void TakeBack(BeforeJourney before)
@@ -48,8 +53,7 @@ public sealed class ExpeditionProgress : ITimerSubscriber
         if (before.State == ExpeditionState.None) _log.Forget(before.MapIndex);
         else model.State = before.State;
         _log.LastUnlockedMapIndex = before.LastUnlockedMapIndex;
-        if (_mapInfoManager.FindMapInfoBefore(before.MapIndex) is { } previous
-            && _log.Find(previous.TemplateName) is { State: ExpeditionState.Completed } left)
+        if (before.Played is { } played && _log.Find(played) is { State: ExpeditionState.Completed } left)
         {
             (left.State, left.CompletedAt) = (ExpeditionState.Playing, 0);
             _timerManager.DeleteTimer(ExpeditionKeys.ClosingTimer(left.MapIndex));
@@ -105,4 +109,5 @@ public sealed class ExpeditionProgress : ITimerSubscriber
 /// <param name="MapIndex">Where the ship goes.</param>
 /// <param name="State">How far the player was with it.</param>
 /// <param name="LastUnlockedMapIndex">The newest island on which they had been.</param>
-public readonly record struct BeforeJourney(string MapIndex, ExpeditionState State, string LastUnlockedMapIndex);
+/// <param name="Played">The island before it, if they weren't done with that one.</param>
+public readonly record struct BeforeJourney(string MapIndex, ExpeditionState State, string LastUnlockedMapIndex, string? Played);
