@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Quests.Story;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
@@ -174,6 +176,28 @@ public sealed class ClanHelpTests
             request.FirstTask!.current = request.FirstTask.goal;
             game.Get<SignalBus>().Fire(new ClanHelpUpdateSignal(request));
         }
+    }
+
+    [Fact]
+    public void Help_counts_for_quests_even_if_the_game_ends_before_it_hears_of_it()
+    {
+        const int Quest = 990001;
+        using var game = ClanGame.Start(options => options.Content += content =>
+            content.ChangeTable("StoryQuests", quests => quests["StoryQuests"]!.AsArray().Insert(0, new JsonObject
+            {
+                ["QuestId"] = Quest,
+                ["MapIndex"] = "Base",
+                ["TranslationKey"] = "Kind hands",
+                ["Tasks"] = new JsonArray(new JsonObject { ["TaskId"] = 1, ["Type"] = "HelpClanmate", ["Target"] = 9 }),
+            })));
+        game.JoinClan(ClanGame.LanternRow);
+        game.Help.Help(game.WaitForRequest(), (_, _) => { }, _ => { });
+        game.Kill();
+        game.OpenClan();
+        game.Seconds(10);
+        var quest = game.Get<StoryQuestManager>().GetActiveQuests().First(quest => quest.QuestInfo.QuestId == Quest);
+        Assert.Equal((5, 1), (game.Energy, quest.TaskModels[0].Progress));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
