@@ -53,10 +53,18 @@ internal sealed class ClanCalls(
         if (search.Level is { } level) admission.NoteLevel(call.Player, level);
         var counts = members.CountAll();
         var all = clans.All(profiles.LanguageOf(call.Player), desk.Now)
-            .Select(clan => new FoundClan(clan, counts.GetValueOrDefault(clan.Id)));
+            .Select(clan => new FoundClan(KeepAwake(clan, call.Player), counts.GetValueOrDefault(clan.Id)));
         var found = search.Run([.. all]);
         return Outcome.Ok(ClanDesk.Listed([.. found.Select(entry => desk.Describe(entry.Clan, entry.Members))]));
     }
+
+    /// <summary>
+    /// Neighbours who look after a clan for its founder are always about there. Only players mark a clan as active, so the founder would
+    /// look in vain for it among the others.
+    /// </summary>
+    private Clan KeepAwake(Clan clan, long player) => clan.IsFounded && members.AwaitedOwner(clan.Id) == player
+        ? clan with { LastActivity = desk.Now, LastTalk = desk.Now }
+        : clan;
 
     private static ClanForm? ReadForm(JsonObject body)
     {

@@ -47,11 +47,18 @@ internal sealed class ClanNotices(ClanManager clanManager, ClanHome home, Signal
                 clanManager.MoveIn(VelLogReason.CLAN_JOIN);
                 break;
             case ClanSystemMessageType.Promote:
-                clanManager.UpdateMyMemberInfo(_ => clanManager.GetClanJoinRequests(_ => { }, useCachedData: false), _ => { });
+                home.NoteMembersChanged();
+                clanManager.UpdateMyMemberInfo(_ => clanManager.GetClanJoinRequests(_ => TellOfRank(), useCachedData: false), _ => { });
                 break;
             case ClanSystemMessageType.Kick when isSentAway:
                 signalBus.Fire(new ClanLeaveSignal(letter));
                 break;
         }
+    }
+
+    /// <summary>Whoever looks at the clan now sees what else they may do there.</summary>
+    private void TellOfRank()
+    {
+        if (home.Clan is { } clan) signalBus.Fire(new ClanUpdateSignal(clan));
     }
 }

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// <param name="Reason">CLAN_CREATE if they have just founded it, else CLAN_JOIN.</param>
 public sealed record ClanJoinSignal(ClanData ClanData, VelLogReason Reason);
 
-/// <summary>The player's clan has another name, emblem or rule, or has answered all who waited.</summary>
+/// <summary>The player's clan has another name, emblem or rule, has answered all who waited, or has given them another rank.</summary>
 public sealed record ClanUpdateSignal(ClanData ClanData);
 
 /// <summary>News of what a member looks like.</summary>

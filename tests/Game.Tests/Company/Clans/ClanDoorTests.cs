@@ -254,6 +254,30 @@ public sealed class ClanDoorTests
         Assert.NotEmpty(game.Get<ClanChatManager>().GetNewChatMessages(100));
     }
 
+    /// <summary>They are told that a neighbour looks after it until they are back.</summary>
+    [Fact]
+    public void Whoever_has_left_their_own_clan_finds_it_among_those_nearby()
+    {
+        using var game = NewNeighbour.Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Ask<ClanData>((callback, error) => game.Clans.CreateClan(
+            "Odd Socks", "", ClanJoinMethods.Open, "US", "en", """{"1":"3"}""", new() { ["level"] = 1 }, callback, error));
+        for (var days = 0; days < 3; days++) Pass(86_400);
+        game.Do(game.Clans.LeaveClan);
+        Pass(20 * 86_400);
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.RunUntil(() => Scenes.First<ClanJoinTab>()?.Scroll.Items.Count > 0);
+        Assert.Contains(Scenes.First<ClanJoinTab>()!.Scroll.Items, entry => entry.Clan.Name == "Odd Socks");
+        Assert.Empty(game.Errors);
+
+        void Pass(float seconds)
+        {
+            game.Minimize(seconds);
+            game.Seconds(10);
+        }
+    }
+
     [Fact]
     public void Whoever_has_found_neighbours_isnt_invited_any_more()
     {

@@ -1,12 +1,15 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Quests.Story;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
@@ -128,6 +131,73 @@ public sealed class ClanHelpTests
         }
 
         static bool IsSeen(string words) => Rows<ClanChatItem>().Exists(row => row.Message.PlainText == words);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // who has asked has left
+    public void A_button_under_the_mouse_doesnt_run_away_when_a_request_goes(bool isFilled)
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        game.RunUntil(() => Popup<RewardPopup>(game) != null); // they have just moved in
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+        other.AskForEnergy();
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 30);
+        game.Do(game.Help.CreateLifeRequest);
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 2, 30);
+        game.Help.SetCheckPeriod(0, checkNow: false); // the clan would say that both still stand
+        Fill(Request(isOwn: true));
+        game.Seconds(1);
+        var deed = Rows<ClanChatHelpItem>().Single(row => !row.Deed.Gift.ActiveSelf).Deed; // only helping brings one
+        var place = UIUtils.GetWorldRectCenter(deed.Button.Rect());
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
+        game.Frames(2);
+
+        var theirs = Request(isOwn: false);
+        if (isFilled) Fill(theirs);
+        else game.Get<SignalBus>().Fire(new ClanHelpDeletedSignal(theirs));
+        game.Seconds(4);
+        Assert.Equal((2, place), (Rows<ClanChatHelpItem>().Count, UIUtils.GetWorldRectCenter(deed.Button.Rect())));
+        Assert.Single(Rows<ClanChatHelpItem>(), row => row.Deed.Button.Object.ActiveInHierarchy);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(default));
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 3);
+        Assert.Empty(game.Errors);
+
+        ActiveClanCounter Request(bool isOwn) =>
+            game.Help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId == isOwn);
+
+        void Fill(ActiveClanCounter request)
+        {
+            request.FirstTask!.current = request.FirstTask.goal;
+            game.Get<SignalBus>().Fire(new ClanHelpUpdateSignal(request));
+        }
+    }
+
+    [Fact]
+    public void Help_counts_for_quests_even_if_the_game_ends_before_it_hears_of_it()
+    {
+        const int Quest = 990001;
+        using var game = ClanGame.Start(options => options.Content += content =>
+            content.ChangeTable("StoryQuests", quests => quests["StoryQuests"]!.AsArray().Insert(0, new JsonObject
+            {
+                ["QuestId"] = Quest,
+                ["MapIndex"] = "Base",
+                ["TranslationKey"] = "Kind hands",
+                ["Tasks"] = new JsonArray(new JsonObject { ["TaskId"] = 1, ["Type"] = "HelpClanmate", ["Target"] = 9 }),
+            })));
+        game.JoinClan(ClanGame.LanternRow);
+        game.Help.Help(game.WaitForRequest(), (_, _) => { }, _ => { });
+        game.Kill();
+        game.OpenClan();
+        game.Seconds(10);
+        var quest = game.Get<StoryQuestManager>().GetActiveQuests().First(quest => quest.QuestInfo.QuestId == Quest);
+        Assert.Equal((5, 1), (game.Energy, quest.TaskModels[0].Progress));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

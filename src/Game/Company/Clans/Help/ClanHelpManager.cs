@@ -8,6 +8,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Profile;
@@ -44,6 +45,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounte
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly ClanPayments _clanPayments = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private ClanTuning? _tuning;
@@ -84,9 +86,10 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounte
     private ClanTuning Tuning => _tuning ??= new(_configurationManager);
     private string MyId => _userManager.GetWispAppUID();
 
+    // Quests, too, count help that is only made up for at the start.
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_configurationManager, _clanManager, _profileManager, _exchangeManagerWrapper, _clanCounterManager, _userManager, _messageManager,
-            _timerManager, _clanPayments];
+            _timerManager, _clanPayments, _taskNotifyService];
 
     public bool IsOnline() => _clanManager.IsOnline();
     public bool AreHelpsLoaded() => _requests.IsLoaded;
@@ -141,8 +144,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounte
         AddToRequest(request, amount, answer =>
         {
             TakeOver(request, answer);
-            _rewards.PayHelper(request, HelpReward);
-            _signalBus.Fire(new ClanHelpedToClanmateSignal());
+            PayHelper(request);
             LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELPED, current ?? -1,
                 new Dictionary<string, object?> { ["TargetId"] = request.CreatorId });
             SendHelpNotificationMessage(ClanHome.ToText(_clanManager.ActiveClanID), request.CreatorId, request.Id);
@@ -315,13 +317,19 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounte
         {
             if (request.CreatorId != MyId)
             {
-                if (request.IsFirstTaskContainsActor(MyId)) _rewards.PayHelper(request, HelpReward);
+                if (request.IsFirstTaskContainsActor(MyId)) PayHelper(request);
                 continue;
             }
             if (request.Phase == QuestStateType.Accepted) _rewards.PayAsker(request, AskedFor(request));
             var wait = request.StartDate + Tuning.TriggerCooldown - Timestamp.GetServerTimeInSeconds();
             if (wait > 0 && !IsHelpOnCooldown()) _timerManager.StartTimer(this, TriggerTimer, wait, isRepeating: false);
         }
+    }
+
+    /// <summary>Their deed counts as often as it is paid: once, whoever says first that it was done.</summary>
+    private void PayHelper(ActiveClanCounter request)
+    {
+        if (_rewards.PayHelper(request, HelpReward)) _signalBus.Fire(new ClanHelpedToClanmateSignal());
     }
 
     private static void TakeOver(ActiveClanCounter request, ProgressResponse answer)

@@ -11,7 +11,9 @@ internal sealed class HelpRewards(ClanPayments payments, ExchangeManagerWrapper 
 
     public static ExchangeData Energy(int amount) => new(ExchangeType.Score, ScoreType.Energy, amount);
 
-    public void PayHelper(ActiveClanCounter request, int amount) => Pay(request, amount, VelLogConstants.CLAN_ENERGY_HELPED);
+    /// <summary>False: they have had it already.</summary>
+    public bool PayHelper(ActiveClanCounter request, int amount) =>
+        !payments.IsPaid(request.Id) && Pay(request, amount, VelLogConstants.CLAN_ENERGY_HELPED);
 
     /// <summary>False: they can't take it now. Try again at the next look.</summary>
     public bool PayAsker(ActiveClanCounter request, int amount)
@@ -25,7 +27,6 @@ internal sealed class HelpRewards(ClanPayments payments, ExchangeManagerWrapper 
 
     private bool Pay(ActiveClanCounter request, int amount, int reason)
     {
-        if (payments.IsPaid(request.Id)) return true;
         if (!exchangeManagerWrapper.ProcessAtomic(Energy(amount), reason)) return false;
 
         // For as long as it stands in all: by a wrong clock nothing of that may be left, and it would be paid once more.

@@ -59,7 +59,8 @@ public sealed class ClanChatHelpItem : ChatRow
     private void RefreshButtons()
     {
         Deed.Name(IsOwn ? "clan.help.collect" : "clan.help.give", IsOwn ? "clan.help.collected" : "clan.help.given");
-        var state = Line.IsBusy ? DeedState.Busy : IsOwn ? FindOwnState() : FindState();
+        var isGone = Line.IsLeaving && !_clanHelpManager.IsSettled(Request);
+        var state = Line.IsBusy ? DeedState.Busy : isGone ? DeedState.None : IsOwn ? FindOwnState() : FindState();
         Deed.Show(state, IsOwn ? null : HelpRewards.Energy(_clanHelpManager.HelpReward));
         ShowBar(state == DeedState.None ? LongSlider : Slider);
     }

@@ -31,6 +31,7 @@ public sealed class ClanChatList : Component
     [Inject] private readonly SoundManager _soundManager = null!;
 
     private readonly HandOnChat _hand = new();
+    private readonly List<ChatLine> _leaving = []; // these wait for it, too
     private ChatLines _lines = null!; // set by OnCreate
     private bool _isFilled;
     private bool _hasOlder;
@@ -105,16 +106,12 @@ public sealed class ClanChatList : Component
             if (ChatScroll.Items[i] == line) ChatScroll.CellOf(i)?.UpdateContent(line);
     }
 
-    /// <summary>It has done its work: the player sees that, then it goes.</summary>
+    /// <summary>It has done its work: the player sees that, then it goes, as soon as it pulls no button from under their hand.</summary>
     public void WaitAndRemove(ChatLine line)
     {
         if (!this.IsAlive() || line.IsLeaving) return;
         line.IsLeaving = true; // the clan may tell of it once more meanwhile
-        Tween.Value(1f, 0f, ShrinkSeconds, share =>
-        {
-            line.Share = share;
-            Arrange();
-        }).After(SecondsBeforeShrinking).On(this).OnComplete(() => Remove(line));
+        Tween.Delay(SecondsBeforeShrinking, () => _leaving.Add(line)).On(this);
     }
 
     protected override void OnCreate()
@@ -143,9 +140,23 @@ public sealed class ClanChatList : Component
     protected override void OnUpdate()
     {
         _hand.Follow();
-        if (_hasNewer && !_hand.IsAiming) AddNewer();
+        if ((_hasNewer || _leaving.Count > 0) && !_hand.IsAiming) CatchUp();
         if (_hasOlder && ChatScroll.NormalizedPosition.Y >= 1) AddOlder();
     }
+
+    /// <summary>What has waited for the player's hand happens now.</summary>
+    private void CatchUp()
+    {
+        if (_hasNewer) AddNewer();
+        _leaving.ForEach(Shrink);
+        _leaving.Clear();
+    }
+
+    private void Shrink(ChatLine line) => Tween.Value(1f, 0f, ShrinkSeconds, share =>
+    {
+        line.Share = share;
+        Arrange();
+    }).On(this).OnComplete(() => Remove(line));
 
     private void ComeIntoSight()
     {
@@ -186,11 +197,21 @@ public sealed class ClanChatList : Component
         if (_reader.Read(line.Entry) == null) WaitAndRemove(line); // others have filled it
     }
 
-    private void CounterDeleted(ClanHelpDeletedSignal signal) => Remove(_lines.FindRequest(signal.ActiveClanCounter.Id));
-
-    private void Remove(ChatLine? line)
+    private void CounterDeleted(ClanHelpDeletedSignal signal)
     {
-        if (line == null) return;
+        if (_lines.FindRequest(signal.ActiveClanCounter.Id) is not { IsLeaving: false } line) return;
+        if (!_hand.IsAiming)
+        {
+            Remove(line);
+            return;
+        }
+        line.IsLeaving = true;
+        Redraw(line); // without its button
+        _leaving.Add(line);
+    }
+
+    private void Remove(ChatLine line)
+    {
         _lines.Remove(line);
         Arrange();
     }
