@@ -82,6 +82,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
                 _popupManager.Queue(new BoostClaimablePopupData(MapItem));
             }
             else bubble.ShowCooldownBubble();
+            _secondClick.Await(); // the rest may end in between, and a price come up
             return true;
         }
 
