@@ -370,7 +370,7 @@ public sealed class OutsideTouchTests
     private static void PointAt(FarmGame game, Vector2 pixels) => game.Whole.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));
 
     /// <summary>Of an open window.</summary>
-    private static void BringBeside(TestGame game, Vector2 place)
+    internal static void BringBeside(TestGame game, Vector2 place)
     {
         var camera = game.Get<ICameraController>();
         var aside = camera.GetCamera().OnGround(Beside * Screen.Size) - camera.GetCamera().OnGround(place);

@@ -51,6 +51,25 @@ public sealed class WellBubbleTests
         Assert.False(wells.IsTimerExistForMapItem(trade.Building(TradeGame.Well)));
     }
 
+    /// <summary>Whoever clicks then only asks when there is more.</summary>
+    [Fact]
+    public void A_double_click_at_the_end_of_a_rest_pays_nothing()
+    {
+        using var trade = new TradeGame();
+        var (organ, givers) = (trade.Building("ClaimableBuilding_BarrelOrgan_1_1"), trade.Get<IClaimableManager>());
+        var behaviour = Scenes.All<ClaimableMapItemBehaviour>().Single(giver => giver.MapItem.Definition == organ);
+        Assert.True(givers.ClaimFromMapItem(organ));
+        trade.Whole.Loop.Clock.Skip(givers.GetRemainingTime(organ) - 3);
+        trade.Whole.RunUntil(() => givers.GetRemainingTime(organ) < 0.1f);
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.RunUntil(behaviour.InteractionUI!.IsAnyClaimStateEnabled);
+        behaviour.MapItemOnClickHandler();
+        Assert.False(givers.IsTimerExistForMapItem(organ));
+        trade.Whole.Seconds(1);
+        behaviour.MapItemOnClickHandler();
+        Assert.True(givers.IsTimerExistForMapItem(organ));
+    }
+
     [Fact]
     public void The_bubble_makes_way_for_windows_and_arrows_and_comes_back_after_them()
     {

@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Claimables.Popup;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy.Rest;
@@ -17,6 +18,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -185,6 +187,23 @@ public sealed class WellTests
         }
 
         Assert.Equal((clicks, held - 10), (made, trade.Whole.Count(TradeGame.Wheat)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_that_leaves_a_window_takes_the_water_unless_it_costs_something(bool hasPrice)
+    {
+        using var trade = new TradeGame(hasPrice ? AskForEnergy : null);
+        trade.MendAll(); // or nobody gets there
+        var (well, windows) = (WellIn(trade), trade.Get<PopupManager>());
+        windows.Show(new ZoomedFurnacePopupData(trade.Whole.ItemOf(MapItemType.FurnaceBuilding)));
+        trade.Whole.Seconds(1);
+        OutsideTouchTests.BringBeside(trade.Whole, trade.Whole.PlaceOnMap(TradeGame.Well));
+        trade.Whole.Loop.Finger.Tap(trade.Whole.PlaceOnMap(TradeGame.Well));
+        trade.Whole.Seconds(1);
+        Assert.Equal((false, !hasPrice),
+            (windows.IsAnyPopupOpen(), trade.Get<IClaimableManager>().IsTimerExistForMapItem(well.MapItem.Definition)));
     }
 
     [Fact]

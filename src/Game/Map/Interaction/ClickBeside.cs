@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 
@@ -17,7 +16,6 @@ public sealed class ClickBeside
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
-    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ItemTaps _itemTaps = null!;
 
@@ -59,7 +57,7 @@ public sealed class ClickBeside
     {
         if (hit.Collider.Object.Get<ClickableBoxCollider>() is { } part) part.Click();
         else if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } item || item == about
-            || _requirementChecker.HasRequirement(item.Definition)) return;
+            || _itemTaps.HasPrice(item)) return;
         else
         {
             if (!_mapInteractionManager.IsMapItemLocked(item)) _soundManager.PlaySoundIfExists(IMapInteractionManager.TapSound);

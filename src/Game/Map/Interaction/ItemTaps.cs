@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Interaction;
@@ -6,7 +7,12 @@ namespace BrindleCove.Game.Map.Interaction;
 public sealed class ItemTaps
 {
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>It costs or asks for something, so whoever only repeats a click of the player leaves it out.</summary>
+    public bool HasPrice(MapItem item) =>
+        _requirementChecker.HasRequirement(item.Definition) || item.Behavivours.Exists(behaviour => behaviour.TakesPay);
 
     public void Tap(MapItem item)
     {

@@ -48,6 +48,10 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
     public override bool IsReadyForPlayer => IsInitialized && IsWhole && CanGive
         && !ClaimableManager.IsClaimLimitReached(MapItem.Definition) && !ClaimableManager.IsTimerExistForMapItem(MapItem.Definition);
 
+    /// <summary>Its price is up. Else a tap would only bring that.</summary>
+    public override bool TakesPay =>
+        ClaimableManager.HasClaimRequirement(MapItem.Definition) && InteractionUI?.IsAnyClaimStateEnabled() == true;
+
     public override void Init()
     {
         ClaimableManager.CheckInitial(MapItem.Definition);
@@ -78,6 +82,7 @@ public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
                 _popupManager.Queue(new BoostClaimablePopupData(MapItem));
             }
             else bubble.ShowCooldownBubble();
+            _secondClick.Await(); // the rest may end in between, and a price come up
             return true;
         }
 

@@ -10,6 +10,10 @@ public abstract class MapItemBehaviour : Component, IDisposable, IComparable<Map
 
     /// <summary>Something there is ready and waits for the player: nobody who stands before it takes the click.</summary>
     public virtual bool IsReadyForPlayer => false;
+
+    /// <summary>The next tap there pays at once what it costs.</summary>
+    public virtual bool TakesPay => false;
+
     public int ClickPriority => MapItemClickPriority.GetPriority(GetType());
 
     /// <summary>The highest priority comes first.</summary>

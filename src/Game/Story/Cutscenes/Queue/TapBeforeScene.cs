@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -15,7 +14,7 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>
 /// The island is deaf a little before anybody sees that a scene begins. What the player clicks there meanwhile is done after the scene, or
-/// it would be lost. What costs something isn't cleared then: the player may look at something else by now. Whoever has just asked for the
+/// it would be lost. What costs something isn't done then: the player may look at something else by now. Whoever has just asked for the
 /// way to something is shown it once more.
 /// </summary>
 public sealed class TapBeforeScene : Component
@@ -32,7 +31,7 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly ICutscenePlayQueue _queue = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly ItemTaps _itemTaps = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -93,6 +92,6 @@ public sealed class TapBeforeScene : Component
 
     private bool IsStillMeant(MapItem item) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.Find(item.Definition) == item
-        && !_requirementChecker.HasRequirement(item.Definition) && !_mapInteractionManager.IsMapItemLocked(item)
+        && !_itemTaps.HasPrice(item) && !_mapInteractionManager.IsMapItemLocked(item)
         && _cameraController.GetCamera().Shows(item.Definition.GetRectCenterWorldPosition());
 }
