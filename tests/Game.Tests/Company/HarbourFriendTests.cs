@@ -110,6 +110,26 @@ public sealed class HarbourFriendTests
     }
 
     [Fact]
+    public void A_parcel_that_still_waits_brings_its_gifts_in_silence_to_whoever_wants_no_company_any_more()
+    {
+        int[] things = [4740, 40, 810];
+        using var game = TestGame.Start(options => (options.Island, options.WantsCompany) = ("Base", true));
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        var before = things.Select(thing => game.Count(thing)).ToList();
+        game.CloseFor(7 * 86_400);
+        game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>(), 60);
+        game.Get<CompanySwitch>().IsOn = false;
+        Assert.False(game.Get<PopupManager>().IsInQueue<GiftParcelPopup>());
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.Equal(before.Select(count => count + 1), things.Select(thing => game.Count(thing)));
+            game.SaveAndKill();
+            game.AnswerGreetings();
+        }
+    }
+
+    [Fact]
     public void Whoever_begins_another_game_from_the_book_has_friends_too()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

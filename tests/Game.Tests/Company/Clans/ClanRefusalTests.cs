@@ -56,7 +56,7 @@ public sealed class ClanRefusalTests
             Ready()!.Deed.Button.OnSubmit();
             game.Seconds(2);
             _refusal = "";
-            Popup<ConfirmationPopup>(game)?.AcceptButton!.OnSubmit();
+            Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit(); // they are told
             game.Seconds(1);
             Assert.Equal(before, game.Energy);
             if (Popup<ClanPopup>(game) == null) game.Tap("ClanButton"); // it has closed behind the notice

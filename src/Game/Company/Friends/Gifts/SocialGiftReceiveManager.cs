@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Friends.Gifts.Popup;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Company.Friends.Gifts;
@@ -27,10 +28,18 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+
+    /// <summary>What the parcel brings. It may still wait for a quiet moment.</summary>
+    private IReadOnlyList<PromisedReward> _gifts = [];
 
     public GreetingOrder Order => GreetingOrder.Gift;
 
-    public void Greet() => StartRoutine(CheckMessagesAndGetReward());
+    public void Greet()
+    {
+        Listen<CompanySwitchedSignal>(DropUnwanted);
+        StartRoutine(CheckMessagesAndGetReward());
+    }
 
     // Neither the letters nor the friends need be known yet when the player arrives.
     private IEnumerator CheckMessagesAndGetReward()
@@ -50,15 +59,23 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     {
         if (letters.Count == 0) return;
         var gifts = letters.Select(letter => (WispGiftMessage)letter.Message);
-        var promises = _exchangeManagerWrapper.Commit(
+        _gifts = _exchangeManagerWrapper.Commit(
             [.. gifts.Select(gift => new ExchangeData(gift.GiftType, gift.GiftSubType, 1))], reasonId: 0, title: Title);
         foreach (var letter in letters) _paymentRecords.NoteDelivery(letter.MessageId);
         _popupManager.Queue(new GiftParcelPopupData
         {
             TranslationKey = Title,
-            Promises = promises,
+            Promises = _gifts,
             Senders = [.. letters.Select(letter => letter.senderId!)],
             ComesUnasked = true,
         });
+    }
+
+    /// <summary>Whoever wants no company any more gets what is in the parcel without a word of its senders.</summary>
+    private void DropUnwanted()
+    {
+        if (_companySwitch.IsOn || !_popupManager.IsInQueue<GiftParcelPopup>()) return;
+        _popupManager.RemoveAllPopupTypeFromQueue<GiftParcelPopup>();
+        _rewardSettler.Settle(_gifts);
     }
 }
