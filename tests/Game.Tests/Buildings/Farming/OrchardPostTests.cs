@@ -98,6 +98,25 @@ public sealed class OrchardPostTests
         Assert.Equal(ButtonColor.Green, button.Face().Color);
     }
 
+    /// <summary>The first words there would be that there are enough of these.</summary>
+    [Fact]
+    public void A_free_bed_offers_no_tree_of_which_there_are_enough()
+    {
+        using var game = NewGame(AddSecondBed, content => content.ChangeTable("TreeFarmPosts", table =>
+            table["TreeFarmPostInfos"]![0]!["TreeLimits"]![0]!["LimitInfos"]!.AsArray().Last()!["Limit"] = 1));
+        game.Whole.Tap(FirstBedId);
+        game.Whole.Seconds(1);
+        Assert.Equal(AppleTree, Chosen());
+        Sweep(game, $"Tree_{AppleTree}");
+        Assert.Equal(TreeFarmState.Waiting, State(game));
+        game.Whole.Tap(SecondBedId);
+        game.Whole.Seconds(1);
+        Assert.Equal(PlumTree, Chosen());
+
+        int Chosen() => ((TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem()!)
+            .TreeInfo.SubType;
+    }
+
     /// <summary>They couldn't plant another one there.</summary>
     [Fact]
     public void Whoever_has_all_plum_trees_they_may_have_is_led_to_these()
