@@ -42,6 +42,8 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "SubType 80: there is no product \"80\"")]
     [InlineData("collections/ResourceItemRewardConvertInfos.json", "[]", "[{ \"SubType\": 1100 }]", "SubType 1100: \"Rewards\" is missing")]
     [InlineData("collections/TreeFarmBeds.json", "601, 602", "601, 602, 603", "Main: nobody may ever plant the tree 603")]
+    [InlineData("collections/TreeFarmPosts.json", "{ \"Level\": 20, \"Limit\": 3 }, { \"Level\": 22, \"Limit\": 4 }",
+        "{ \"Level\": 22, \"Limit\": 4 }", "Main: at level 20 there may be 3 beds, but only 2 trees")]
     [InlineData("collections/MerchantBuildings.json", "\"ResourceItems\": [", "\"ResourceItems\": [1130, ",
         "CoinValues*.json: error: SubType 1130: customers ask for it and would pay nothing")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]

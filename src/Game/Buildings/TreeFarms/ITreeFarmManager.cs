@@ -70,6 +70,9 @@ public interface ITreeFarmManager : IService, ILimitableManager, IItemLimitableM
 
     bool IsProductOfTreeFarm(int resourceItemType, string treeBedType);
 
+    /// <summary>Its tree stands there, or could be planted: the bed is free or soon will be, and there may be another one.</summary>
+    bool CanBear(MapItemDefinition mapItemDefinition, int resourceItemType);
+
     /// <summary>It waits in some bed to be harvested.</summary>
     bool IsProductCompletedInAnyBuilding(int resourceItemType);
 

@@ -187,9 +187,15 @@ public sealed class MainTreeFarmManager
 
     public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;
 
-    public bool IsProductOfTreeFarm(int resourceItemType, string treeBedType) => _buildingInfoManager.IsTreeFarmBed(treeBedType)
-        && _buildingInfoManager.GetTreeFarmBedInfo(treeBedType).RanchItemSubTypes.Exists(tree =>
-            _ranchItemManager.GetRanchItemInfo(tree).Product == resourceItemType);
+    public bool IsProductOfTreeFarm(int resourceItemType, string treeBedType) => TreesFor(resourceItemType, treeBedType).Any();
+
+    public bool CanBear(MapItemDefinition mapItemDefinition, int resourceItemType)
+    {
+        var trees = TreesFor(resourceItemType, mapItemDefinition.ItemSubType);
+        return (GetTree(mapItemDefinition) is { } standing && trees.Contains(standing.SubType))
+            || (GetTreeFarmModel(mapItemDefinition).State is TreeFarmState.Empty or TreeFarmState.Depleted
+                && trees.Any(tree => !IsEnough(mapItemDefinition, tree)));
+    }
 
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => _mapPlacementDataManager.GetLoadedMaps()
         .SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? [])
@@ -268,6 +274,10 @@ public sealed class MainTreeFarmManager
 
     private RanchItemInfo? TreeOf(TreeFarmModel bed) =>
         bed.State == TreeFarmState.Empty ? null : _ranchItemManager.FindRanchItemInfo(bed.RanchItemSubType);
+
+    private IEnumerable<int> TreesFor(int fruit, string bedType) => !_buildingInfoManager.IsTreeFarmBed(bedType) ? []
+        : _buildingInfoManager.GetTreeFarmBedInfo(bedType).RanchItemSubTypes
+            .Where(tree => _ranchItemManager.GetRanchItemInfo(tree).Product == fruit);
 
     private bool IsEnough(MapItemDefinition bed, int treeType) =>
         GetPost(bed) is { } post && GetTreeCountAtPost(bed.MapIndex, post.Id!, treeType) >= GetItemCurrentLimit(post, treeType);

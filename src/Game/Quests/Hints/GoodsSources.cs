@@ -46,7 +46,7 @@ public sealed class GoodsSources
         bed.ItemType == MapItemType.FarmBuilding && _farmManager.IsProductOfFarm(goods, bed.ItemSubType);
 
     private bool TryFindInTreeFarmBed(MapItemDefinition bed, int goods) =>
-        bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType) && !IsTaken(bed, goods);
+        bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.CanBear(bed, goods);
 
     private bool TryFindInEncounter(MapItemDefinition item, int goods) =>
         !_encounters.IsEncounterCompleted(item) && _encounters.Gives(item.ItemSubType, goods);
@@ -55,11 +55,6 @@ public sealed class GoodsSources
     private bool TryFindInRestorableBuildingInfo(MapItemDefinition item, int goods) =>
         !_restorationManager.IsRestorationFinished(item)
             && IsGivenByStages(item.ItemSubType, _restorationManager.GetRestorationStage(item), goods);
-
-    /// <summary>Another tree stands there, and will for long: nobody finds plums under an apple tree.</summary>
-    private bool IsTaken(MapItemDefinition bed, int goods) =>
-        _treeFarmManager.GetTree(bed) is { } tree && tree.Product != goods
-            && _treeFarmManager.GetTreeFarmModel(bed).State != TreeFarmState.Depleted;
 
     private bool IsGivenByStages(string buildingType, int firstStage, int goods) =>
         _infos.GetRestorableBuildingInfo(buildingType)?.RestorationRequirements.Skip(firstStage)

@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Buildings.Farming.OrchardGame;
@@ -95,6 +96,42 @@ public sealed class OrchardPostTests
         Assert.Equal(ButtonColor.Grey, button.Face().Color);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 200);
         Assert.Equal(ButtonColor.Green, button.Face().Color);
+    }
+
+    /// <summary>The first words there would be that there are enough of these.</summary>
+    [Fact]
+    public void A_free_bed_offers_no_tree_of_which_there_are_enough()
+    {
+        using var game = NewGame(AddSecondBed, content => content.ChangeTable("TreeFarmPosts", table =>
+            table["TreeFarmPostInfos"]![0]!["TreeLimits"]![0]!["LimitInfos"]!.AsArray().Last()!["Limit"] = 1));
+        game.Whole.Tap(FirstBedId);
+        game.Whole.Seconds(1);
+        Assert.Equal(AppleTree, Chosen());
+        Sweep(game, $"Tree_{AppleTree}");
+        Assert.Equal(TreeFarmState.Waiting, State(game));
+        game.Whole.Tap(SecondBedId);
+        game.Whole.Seconds(1);
+        Assert.Equal(PlumTree, Chosen());
+
+        int Chosen() => ((TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem()!)
+            .TreeInfo.SubType;
+    }
+
+    /// <summary>They couldn't plant another one there.</summary>
+    [Fact]
+    public void Whoever_has_all_plum_trees_they_may_have_is_led_to_these()
+    {
+        using var game = NewGame(AddSecondBed, content => content.ChangeTable("TreeFarmPosts", table =>
+            table["TreeFarmPostInfos"]![0]!["TreeLimits"]![1]!["LimitInfos"]!.AsArray().RemoveAt(1)));
+        var (trees, planted) = (game.Get<ITreeFarmManager>(), ItemAt(game, 13, 65).Definition);
+        Assert.Equal(2, BedsFor(Plum).Count());
+        Assert.True(trees.PlantTree(planted, PlumTree));
+        Assert.Equal([planted.Id], BedsFor(Plum));
+        Assert.Equal([FirstBedId], BedsFor(Apple));
+        trees.GetTreeFarmModel(planted).State = TreeFarmState.Depleted; // whatever is planted next
+        Assert.Equal((1, 2), (BedsFor(Plum).Count(), BedsFor(Apple).Count()));
+
+        IEnumerable<string?> BedsFor(int fruit) => game.Get<ResourceItemSearcher>().FindMapItem(fruit).TreeFarmModels.Select(bed => bed.Id);
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class RecipeRule : IContentRule
         [
             .. workshops.SelectMany(Twins), .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content),
             .. beds.SelectMany(Wheatless), .. stables.SelectMany(info => Stables(info, content.Named)),
-            .. Orchards(content),
+            .. Orchards(content), .. BedsWithoutTrees(content),
         ];
     }
 
@@ -87,6 +87,21 @@ public sealed class RecipeRule : IContentRule
         from tree in bed.RanchItemSubTypes.Except(post.TreeLimits.Select(limit => limit.Type))
         select Mistake.InTable<TreeFarmPostInfoCollection>(
             post.Row(), $"nobody may ever plant the tree {tree}. Say in \"TreeLimits\" how many there may be.");
+
+    /// <summary>Players would pay for a bed and could plant nothing there. Before the first tree nobody has an orchard.</summary>
+    private static IEnumerable<Mistake> BedsWithoutTrees(GameContent content) =>
+        from post in content.Table<TreeFarmPostInfoCollection>().TreeFarmPostInfos
+        from bed in content.Table<TreeFarmBedInfoCollection>().TreeFarmBeds
+        where bed.Type == post.TreeFarmBedType
+        let trees = content.Table<RanchItemInfoCollection>().RanchItemInfos.FindAll(tree => bed.RanchItemSubTypes.Contains(tree.SubType))
+        where trees.Count > 0
+        from beds in post.BedLimits
+        let level = Math.Max(beds.Level, trees.Min(tree => tree.UnlockLevel))
+        let room = trees.Where(tree => tree.UnlockLevel <= level)
+            .Sum(tree => LimitHelper.GetLimit(post.ItemLimitInfosById.GetValueOrDefault(tree.SubType)?.LimitInfos ?? [], level))
+        where room < beds.Limit
+        select Mistake.InTable<TreeFarmPostInfoCollection>(
+            post.Row(), $"at level {level} there may be {beds.Limit} beds, but only {room} trees. Raise a limit in \"TreeLimits\".");
 
     private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable, NamedThings named)
     {

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -11,9 +12,12 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
 
     private TreeFarmBedInfo _treeFarmBedInfo = null!; // set by Init
     private List<RanchItemInfo> _trees = [];
+    private List<int> _plantable = []; // by their fruit
 
     public TreeFarmInfoArea InfoArea { get; set; } = null!; // set by the template
 
@@ -24,10 +28,15 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
         _treeFarmBedInfo = _buildingInfoManager.GetTreeFarmBedInfo(bed.Definition.ItemSubType);
         _trees = UpToNext(_treeFarmBedInfo.RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo),
             tree => tree.Product, tree => tree.UnlockLevel);
+        _plantable = [.. _trees.Where(tree => tree.UnlockLevel <= _levelManager.GetLevel()).Select(tree => tree.Product)
+            .Where(fruit => _treeFarmManager.CanBear(bed.Definition, fruit))];
         Init(bed, _trees.Count, GetPreSelectedIndex());
     }
 
     public override int GetItemIndex(int resourceItemId) => _trees.FindIndex(tree => tree.Product == resourceItemId);
+
+    /// <summary>The last one, unless there are enough of it: a new bed would seem to be of no use.</summary>
+    protected override int FindUsual(int last) => _plantable.Contains(last) ? last : _plantable.FirstOrDefault(last);
 
     protected override void ShowNewLevel() => MapItemPopup.Of(this).ChangeContent(() => Init(MapItem));
 

@@ -31,6 +31,7 @@ public sealed class MapDesignerTreeFarmManager : IdleManager, ITreeFarmManager
     public bool UseFertilizer(MapItemDefinition mapItemDefinition) => false;
     public (int, int, int) GetFertilizer() => default;
     public bool IsProductOfTreeFarm(int resourceItemType, string treeBedType) => false;
+    public bool CanBear(MapItemDefinition mapItemDefinition, int resourceItemType) => false;
     public bool IsProductCompletedInAnyBuilding(int resourceItemType) => false;
     public int GetTreeProductionTime(MapItemDefinition mapItemDefinition, RanchItemInfo tree) => 0;
     public List<Vector2I> GetTreeFarmPivotMetas(string mapIndex, string postType) => [];
