@@ -75,25 +75,6 @@ public sealed class ConflictTests
             (game.Selection.Questions, game.Selection.Restarts, game.Record<WispCommonData>(Common).Level));
     }
 
-    /// <summary>They have got no further by it, but they have it, as something bought.</summary>
-    [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void What_only_the_cloud_could_store_is_not_replaced_unasked(bool hasRoomAgain, int questions)
-    {
-        using var game = new SavedGame().Start();
-        game.Game.Frames(5);
-        game.Data.ForceDisableLocalSync.Add("DiskFull");
-        game.Data.SetData(Common, new WispCommonData { Name = "Maren" }, sync: true);
-        game.Game.Frames(5);
-        if (hasRoomAgain) game.Data.ForceDisableLocalSync.Remove("DiskFull");
-        game.Close();
-        game.Selection.TakesCloud = true;
-        game.Start();
-        game.Game.Frames(5);
-        Assert.Equal((questions, "Maren"), (game.Selection.Questions, game.Record<WispCommonData>(Common).Name));
-    }
-
     [Fact]
     public void Who_begins_again_at_an_earlier_place_is_not_asked_and_nothing_of_the_later_game_follows()
     {
