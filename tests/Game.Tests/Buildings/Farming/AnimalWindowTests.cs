@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using static BrindleCove.Game.Tests.Buildings.Farming.AnimalGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Farming;
+
+/// <summary>When the window of a house comes.</summary>
+public sealed class AnimalWindowTests
+{
+    /// <summary>The hen has just given her last egg, or isn't there any more, or there is no feed for her.</summary>
+    [Theory]
+    [InlineData(AnimalState.ReadyToClaim, 1, AnimalState.Depleted)]
+    [InlineData(AnimalState.ReadyToClaim, 2, AnimalState.Waiting)]
+    [InlineData(AnimalState.Depleted, 0, AnimalState.Empty)]
+    public void A_double_click_on_an_animal_does_no_more_than_one_click(AnimalState before, int eggsLeft, AnimalState after)
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game).Definition, game.Get<IAnimalBuildingManager>());
+        var kind = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.True(animals.AddToSlot(house, kind));
+        var hen = animals.GetSlotModels(house)[0];
+        (hen.State, hen.CompletedAmount) = (before, kind.ProductTotalAmount - eggsLeft);
+        game.Give(ExchangeType.ResourceItem, Feed, 0);
+        game.Whole.Loop.Finger.BeforePress = null; // their second click comes at once
+        for (var click = 0; click < 2; click++)
+        {
+            game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+            game.Whole.Seconds(0.2f);
+        }
+
+        game.Whole.Seconds(1);
+        Assert.Equal((after, false), (hen.State, game.Whole.IsShown("AnimalPopup")));
+    }
+}
