@@ -1,11 +1,14 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using static BrindleCove.Game.Tests.Buildings.Farming.AnimalGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Farming;
 
-/// <summary>When the window of a house comes.</summary>
+/// <summary>When the window of a house comes, and what it leaves free.</summary>
 public sealed class AnimalWindowTests
 {
     /// <summary>The hen has just given her last egg, or isn't there any more, or there is no feed for her.</summary>
@@ -31,5 +34,22 @@ public sealed class AnimalWindowTests
 
         game.Whole.Seconds(1);
         Assert.Equal((after, false), (hen.State, game.Whole.IsShown("AnimalPopup")));
+    }
+
+    [Fact]
+    public void A_game_that_gets_narrower_keeps_the_tools_free_of_the_animal_that_is_for_sale()
+    {
+        using var game = NewGame();
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        foreach (var size in (Vector2I[])[new(1000, 750), new(800, 900), new(1280, 720)])
+        {
+            game.Whole.Loop.Window.Resize(size);
+            game.Whole.Seconds(1);
+            var card = UIUtils.GetWorldRect(popup.BuyArea.Rect());
+            Assert.All(popup.AnimalActionSelectArea.AnimalActionItems, tool =>
+                Assert.False(card.Overlaps(UIUtils.GetWorldRect(tool.ActionItem.Icon.Rect())), $"{tool} at {size}"));
+        }
     }
 }
