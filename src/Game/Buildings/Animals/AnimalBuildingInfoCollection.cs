@@ -67,4 +67,7 @@ public sealed class AnimalRecipe : RecipeBase
     public ExchangeData Requirement { get; set; } = new();
     public List<ExchangeData> ExpirationRewards { get; set; } = [];
     public int RewardPackId { get; set; }
+
+    /// <summary>An animal that has given so much leaves after its next product, and isn't hungry again.</summary>
+    public bool IsLastAfter(int completedAmount) => completedAmount + ProductAmount >= ProductTotalAmount;
 }

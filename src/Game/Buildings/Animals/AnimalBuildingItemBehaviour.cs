@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
@@ -21,6 +22,10 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+
+    /// <summary>Whoever clicks an animal twice out of habit wants neither to say goodbye to it nor to see the whole house.</summary>
+    private readonly SecondClick _secondClick = new();
 
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrowPrefab;
     public List<AnimalBuildingSlot> Slots { get; } = [];
@@ -64,10 +69,12 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     /// </summary>
     public void TriggerClickOn(AnimalBuildingSlot slot)
     {
-        if (!IsLevelUnlocked() || slot.GetSlotModel() is not { } model) return;
+        var place = _inputWrapper.GetTouchPosition();
+        if (!IsLevelUnlocked() || slot.GetSlotModel() is not { } model || _secondClick.IsDueAt(place)) return;
         _guideManager.ResetGuide();
         if (model.State == AnimalState.Depleted)
         {
+            _secondClick.AwaitAt(place);
             _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
             return;
         }
@@ -78,6 +85,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
             return;
         }
 
+        _secondClick.AwaitAt(place);
         Serve(slot, AnimalState.ReadyToClaim, animal => _animalBuildingManager.ClaimProduction(MapItem.Definition, animal));
         if (Slots.Find(CanBeFed) is { } hungry)
             _popupManager.Queue(new AnimalPopupData(MapItem, hungry) { IsInPassing = true, Served = slot });

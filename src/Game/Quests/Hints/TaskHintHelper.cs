@@ -37,6 +37,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     private const string ItemNotFound = "ui.tooltip.hint.mapitemnotfound";
     private const string MadeHere = "tooltip.hint.made.here";
     private const string HungryLater = "tooltip.hint.hungry.later";
+    private const string LastLater = "tooltip.hint.last.later";
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -331,11 +332,14 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (found is not { AnimalSlotBuildingMapItem: { } house, AnimalSlotModel.State: AnimalState.Producing }
             || _animalBuildingManager.IsAnySlotWaitingInBuilding(house)) return;
 
-        var seconds = _animalBuildingManager.GetSlotModels(house).Select(animal => _animalBuildingManager.GetRemainingTime(house, animal))
-            .Where(left => left > 0).ToList();
-        if (seconds.Count > 0)
-            _tooltip.AnimateShow(HungryLater, ["time", new DurationText(TimeFormat.SingleChar, 1, TimeSpanKey.Hour)
-                .Write(TimeSpan.FromSeconds(MathF.Ceiling(seconds.Min())), _localizationManager)]);
+        var busy = _animalBuildingManager.GetSlotModels(house)
+            .Select(animal => (Animal: animal, Seconds: _animalBuildingManager.GetRemainingTime(house, animal)))
+            .Where(animal => animal.Seconds > 0).ToList();
+        if (busy.Count == 0) return;
+        var (first, seconds) = busy.MinBy(animal => animal.Seconds);
+        var leaves = _animalBuildingManager.GetRecipeOfSlotModel(house, first)?.IsLastAfter(first.CompletedAmount) == true;
+        _tooltip.AnimateShow(leaves ? LastLater : HungryLater, ["time", new DurationText(TimeFormat.SingleChar, 1, TimeSpanKey.Hour)
+            .Write(TimeSpan.FromSeconds(MathF.Ceiling(seconds)), _localizationManager)]);
     }
 
     /// <summary>Or the signpost that leads there, as long as it can't be seen.</summary>

@@ -60,6 +60,10 @@ public sealed class AnimalHintTests
         hints.ShowResourceItem(Egg);
         game.Whole.Seconds(0.5f);
         Assert.Contains("hungry again", remark.Text.Text, StringComparison.Ordinal);
+
+        animals.GetSlotModels(house)[0].CompletedAmount = hen.ProductTotalAmount - 1; // the one that is ready first retires then
+        hints.ShowResourceItem(Egg);
+        Assert.Matches(@"^Ready in [1-9]\w+\.$", remark.Text.Text.Trim());
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -49,6 +49,9 @@ public sealed class AnimalPopup : MapItemPopup
         _ => 0.6f,
     };
 
+    /// <summary>What the camera looks at, so that the house is seen beside the window.</summary>
+    private static Vector3 PlaceBeside(MapItem house) => house.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside);
+
     public AnimalBuildingItemBehaviour House => _animalBuildingManager.GetAnimalBuildingItemBehaviour(MapItem)!;
     public bool IsInPassing => Data is AnimalPopupData { IsInPassing: true };
     public int GetSlotID() => _animalBuildingSlot.GetSlotModel()!.Id;
@@ -137,7 +140,7 @@ public sealed class AnimalPopup : MapItemPopup
             HangOver(data.MapItem);
             NoteServed(data.Served);
         }
-        else Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
+        else Frame(data.MapItem, PlaceBeside(data.MapItem), Zoom);
         BuyArea.Object.SetActive(!IsInPassing);
         _animalBuildingInfo = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _animalBuildingSlot = data.AnimalBuildingSlot;
@@ -158,6 +161,12 @@ public sealed class AnimalPopup : MapItemPopup
             if (!AnimalActionSelectArea.IsDragging) Choose();
         });
         SignalBus.Fire<AnimalPopupShownSignal>();
+    }
+
+    protected override void OnSizeChanged()
+    {
+        base.OnSizeChanged();
+        if (MapItem is not null && !IsClosing) LookAt(PlaceBeside(MapItem), Zoom);
     }
 
     protected override void OnLateUpdate()

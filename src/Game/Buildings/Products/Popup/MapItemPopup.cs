@@ -171,8 +171,14 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         HangOver(mapItem);
         _previousView = CameraController.NoteView();
-        CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);
+        LookAt(place, zoom);
         _secondClick.Await(); // something else lies under the mouse by then
+    }
+
+    /// <summary>To be called when the thing needs another place on the screen. Whoever has dragged the island away keeps their view.</summary>
+    protected void LookAt(Vector3 place, float zoom)
+    {
+        if (_previousView != null) CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);
     }
 
     /// <summary>In place of <see cref="Frame"/>: the view stays as the player has it.</summary>
