@@ -44,4 +44,29 @@ public sealed class MarkedGoalTests
                 """[{"TaskId":1,"Type":"GoToExpedition","Target":1,"TaskParameters":{"KeyList":["MapIndex"],"ValueList":["BramsDen"]}}]""");
         });
     }
+
+    /// <summary>Their tasks name no kind of things on the island, only what is done there.</summary>
+    [Theory]
+    [InlineData(37, "FishingCabin")]
+    [InlineData(2035, "Flower")]
+    [InlineData(2252, "NetLoft")]
+    public void The_panel_of_a_quest_shows_the_house_where_it_is_done(int quest, string house)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var list = game.Get<StoryQuestsArea>();
+        list.HideDetails();
+        game.Get<IGuideManager>().ResetGuide();
+        Input.Pretend(new PlatformEvent.MouseMoved(new(1000, 400)));
+        game.Seconds(1);
+        list.GetQuestAreaItem(quest)!.Button.OnSubmit();
+        game.Seconds(2);
+        var marked = new List<MapItem>();
+        game.Get<GuidePictures>().AddMarkedItems(marked);
+        Assert.Equal(house, marked.SingleOrDefault()?.Definition.ItemSubType);
+        Assert.True(game.Get<GoalView>().IsInSight(marked[0].GetRectCenterWorldPosition()));
+        Assert.Empty(game.Errors);
+    }
 }

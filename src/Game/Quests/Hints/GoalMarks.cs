@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -54,14 +55,21 @@ public sealed class GoalMarks
         if (!IsJourney(task) && (IsHere(task) || FindTrader(task) != null)) Show(task);
     }
 
-    /// <summary>The market that the task names, or the house of its animals, if the player gets there on this island.</summary>
-    public MapItemDefinition? FindTrader(QuestTaskModel task)
+    /// <summary>The one house where the task is done or paid for, if the player gets there on this island.</summary>
+    public MapItemDefinition? FindTrader(QuestTaskModel task) =>
+        KindOfTrader(task.TaskInfo) is { } trader ? FindOpen(trader.Type, trader.Subtype) : null;
+
+    private MapItemTypeTuple? KindOfTrader(TaskInfo task)
     {
-        var parameters = task.TaskInfo.TaskParameters;
+        var parameters = task.TaskParameters;
         if (parameters.GetOptionalParam(TaskParameterConstants.MERCHANT_TYPE, "") is { Length: > 0 } market)
-            return FindOpen(MapItemType.MerchantBuilding, market);
-        return parameters.GetOptionalParam(TaskParameterConstants.ANIMAL_TYPE, "") is { Length: > 0 } animal
-            && _buildingInfoManager.FindHouseOf(animal) is { } house ? FindOpen(MapItemType.AnimalBuilding, house.Type) : null;
+            return new(MapItemType.MerchantBuilding, market);
+        if (parameters.GetOptionalParam(TaskParameterConstants.ANIMAL_TYPE, "") is { Length: > 0 } animal)
+            return _buildingInfoManager.FindHouseOf(animal) is { } house ? new(MapItemType.AnimalBuilding, house.Type) : null;
+        if (task.IsOf(TaskType.BuyFarm))
+            return _buildingInfoManager.FindFarmPostOf(task.SubType()) is { } post ? new(MapItemType.FarmPost, post.Type) : null;
+        if (task.IsOf(TaskType.GainEnergy)) return new(MapItemType.FurnaceBuilding, task.SubType());
+        return task.IsOf(TaskType.CompleteMergeOrder) ? new(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT) : null;
     }
 
     private MapItemDefinition? FindOpen(MapItemType type, string kind) =>

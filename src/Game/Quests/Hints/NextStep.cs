@@ -35,6 +35,7 @@ public sealed class NextStep : Component
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly GoalMarks _goalMarks = null!;
+    [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -58,6 +59,9 @@ public sealed class NextStep : Component
     /// <summary>The last wish of this island has come true since they came.</summary>
     private bool _hasGrantedAll;
 
+    /// <summary>The player themselves wanted to know the way that is shown now, or was last.</summary>
+    private bool _hasAskedForGuide;
+
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
         "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
 
@@ -79,6 +83,7 @@ public sealed class NextStep : Component
             if (signal.SlotModel.ResourceItemType != _toldReady) _ready.Add(signal.SlotModel.ResourceItemType);
         });
         Listen<ProductionClaimedSignal>(() => _toldReady = 0);
+        Listen<GuideStartedSignal>(() => _hasAskedForGuide = _goalView.IsAsked);
         Listen<StoryQuestFinishedSignal>(() => _mayWonder = true);
         Listen<MapAllSideQuestsCompletedSignal>(() => _hasGrantedAll = true);
         Listen<ExpeditionChangeStartedSignal>(() => _mayWonder = _hasGrantedAll = false); // they know where they want to go
@@ -92,6 +97,7 @@ public sealed class NextStep : Component
             if (_titleCard.IsPlaying) _restingPlayer.NoteProgress(); // whoever reads that sees no island yet
             if (_ready.Count > 0 && MayTellReady) TellReady();
             if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
+            if (_hasAskedForGuide && _guideManager.IsAnyGuideActive()) continue; // however long they look at the arrow
             GoOn();
             var next = _stories.OpenHere.Select(quest => quest.GetFirstUnfinishedTaskModel())
                 .FirstOrDefault(task => task != null && !_shown.Contains(task) && _goalMarks.IsHere(task));
@@ -160,7 +166,7 @@ public sealed class NextStep : Component
         _mayWonder = _hasGrantedAll = false;
         if (_storyAhead.Open.Any(quest => quest.MapIndex == here)) return;
         _guideManager.ResetGuide();
-        _guideManager.AddExpeditionGuide(CutscenePlayQueue.MapAfter(next), indicateExpeditionArea: true);
+        _goalView.ShowUnasked(() => _guideManager.AddExpeditionGuide(CutscenePlayQueue.MapAfter(next), indicateExpeditionArea: true));
     }
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>
