@@ -57,6 +57,7 @@ internal sealed class Life : IDisposable
             (options.Save, options.Island, options.Seed) = (Path.Combine(folder, "player"), "Base", seed);
             (options.Later, options.IsMeasured, options.Content) = (later, isReal, LeaveThemAlone);
             (options.Level, options.Enters) = (Level, false);
+            options.WantsCompany = true; // nobody else is told of lost neighbours
         });
         Enter();
 
