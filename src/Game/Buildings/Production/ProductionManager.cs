@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Timed;
@@ -41,6 +42,7 @@ public sealed class ProductionManager
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
 
     [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
@@ -236,6 +238,7 @@ public sealed class ProductionManager
         Listen<ExpeditionChangedSignal>(CheckAnimationStatesForProductions);
         Listen<MainSceneReadySignal>(CheckAnimationStatesForProductions);
         Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
+        Listen<BuffAddedSignal>(OnBuffAdded);
         _reminder.Start(() => SecondsOfWorkAtHome, seconds => new NotificationDataProductionCompleted(seconds));
         yield break;
     }
@@ -303,6 +306,15 @@ public sealed class ProductionManager
         if (!building.ItemType.IsProductionBuilding() || GetProductionModel(building) is not { } model) return;
         _work.UpdateProductionTimers(building, model, atWork: _work.LinesOf(building) - _steps.GetLatestExtraSlots(building));
         RefreshSlots(building);
+    }
+
+    /// <summary>A season's pass makes workshops faster, too: what waits for its turn needn't take as long as was planned without it.</summary>
+    private void OnBuffAdded(BuffAddedSignal signal)
+    {
+        if (_buffManager.GetBuffType(signal.BuffInfo.BuffName) != BuffType.TimeMultiplier
+            || _mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
+        foreach (var model in _workshops.OfMap(map.MapDefinitionsRawData.Index).Where(IsAnySlotProducingInBuilding).ToList())
+            if (DefinitionOf(model) is { } building) _work.UpdateProductionTimers(building, model, _work.LinesOf(building));
     }
 
     private void CheckAnimationStatesForProductions()

@@ -93,6 +93,21 @@ public sealed class BuffTests
         Assert.Equal(usual, time.Text);
     }
 
+    /// <summary>Whoever finishes something for gems doesn't wait longer for the rest, either.</summary>
+    [Fact]
+    public void What_waits_for_its_turn_gains_by_an_advantage_and_loses_nothing_at_its_end()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 11);
+        mill.Begin(Feed, Flour, Flour);
+        Buffs(mill).AddBuff("SpeedUpProductions", Workshops, 0.5f);
+        Assert.Equal("160 60, 170 105, 170 150", mill.Plan); // what has begun keeps its time
+        mill.Seconds(50);
+        Buffs(mill).RemoveBuff("SpeedUpProductions", Workshops, 0.5f);
+        Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, mill.Slot(Feed)));
+        Assert.Equal("160 0, 170 55, 170 100", mill.Plan);
+    }
+
     [Fact]
     public void More_room_lasts_as_long_as_its_advantage()
     {

@@ -224,18 +224,20 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
-    /// <summary>Fetched goods may bring it, and the player goes on where they are.</summary>
-    [Fact]
-    public void A_recipe_that_is_put_back_where_it_was_begins_nothing()
+    [Theory]
+    [InlineData(false)] // it goes back where it was
+    [InlineData(true)] // the window leaves before it is let go
+    public void A_recipe_of_which_the_player_thinks_better_begins_nothing(bool leaves)
     {
         using var mill = new WorkshopGame();
         mill.Give(Wheat, 3);
         mill.Open(); // it is chosen
-        var place = mill.Game.PlaceOf($"Recipe_{Feed}");
-        mill.Game.Loop.Finger.Press(place);
-        mill.Game.Loop.Finger.SlideTo(place + new Vector2(0, 200), 0.3f);
-        mill.Game.Loop.Finger.SlideTo(place, 0.3f);
-        mill.Game.Loop.Finger.Release();
+        var (finger, place) = (mill.Game.Loop.Finger, mill.Game.PlaceOf($"Recipe_{Feed}"));
+        finger.Press(place);
+        finger.SlideTo(mill.Game.PlaceOnMap(Place), 0.3f);
+        if (leaves) mill.Game.Press(Key.Escape);
+        else finger.SlideTo(place, 0.3f);
+        finger.Release();
         mill.Game.Seconds(1);
         Assert.Equal(3, mill.Game.Count(Wheat));
         Assert.Empty(mill.Game.Errors);

@@ -72,9 +72,10 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
 
     private bool IsOver(RectTransform area) => DraggableItem.IsPointInRT(DraggableItem.LastPosition, area);
 
-    /// <summary>If not, the player hears why.</summary>
+    /// <summary>If not, the player hears why. A window that leaves takes nothing any more.</summary>
     private bool TryStart()
     {
+        if (_popup.IsClosing) return false;
         var isStarted = _productionManager.TryStartProduction(Building, _recipe, out var reason);
         if (isStarted) _popup.IngredientArea.CreateIngredientSpendTweens();
         else Explain(reason);

@@ -98,7 +98,10 @@ internal sealed class ProductionWork
         });
     }
 
-    /// <summary>Those that wait are planned anew; those at work keep their end. Whoever shows the plan is told in any case.</summary>
+    /// <summary>
+    /// Those that wait are planned anew; those at work keep their end. None is done later for it, though it may take longer by now, as after
+    /// the end of a season's pass. Whoever shows the plan is told in any case.
+    /// </summary>
     /// <param name="building">The workshop.</param>
     /// <param name="model">The same.</param>
     /// <param name="atWork">How many of those begun first are being made.</param>
@@ -109,7 +112,8 @@ internal sealed class ProductionWork
         var waiting = producing[atWork..];
         var ends = ProductionSchedule.EndsOf(
             EndsOf(model, producing[..atWork]), waiting.ConvertAll(slot => SecondsOf(building, model, slot)), LinesOf(building));
-        foreach (var (slot, end) in waiting.Zip(ends)) _timers.Start(model, slot, end);
+        foreach (var (slot, end) in waiting.Zip(ends))
+            if (!_timers.IsRunning(model, slot) || end < _timers.GetRemainingTime(model, slot)) _timers.Start(model, slot, end);
         _signalBus.Fire(new ProductionTimersUpdatedSignal(building, model));
     }
 
