@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -43,5 +44,50 @@ public sealed class DecorationPlaceTests
         Assert.True(plinth.Definition.ItemType.IsDecorationSlot());
         Assert.True(game.Get<FarmPlacement>().Buy(game.Get<IBuildingInfoManager>().GetFarmPostInfo("Flower"), new(90, 91)));
         Assert.True(plinth.Definition.BaseSortingValue > items.GetMapItemAtCell(new(91, 92))!.Definition.BaseSortingValue);
+    }
+
+    /// <summary>Else it would look as if it stood there already.</summary>
+    [Fact]
+    public void What_a_quest_wants_on_a_stand_stays_faint_when_the_stand_comes_out_of_the_fog()
+    {
+        const int Quest = 992, Shard = 2003;
+        using var game = DecorationGame.Start(Shard);
+        game.Reopen(Quest);
+        var stand = game.Reveal(DecorationGame.LampStand);
+        game.Seconds(3);
+        var wanted = Scenes.All<DecorationItem>().Single(item => item.Type == Shard);
+        Assert.Equal((true, false), (wanted.Renderer.Tint.A < 1, wanted.Shadow.Enabled));
+        Assert.True(wanted.Renderer.Order > stand.Renderers[0].Order);
+
+        var decorations = game.Get<IDecorationManager>();
+        decorations.ReplaceDecorationItemInSlot(stand, decorations.GetDecorationItemModelByType(Shard)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+        var placed = Scenes.All<DecorationItem>().Single(item => item.Type == Shard);
+        Assert.Equal((Color.White, true), (placed.Renderer.Tint, placed.Shadow.Enabled));
+    }
+
+    [Fact]
+    public void What_has_stood_at_the_edge_of_the_fog_is_not_pale_elsewhere()
+    {
+        const string ClearStand = "DecorationSlot_LampStand_1_4";
+        using var game = DecorationGame.Start(HedgeHare);
+        Put(DecorationGame.LampStand);
+        game.CloseFor(60);
+        Assert.NotEqual(Color.White, FindHare().Renderer.Tint);
+        var decorations = game.Get<IDecorationManager>();
+        decorations.RemoveDecorationItemToSlot(
+            DecorationGame.LampStand, decorations.GetDecorationItemModelByType(HedgeHare)!.DecorationItemDefinitionId);
+        Put(ClearStand);
+        Assert.Equal((Color.White, Color.White), (FindHare().Renderer.Tint, FindHare().Shadow.Tint));
+
+        DecorationItem FindHare() => Scenes.All<DecorationItem>().Single(item => item.Type == HedgeHare);
+
+        void Put(string stand)
+        {
+            var decorations = game.Get<IDecorationManager>();
+            decorations.ReplaceDecorationItemInSlot(
+                decorations.GetAllDecorationItemSlotsOfCurrentMap().Single(slot => slot.Definition.Id == stand),
+                decorations.GetDecorationItemModelByType(HedgeHare)!.DecorationItemDefinitionId);
+        }
     }
 }

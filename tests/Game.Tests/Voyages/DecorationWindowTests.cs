@@ -8,10 +8,13 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using static BrindleCove.Game.Tests.Voyages.DecorationGame;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -37,6 +40,25 @@ public sealed class DecorationWindowTests
         game.Loop.Finger.Tap(place);
         game.Seconds(1);
         Assert.Equal(wanted, popup.ChosenType);
+    }
+
+    /// <summary>The click waits for a second one, and meanwhile a quest may end by itself.</summary>
+    [Fact]
+    public void A_scene_that_begins_just_after_the_click_on_a_stand_is_told_before_the_window_opens()
+    {
+        using var game = DecorationGame.Start(PearTub);
+        game.TapTitleAway();
+        var (stand, scenes) = (game.Reveal(LampStand), game.Get<CutscenePlayQueue>());
+        game.Get<ICameraController>().SetPositionAndZoom(stand.Definition.Rect.Position, 0.4f);
+        game.Seconds(1);
+        game.Tap(LampStand);
+        scenes.EnqueueWanted("cs_2046_again", "Base");
+        game.Seconds(2);
+        Assert.Equal((true, false), (scenes.IsPlaying(), game.IsShown(nameof(DecorationPopup))));
+        game.Get<CutscenePlayer>().Skip();
+        game.RunUntil(() => game.IsShown(nameof(DecorationPopup)));
+        Assert.True(scenes.IsIdle);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

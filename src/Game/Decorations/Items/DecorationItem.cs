@@ -69,7 +69,7 @@ public sealed class DecorationItem : Component
 
     public void SetTint(Color tint)
     {
-        Renderer.Tint = tint;
+        (Renderer.Tint, Shadow.Tint) = (tint, tint);
         if (Figure != null) Figure.Rig.Tint = tint;
     }
 

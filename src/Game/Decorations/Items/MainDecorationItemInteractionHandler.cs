@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Decorations.Items;
 
@@ -26,6 +27,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
     [Inject] private readonly BuildingInteractionHandler _places = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+    [Inject(Optional = true)] private readonly TapBeforeScene? _tapBeforeScene = null; // none while somebody designs an island
 
     private readonly Dictionary<DecorationItem, DecorationClaimInteractionUI> _bubbles = [];
     private HoldIndicator? _holdInteractionUI;
@@ -54,7 +56,7 @@ public sealed class MainDecorationItemInteractionHandler : Component, IDecoratio
         _secondTapWait = Tween.Delay(_configurationManager.GetFloatConfiguration(DoubleTapKey, DoubleTapSeconds), () =>
         {
             ForgetTap();
-            if (!_hasTappedGift && item.IsThere) Tap(item);
+            if (!_hasTappedGift && item.IsThere && _tapBeforeScene?.TryKeep(item) != true) Tap(item);
         }).On(this);
     }
 

@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Decorations.Slots;
@@ -129,6 +130,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         });
         Listen<StoryQuestActivatedSignal>(RefreshAwaited);
         Listen<StoryQuestFinishedSignal>(RefreshAwaited);
+        Listen<MapItemSortingsRefreshedSignal>(SortAwaited);
     }
 
     private bool QuestLocked() => !_storyQuestManager.IsFinished(_requiredQuestId);
@@ -153,12 +155,19 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         RefreshAwaited();
     }
 
-    private DecorationItem? SpawnDecorationItem(int type, string templateName)
+    private DecorationItem? Spawn(int type, string templateName)
     {
         if (_templateManager.GetTemplate(type, templateName)?.Spawn(SlotContainer) is not { } item) return null;
         item.Type = type;
         item.StandOn(MapItem);
         item.SetVisibility(true);
+        return item;
+    }
+
+    /// <summary>It is part of the stand from now on: pale at the edge of the fog, for example.</summary>
+    private DecorationItem? SpawnDecorationItem(int type, string templateName)
+    {
+        if (Spawn(type, templateName) is not { } item) return null;
         MapItem.Renderers.Add(item.Renderer);
         if (item.Figure != null) MapItem.Renderers.Add(item.Figure.Rig);
         MapItem.Shadows.Add(item.Shadow);
@@ -218,18 +227,22 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     private bool IsForHere(KeyValueParameters task) => task.GetParam(TaskParameterConstants.DECORATION_SLOT_ID) == MapItem.Definition.Id;
     private static int TypeOf(KeyValueParameters task) => task.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
 
+    /// <summary>It is no part of the stand, which would show it as firmly as itself when it comes out of the fog.</summary>
     /// <param name="awaited">None: nothing is.</param>
     private void ShowAwaited(DecorationItemInfo? awaited)
     {
         if (_awaitedDecorationItem?.Type == awaited?.Type) return;
-        _awaitedDecorationItem?.SetTint(Color.White);
         Release(ref _awaitedDecorationItem);
-        if (awaited == null || SpawnDecorationItem(awaited.Type, awaited.TemplateName) is not { } item) return;
+        if (awaited == null || Spawn(awaited.Type, awaited.TemplateName) is not { } item) return;
         item.SetInteractable(false);
         item.SetTint(Color.White.WithAlpha(FaintAlpha));
         item.Shadow.Enabled = false;
         _awaitedDecorationItem = item;
+        SortAwaited();
     }
+
+    private void SortAwaited() =>
+        _awaitedDecorationItem?.SetSortingOrder(MapItem.Definition.BaseSortingValue + MapItem.Renderers.Count);
 
     private void ShowPlaced(bool isShown)
     {
@@ -253,7 +266,9 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         MapItem.Shadows.Remove(item.Shadow);
         if (item.IsAlive() && _decorationManager.GetDecorationItemInfoByType(item.Type) is { } info)
         {
-            if (item.Flipped) item.Flip(); // whoever takes it next wants it as it was drawn
+            // Whoever takes it next wants it as it was drawn
+            if (item.Flipped) item.Flip();
+            item.SetTint(Color.White);
             _templateManager.GetTemplate(info.Type, info.TemplateName)?.Despawn(item);
         }
 

@@ -69,6 +69,15 @@ public sealed class TapBeforeScene : Component
         Listen<CutsceneQueuePlayFinishedSignal>(() => Tween.Delay(0, Repeat).On(this)); // when everybody else has heard of it
     }
 
+    /// <summary>For whoever has heard a click, but had to wait with what it means.</summary>
+    /// <returns>False: no scene has begun meanwhile, so it can be done now.</returns>
+    public bool TryKeep(MapItem item)
+    {
+        if (!_queue.IsWaitingPlaying() && !_queue.IsPlaying()) return false;
+        _item = item;
+        return true;
+    }
+
     /// <summary>Whoever clicks on the painting of a new island means nothing that it hides.</summary>
     private bool IsUnnoticed => !_titleCard.IsNamingNewIsland
         && (_queue.IsWaitingPlaying() || (_queue.IsPlaying() && Time.SceneNow < _noticedAt));
