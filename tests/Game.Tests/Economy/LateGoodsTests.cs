@@ -54,6 +54,20 @@ public class LateGoodsTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Dynamite has thrown them up, and the player closes the game before they land.</summary>
+    [Fact]
+    public void Goods_of_an_island_that_has_left_meanwhile_become_coins()
+    {
+        const int coinsForNose = 3;
+        using var game = StartOnEvent(isThere: true);
+        var coins = Coins(game);
+        game.Get<ExchangeManagerWrapper>().Commit(new ExchangeData(ExchangeType.ResourceItem, CarrotNose, 4), LogConstants.CHEAT_APPLY);
+        game.CloseFor(game.Get<MapEventManager>().SecondsLeft + 1800);
+        game.CloseWindows();
+        Assert.Equal((0, coins + (4 * coinsForNose)), (game.Count(CarrotNose), Coins(game)));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Goods_count_for_the_story()
     {

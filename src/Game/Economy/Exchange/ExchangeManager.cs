@@ -115,9 +115,11 @@ public sealed class ExchangeManager : Manager
     public IReadOnlyList<ExchangeCommit> GetUncounted() => [.. GetLeft().Where(commit => IsCounted(commit.Exchange))];
 
     /// <summary>How much of a thing has been committed and not been paid yet.</summary>
-    public int GetPromised(int type, int subType) =>
-        _commitLog.Pending.Where(commit => commit.Exchange.Type == type && commit.Exchange.SubType == subType)
-            .Sum(commit => commit.Exchange.Value);
+    public int GetPromised(int type, int subType) => GetOwed(type, subType).Sum(commit => commit.Exchange.Value);
+
+    /// <summary>What this run or an earlier one has committed of a thing and still owes, oldest first.</summary>
+    public IReadOnlyList<ExchangeCommit> GetOwed(int type, int subType) =>
+        [.. _commitLog.Pending.Where(commit => commit.Exchange.Type == type && commit.Exchange.SubType == subType)];
 
     /// <summary>Applies it now. False, and nothing has changed, if that isn't possible.</summary>
     public bool ProcessAtomic(ExchangeData? exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null) =>

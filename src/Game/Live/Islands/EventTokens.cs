@@ -76,13 +76,15 @@ public sealed class EventTokens
     public void AutoClaimFinishedQuests(EventInfo island) => _rewardGiver.Give(
         GetFinishedQuestRewards(island), LogConstants.EVENT_AUTO_CLAIM_REWARDS, EndTitle, island.Id, comesUnasked: true);
 
-    /// <summary>What grows only there becomes coins.</summary>
+    /// <summary>What grows only there becomes coins, also what was on its way to the storage when the game ended.</summary>
     public void RemoveEventSpecificItems(EventInfo island)
     {
         var exchanges = new List<ExchangeData>();
         foreach (var goods in _resourceItemManager.GetAllResourceItemInfos()
             .Where(goods => goods is { Category: ResourceItemCategory.Event, IsExpeditionItem: true }))
         {
+            foreach (var late in _exchangeManager.GetOwed(ExchangeType.ResourceItem, goods.Type))
+                _exchangeManagerWrapper.Hold(late).Keep();
             var count = _inventoryManager.GetValue(ExchangeType.ResourceItem, goods.Type);
             if (count < 1) continue;
             exchanges.Add(new(ExchangeType.ResourceItem, goods.Type, -count));
