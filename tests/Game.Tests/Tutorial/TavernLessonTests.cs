@@ -73,6 +73,27 @@ public sealed class TavernLessonTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>Nobody is asked to open the kitchen sooner then, and the lesson isn't there when it opens.</summary>
+    [Fact]
+    public void Without_gem_offers_the_second_pot_brings_the_gift_of_the_lesson_too()
+    {
+        using var game = new TradeGame(wantsGemOffers: false);
+        game.MendAll();
+        Open(game.Whole, 356);
+        var (kitchen, taverns) = (game.Building(TradeGame.Tavern), game.Get<ITavernManager>());
+        taverns.CheckInitial(kitchen.MapIndex, kitchen.Id!, kitchen.ItemSubType);
+        var tavern = taverns.GetTavernModel(kitchen.MapIndex, kitchen.Id!)!;
+        Assert.True(taverns.CookFood(kitchen, 0, null, game.Anywhere));
+        game.Get<PopupManager>().Show(new TavernPopupData(kitchen));
+        game.Whole.Seconds(1);
+        game.Whole.Minimize(taverns.GetTavernRemainingUpTime(kitchen.MapIndex, kitchen.Id!) + 60);
+        Assert.Equal(TavernState.Closed, tavern.State);
+        game.Whole.Minimize(taverns.GetTavernRemainingDownTime(kitchen.MapIndex, kitchen.Id!) + 60);
+        Assert.Equal(TavernState.Opened, tavern.State);
+        Assert.True(taverns.CookFood(kitchen, 0, null, game.Anywhere));
+        Assert.Equal(TavernState.Closed, tavern.State); // after its last gift
+    }
+
     [Fact]
     public void The_chef_who_offers_to_open_again_isnt_seen_twice()
     {

@@ -69,7 +69,6 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), QUES
     {
         base.Begin();
         Listen<TavernPopupShownSignal>(Prepare);
-        Listen<TavernOpenedSignal>(() => Later(0, Prepare)); // before their eyes; a window that is only being made isn't ready for it
         Listen<TavernOrderItemSelectedSignal>(signal =>
         {
             _isOrderChosen = true;
