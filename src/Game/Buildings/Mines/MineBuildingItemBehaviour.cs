@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Restoration;
@@ -22,6 +23,7 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
 
+    private readonly SecondClick _secondClick = new();
     private Routine? _work;
 
     public StatePlayer MineAnimation { get; set; } = null!; // both are set by the template
@@ -41,8 +43,13 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsLevelUnlocked() || IsAtWork) return false;
+        if (_secondClick.IsDue) return true;
         MapItem.OnClick();
-        if (HasFinds) _mineManager.TryClaimAllRewards(MapItem, out _, OnRewardClaimed);
+        if (HasFinds)
+        {
+            _mineManager.TryClaimAllRewards(MapItem, out _, OnRewardClaimed);
+            _secondClick.Await(); // whoever fetches them by a double click doesn't ask for the tools
+        }
         else _popupManager.Queue(new MinePopupData(MapItem));
         return true;
     }

@@ -137,8 +137,7 @@ public sealed class TavernManager
     public void ShortenWayToGift(MapItemDefinition definition)
     {
         if (GetTavernModel(definition.MapIndex, definition.Id!) is not { } tavern) return;
-        tavern.RewardTrackMilestones = TavernGifts.Shorten(
-            tavern.RewardTrackMilestones, tavern.RewardTrackProgress + TavernGifts.LessonPots - tavern.TotalCompleteCount);
+        ShortenWay(tavern);
         Save();
     }
 
@@ -210,6 +209,7 @@ public sealed class TavernManager
     {
         if (GetTavernModel(mapIndex, mapItemDefinitionId) is not { } tavern) return;
         tavern.Copy(GenerateTavernModel(mapItemDefinitionId, tavern.Type, tavern));
+        if (IsLessonOpen && tavern.TotalCompleteCount < TavernGifts.LessonPots) ShortenWay(tavern); // its window may be open already
         _timerManager.DeleteTimer(TavernTimers.GenerateTavernDownTimeIdentifier(mapIndex, mapItemDefinitionId));
         StartUpTime(mapIndex, mapItemDefinitionId, GetTavernBuildingInfo(tavern.Type));
         LogManager.LogAction(LogConstants.TAVERN_UP_TIME_STARTED);
@@ -222,9 +222,14 @@ public sealed class TavernManager
         if (GetTavernModel(mapIndex, mapItemDefinitionId) is { } tavern) CloseTavern(mapIndex, tavern);
     }
 
+    private bool IsLessonOpen => _tutorialManager.FindOpenLesson<ITavernLesson>() != null;
+
+    private static void ShortenWay(TavernModel tavern) => tavern.RewardTrackMilestones = TavernGifts.Shorten(
+        tavern.RewardTrackMilestones, tavern.RewardTrackProgress + TavernGifts.LessonPots - tavern.TotalCompleteCount);
+
     private void CloseTavern(string mapIndex, TavernModel tavern)
     {
-        (tavern.State, tavern.IsRestFree) = (TavernState.Closed, _tutorialManager.FindOpenLesson<ITavernLesson>() != null);
+        (tavern.State, tavern.IsRestFree) = (TavernState.Closed, IsLessonOpen);
         tavern.RewardTrackMilestones = [];
         tavern.RewardTrackProgress = 0;
         _timerManager.DeleteTimer(TavernTimers.GenerateTavernUpTimeIdentifier(mapIndex, tavern.MapItemDefinitionId));

@@ -145,6 +145,24 @@ public sealed class MineTests
     }
 
     [Fact]
+    public void A_double_click_fetches_the_finds_and_doesnt_open_the_choice_of_tools()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var mine = trade.Whole.ItemOf(MapItemType.MineBuilding);
+        var finds = trade.Get<IMineManager>().GetMineModel(mine.Definition)!.WaitingClaimsRewards;
+        finds.Add(new(0, [new(ExchangeType.Score, ScoreType.Coin, 2)]));
+        trade.LookAt(mine.Definition);
+        foreach (var (secondsBefore, isOpen) in ((float, bool)[])[(1, false), (0.2f, false), (1, true)])
+        {
+            trade.Whole.Seconds(secondsBefore);
+            trade.Whole.Loop.Finger.Tap(trade.Whole.PlaceOnMap(mine.Definition.Id!));
+            trade.Whole.Frames(3);
+            Assert.Equal((0, isOpen), (finds.Count, trade.Get<PopupManager>().IsOpen<MinePopup>()));
+        }
+    }
+
+    [Fact]
     public void Whoever_has_no_tool_for_the_mine_is_led_to_one()
     {
         using var trade = new TradeGame();

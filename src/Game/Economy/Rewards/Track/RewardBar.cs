@@ -32,7 +32,7 @@ public sealed class RewardBar : Component
     private ReachedGifts _gifts = new();
     private int _currentProgress;
     private float? _visibleLength;
-    private bool _isSliding;
+    private int? _nextProgress; // while the bar moves there
     private bool _animatedPopupVisible;
 
     // Set by the template.
@@ -68,6 +68,7 @@ public sealed class RewardBar : Component
         StringLockBin closeLockBin, IEnumerable<RewardTrackTarget> milestones, int progress, string rewardTranslationKey,
         ReachedGifts gifts)
     {
+        if (_nextProgress is { } reached) Arrive(reached); // the track begins anew, and what was reached on the old one is still theirs
         (_closeLockBin, _rewardTranslationKey, _gifts) = (closeLockBin, rewardTranslationKey, gifts);
         _rewardsPerTarget = [.. milestones.OrderBy(milestone => milestone.Target)];
         _scale = new([.. _rewardsPerTarget.Select(milestone => milestone.Target)], IsEven);
@@ -88,7 +89,7 @@ public sealed class RewardBar : Component
     {
         if (progress == _currentProgress) return;
         _closeLockBin.Add(REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME);
-        _isSliding = true;
+        _nextProgress = progress;
         ProgressSlider.MoveTo(_scale.PlaceOf(progress), SlideTweenDuration, () => Arrive(progress));
     }
 
@@ -110,7 +111,7 @@ public sealed class RewardBar : Component
     private void Arrive(int progress)
     {
         var reached = _rewardsPerTarget.Where(milestone => milestone.Target > _currentProgress && milestone.Target <= progress).ToList();
-        (_currentProgress, _isSliding) = (progress, false);
+        (_currentProgress, _nextProgress) = (progress, null);
         ShowTargets();
         if (reached.Count > 0) ShowRewards(reached);
         _closeLockBin.Remove(REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME);
@@ -164,7 +165,7 @@ public sealed class RewardBar : Component
     private IEnumerator ShowHint(RewardStop stop)
     {
         yield return null;
-        if (_isSliding) yield break;
+        if (_nextProgress != null) yield break;
         Center(stop, () => Tween.Delay(HintDelaySeconds, stop.Peek.ShowContainer).On(stop));
     }
 
