@@ -331,6 +331,28 @@ public class OfferWindowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Its window waits until the player rests, which may take long.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_offer_that_nobody_wants_any_more_or_that_has_gone_does_not_introduce_itself(bool isSwitchedOff)
+    {
+        using var game = OfferGame.Start();
+        var (offers, popups) = (game.Get<SpecialOfferManager>(), game.Get<PopupManager>());
+        game.Get<PackageCatalogue>().UpdatePackages([Present(1, "offer", SpecialOfferChoice.EventOffers) with
+        {
+            RawAttributes = $$"""{"Title":"1","PopupName":"{{OfferTemplates.Small}}","IsHudOffer":true,"ShowLifeTime":5000}""",
+        }]);
+        offers.UpdatePackages();
+        offers.IgnoreRequirementsAndActivateOffer("offer", show: false);
+        offers.TryShowAllActiveOffer();
+        Assert.True(popups.IsInQueue<MultipleOfferPopup>());
+        if (isSwitchedOff) game.Get<GemOffers>().AreOn = false;
+        else offers.TryDeactivateActiveHudEventOffer();
+        Assert.False(popups.IsInQueue<MultipleOfferPopup>());
+        Assert.Empty(game.Errors);
+    }
+
     private static Package Present(int id, string name, string category) => new()
     {
         Id = id,

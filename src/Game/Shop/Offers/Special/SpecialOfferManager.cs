@@ -235,6 +235,10 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         Save();
         Listen<PaymentSuccessSignal>(signal => NotePurchase(signal.Package));
         Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
+        Listen<GemOffersSwitchedSignal>(DropNeedlessWindow);
+        Listen<SpecialOfferBoughtSignal>(DropNeedlessWindow);
+        Listen<SpecialOfferTimerEndSignal>(DropNeedlessWindow);
+        Listen<SpecialOfferWithdrawnSignal>(DropNeedlessWindow);
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
 
         // The store has delivered what was bought before the game ended.
@@ -249,6 +253,15 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
 
     /// <summary>Without those that the player has just had as often as they may.</summary>
     private IEnumerable<Offer> SoldOffers => ActiveOffers.Where(offer => offer.Renew(_paymentManager));
+
+    /// <summary>
+    /// It may have waited long for a moment of rest. Whoever wants no offers by then isn't shown any, and with none left it would close at
+    /// once and count as seen.
+    /// </summary>
+    private void DropNeedlessWindow()
+    {
+        if (!_gemOffers.AreOn || GetActiveHudSpecialOffers().Count == 0) _popupManager.RemoveAllPopupTypeFromQueue<MultipleOfferPopup>();
+    }
 
     private MultipleOfferPopupData WindowWith(Offer offer) => new(GetActiveHudSpecialOffers(), offer);
 
