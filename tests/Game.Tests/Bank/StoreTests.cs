@@ -1,11 +1,14 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Shop.Payments.Popup;
 using BrindleCove.Game.Shop.Payments.Store;
+using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Bank;
@@ -118,5 +121,20 @@ public class StoreTests
             records.NoteDelivery($"{purchase}");
             Assert.True(records.IsDelivered($"{purchase}"));
         }
+    }
+
+    /// <summary>Such as whether this device's save counts. The store may deliver meanwhile what was paid for before the game ended.</summary>
+    [Fact]
+    public void What_comes_during_a_question_of_the_start_is_told_on_the_island()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Enters) = ("Base", false));
+        game.RunUntil(() => Scenes.All<PreloaderSceneLoader>().Any());
+        var question = game.Get<PopupManager>().Show(new ConfirmationPopupData("Which save?", "", [], "This one", () => { }));
+        game.Seconds(0.5f);
+        game.Get<SignalBus>().Fire(new PaymentSuccessSignal(new Package(), IsSupport: false, TotalPayment: 1));
+        Assert.False(game.IsShown(nameof(PaymentSuccessPopup)));
+        game.Get<PopupManager>().Hide(question);
+        game.Enter();
+        game.RunUntil(() => game.IsShown(nameof(PaymentSuccessPopup)), maxSeconds: 30);
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Payments.Popup;
@@ -9,10 +10,14 @@ public sealed class PaymentListener : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IStore _store = null!;
 
+    /// <summary>Before, an open window is a question of the start.</summary>
+    private bool _isIslandSeen;
+
     protected override void OnCreate()
     {
         Listen<PaymentSuccessSignal>(OnSuccess);
         Listen<PaymentFailSignal>(OnFail);
+        Listen<MainSceneVisibleSignal>(() => _isIslandSeen = true);
     }
 
     private void OnSuccess(PaymentSuccessSignal signal)
@@ -32,7 +37,7 @@ public sealed class PaymentListener : Component
     /// </summary>
     private void Open(BasePopupData data)
     {
-        var isOverWindow = _popupManager.IsAnyPopupOpen() && !_popupManager.IsOpen(data.Name);
+        var isOverWindow = _isIslandSeen && _popupManager.IsAnyPopupOpen() && !_popupManager.IsOpen(data.Name);
         data.ComesByItself = !isOverWindow;
         if (isOverWindow) _popupManager.Show(data);
         else _popupManager.Queue(data);
