@@ -129,7 +129,7 @@ public sealed class CameraZoomController : Component, IInterruptible
         if (_pointer is { } same) _positionController.Shift(held - Cam.OnGround(same));
     }
 
-    /// <summary>A long flight may have led beyond the limits, and the player may have ended it there. From there it springs back, too.</summary>
+    /// <summary>A long flight may have led beyond the limits, and the player may have stopped it there: it springs back, too.</summary>
     private void EndSequence() => (_sequence, _targetZoom, _activeZoomDrag, _pointer) =
         (null, Math.Clamp(Cam.OrthographicSize, zoomHardLimits.X, zoomHardLimits.Y), zoomHardDrag, null);
 
