@@ -85,4 +85,25 @@ public sealed class BuildingInSightTests
         Assert.Equal(before.Zoom, after.Zoom, 0.01f);
         Assert.Empty(game.Errors);
     }
+    [Theory]
+    [InlineData(MapItemType.ProductionBuilding)]
+    [InlineData(MapItemType.AnimalBuilding)]
+    public void Whoever_leaves_the_game_at_a_window_comes_back_to_what_they_saw_before(MapItemType kind)
+    {
+        using var trade = new TradeGame();
+        var game = trade.Whole;
+        trade.MendAll();
+        var building = game.ItemOf(kind).Definition;
+        game.Get<ICameraController>().SetPositionAndZoom(building.Rect.Position + new Vector2I(3, 3), 0.7f);
+        game.Seconds(1);
+        var before = game.Get<ICameraController>().OwnView;
+        game.Tap(building.Id!);
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.NotEqual(before.Zoom, game.Get<ICameraController>().CameraZoomController.GetNormalizedZoom(), 0.1f);
+
+        game.CloseFor(10);
+        Assert.Equal(before, game.Get<ICameraController>().OwnView);
+        Assert.Empty(game.Errors);
+    }
 }

@@ -18,22 +18,6 @@ public static class BuildingSight
     /// <summary>The same on a tall screen, which has no room beside the window.</summary>
     private static readonly Vector2 Above = new(960, 290);
 
-    /// <summary>
-    /// For <see cref="ReturnTo"/>, before a window brings its building into sight. Whoever goes from one window to the next comes back to
-    /// where they were before the first.
-    /// </summary>
-    public static (Vector3 Place, float Zoom) NoteView(this ICameraController controller) =>
-        (controller.CameraPositionController.Destination, controller.CameraZoomController.NormalizedDestination);
-
-    /// <param name="controller">Moves the view.</param>
-    /// <param name="view">From <see cref="NoteView"/>.</param>
-    /// <param name="isMended">Who has mended the building stays with it, and sees what becomes of it.</param>
-    public static void ReturnTo(this ICameraController controller, (Vector3 Place, float Zoom) view, bool isMended = false)
-    {
-        if (isMended) controller.CameraZoomController.NormalizedZoom(view.Zoom, () => { }, ease: Ease.OutSine);
-        else controller.MoveAndNormalizedZoom(view.Place, Seconds, Math.Clamp(view.Zoom, 0, 1), null);
-    }
-
     /// <summary>Moves the map until the building isn't behind the window.</summary>
     public static void ShowBesideWindow(this ICameraController controller, MapItem building)
     {

@@ -39,7 +39,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     private List<DecorationItemViewData> _entries = [];
     private DecorationItemViewData? _placed;
     private DecorationItemViewData? _current;
-    private float _previousZoom;
+    private (Vector3 Place, float Zoom) _previousView;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -70,7 +70,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         (_filters.Place, _filters.Tab) = (DecorationPopupScrollView.NormalizedPosition.X, DecorationFilterArea.Chosen);
         _hudController.RemoveHideLockFromAll(LockName);
         Data.Callback?.Invoke();
-        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
+        if (!IsDestroying) _cameraController.ReturnTo(_previousView, staysThere: true);
         _cameraController.UnlockMove(LockName);
         _signalBus.Fire<DecorationPopupClosedSignal>();
     }
@@ -103,7 +103,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     protected override void OnStart()
     {
         _hudController.AddHideLockToAll(LockName);
-        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
+        _previousView = _cameraController.NoteView();
         _cameraController.LockMove(LockName);
         (DecorationPopupScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
         DecorationHeaderArea.Init(Data.TouchedSlot, Init);

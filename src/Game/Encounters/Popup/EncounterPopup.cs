@@ -41,7 +41,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private readonly List<RewardUIElement> _rewards = [];
     private readonly SecondClick _secondClick = new(); // the button that ends this takes the place of the one that helped
     private bool _hasBegun;
-    private float _previousZoom;
+    private (Vector3 Place, float Zoom) _previousView;
     private bool isPopupQuitable = true;
     private EncounterGains _gains = EncounterGains.None;
     private IReadOnlyList<PromisedReward> _owed = []; // has yet to set out for its counter
@@ -110,7 +110,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         {
             _hudController.ResetHudAreasParent(HudAreaType.Energy);
             _hudController.RemoveHideLock(LockName, HudAreaType.Energy);
-            _cameraController.CameraZoomController.NormalizedZoom(_previousZoom, () => { }, ease: Ease.OutSine);
+            _cameraController.ReturnTo(_previousView, staysThere: true);
             foreach (var sound in EncounterViewConstants.All) SoundManager.UnloadAudioClip(sound, LockName);
         }
 
@@ -123,7 +123,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (IsClosing) return; // or the counter would go with it
         _hasBegun = true;
-        _previousZoom = _cameraController.CameraZoomController.NormalizedDestination;
+        _previousView = _cameraController.NoteView();
         foreach (var sound in EncounterViewConstants.All) SoundManager.PreloadAudioClip(sound, LockName);
         _hudController.SetHudAreasParent(EnergyPlace, HudAreaType.Energy);
         ShowEncounter();

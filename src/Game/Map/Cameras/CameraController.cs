@@ -6,8 +6,12 @@ namespace BrindleCove.Game.Map.Cameras;
 /// <inheritdoc cref="ICameraController"/>
 public sealed class CameraController : Component, ICameraController, IInterruptible
 {
+    private const float SecondsBack = 0.5f;
+
     private static readonly Action Nothing = () => { };
+
     private bool _getLiveCamera;
+    private (Vector3 Place, float Zoom)? _notedView;
 
     public CameraPositionController CameraPositionController { get; set; } = null!; // both set by whoever builds the scene
     public CameraZoomController CameraZoomController { get; set; } = null!;
@@ -87,6 +91,24 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
         var focus = mapItem.GetProjectionOntoMapItemGrid(camera, new(center.X, center.Y + (size.Y * shift), 0));
         MoveAndZoom(focus, duration, zoom, onComplete);
     }
+
+    public (Vector3 Place, float Zoom) NoteView()
+    {
+        _notedView = null;
+        return (_notedView = OwnView).Value;
+    }
+
+    public void ReturnTo((Vector3 Place, float Zoom) view, bool staysThere)
+    {
+        ForgetView();
+        if (staysThere) CameraZoomController.NormalizedZoom(view.Zoom, Nothing, ease: Ease.OutSine);
+        else MoveAndNormalizedZoom(view.Place, SecondsBack, view.Zoom, null);
+    }
+
+    public void ForgetView() => _notedView = null;
+
+    public (Vector3 Place, float Zoom) OwnView =>
+        _notedView ?? (CameraPositionController.Destination, CameraZoomController.NormalizedDestination);
 
     public Camera GetCamera() => _getLiveCamera && Camera.Main is { } live ? live : CameraPositionController.Cam;
 

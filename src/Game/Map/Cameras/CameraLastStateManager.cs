@@ -70,8 +70,9 @@ public sealed class CameraLastStateManager
         // While an island is being loaded, the camera isn't there yet.
         if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || mapIndex != _seenMapIndex
             || !(_cameraController as Component).IsAlive()) return;
-        SetModel(mapIndex, ViewBehindPicture is { } view && view.MapIndex == mapIndex ? view : new(
-            mapIndex, _cameraController.CameraPositionController.GetCellPosition(),
-            _cameraController.CameraZoomController.GetNormalizedZoom()));
+        var (place, zoom) = _cameraController.OwnView;
+        SetModel(mapIndex, ViewBehindPicture is { } view && view.MapIndex == mapIndex
+            ? view
+            : new(mapIndex, new((int)place.X, (int)place.Z), zoom));
     }
 }

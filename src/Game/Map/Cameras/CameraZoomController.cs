@@ -50,8 +50,7 @@ public sealed class CameraZoomController : Component, IInterruptible
     {
         if (_sequence == null) return;
         _sequence.Kill();
-        _sequence = null;
-        _targetZoom = Cam.OrthographicSize;
+        EndSequence();
     }
 
     public void SetEnabled(bool enable) => Cam.Enabled = enable;
@@ -82,8 +81,7 @@ public sealed class CameraZoomController : Component, IInterruptible
             size => SetOrthographicSize(_targetZoom = size))
             .Eased(ease).On(this).OnComplete(() =>
             {
-                _sequence = null;
-                _targetZoom = Cam.OrthographicSize;
+                EndSequence();
                 onComplete();
             });
     }
@@ -130,6 +128,10 @@ public sealed class CameraZoomController : Component, IInterruptible
         SetOrthographicSize(size);
         if (_pointer is { } same) _positionController.Shift(held - Cam.OnGround(same));
     }
+
+    /// <summary>A long flight may have led beyond the limits, and the player may have stopped it there: it springs back, too.</summary>
+    private void EndSequence() => (_sequence, _targetZoom, _activeZoomDrag, _pointer) =
+        (null, Math.Clamp(Cam.OrthographicSize, zoomHardLimits.X, zoomHardLimits.Y), zoomHardDrag, null);
 
     /// <summary>Once it is free it doesn't glide on, but still springs back from where fingers have pulled it.</summary>
     private void Rest()

@@ -41,6 +41,22 @@ public interface ICameraController
     /// <param name="zoomMultiplier">1 lets the item fill the pane; more leaves room round it.</param>
     void MoveAndZoomIntoMapItemShownInPane(MapItem mapItem, RectTransform pane, float duration, Action? onComplete, float zoomMultiplier);
 
+    /// <summary>
+    /// For <see cref="ReturnTo"/>, before a window brings something into sight. Whoever goes from one window to the next comes back to
+    /// where they were before the first.
+    /// </summary>
+    (Vector3 Place, float Zoom) NoteView();
+
+    /// <param name="view">From <see cref="NoteView"/>.</param>
+    /// <param name="staysThere">Only as far away as before: who has mended a building sees what becomes of it.</param>
+    void ReturnTo((Vector3 Place, float Zoom) view, bool staysThere = false);
+
+    /// <summary>The player has moved on, and wants to come back to nothing.</summary>
+    void ForgetView();
+
+    /// <summary>What the player looks at; while a window shows them something, what they come back to.</summary>
+    (Vector3 Place, float Zoom) OwnView { get; }
+
     /// <summary>For turning points of the world into pixels and back.</summary>
     Camera GetCamera();
 

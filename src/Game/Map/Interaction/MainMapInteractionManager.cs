@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
@@ -149,6 +150,10 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     protected override IEnumerator InitializeManager()
     {
+        Listen<PopupStateChangeSignal>(signal =>
+        {
+            if (signal.PopupData != null && !_holdFinished) Clear(); // the window covers what they touch
+        });
         SetManagerReady();
         yield break;
     }

@@ -301,6 +301,27 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
+    public void Whoever_holds_a_bed_while_a_window_comes_moves_no_bed_over_it()
+    {
+        using var game = NewGame();
+        var bed = game.Whole.PlaceOnMap(FarmGame.Bed(0));
+        game.Whole.Loop.Finger.Tap(bed); // harvested
+        game.Whole.Seconds(2);
+        game.Whole.Loop.Finger.Press(bed);
+        game.Whole.Seconds(0.4f);
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Release();
+        Assert.Null(game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>());
+
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Whole.Loop.Finger.Hold(bed, 1);
+        Assert.NotNull(game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>());
+    }
+
+    [Fact]
     public void What_is_just_being_cleared_stays_out_of_reach_when_the_board_goes()
     {
         using var game = NewGame();

@@ -157,6 +157,18 @@ public sealed class CameraTests
         Assert.NotEqual(before, Position(game));
     }
 
+    [Fact]
+    public void Whoever_stops_a_flight_over_the_whole_island_is_soon_as_near_as_ever()
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var farthest = game.Camera.CameraZoomController.zoomHardLimits.Y;
+        game.Camera.MoveAndZoom(new Vector2I(14, 8), 1, farthest * 1.25f, () => Assert.Fail("It was stopped."));
+        game.Loop.Seconds(0.5f);
+        new Finger(game.Loop).Drag(Middle, Middle + new Vector2(100, 0));
+        game.Loop.Seconds(2);
+        Assert.Equal(farthest, game.Camera.CameraZoomController.GetZoom(), 0.1f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // something else moves the view before it has ended

@@ -127,6 +127,7 @@ public abstract class MapItemPopup : BrcBasePopup
             {
                 isFollowed = true;
                 _previousView = null;
+                CameraController.ForgetView();
                 camera.UpdateLockBin.Remove(Object.Name); // for good: a tool over the map doesn't move it anyway
             }
 

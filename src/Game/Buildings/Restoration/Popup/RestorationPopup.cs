@@ -135,7 +135,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (_previousView is { } view)
         {
             _hudController.LeaveWindow(LockName);
-            if (!IsDestroying) _cameraController.ReturnTo(view, isMended: isAllStagesRestored);
+            if (!IsDestroying) _cameraController.ReturnTo(view, staysThere: isAllStagesRestored);
         }
         Data.Callback?.Invoke();
         if (_previousView != null && !IsDestroying) TellNeighbours();
