@@ -25,6 +25,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("texts/en/animals.json", "animals.life.Goat", "animals.life.Gaot",
         "texts/en: error: animals.life.Goat: this text is missing")]
     [InlineData("texts/de/goods.json", "\\nFür den Markt.", "", "it doesn't say what the goods are for")]
+    [InlineData("texts/en/goods.json", "the spinnery and the pottery", "the spinnery and the wishing well",
+        "res.20.info: \"Wishing well\" doesn't ask for these goods")]
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"fr\"", "no texts in content/texts/fr")]
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"pl\"", "pl: who leaves it for another can't come back")]
     [InlineData("resources/PartialTranslations/Languages.json", "\"de\"", "\"ru\"", "ru: players can't choose it, because nothing makes")]

@@ -115,6 +115,18 @@ public class LaterThingHintTests
         Assert.DoesNotContain("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
     }
 
+    /// <summary>Garden beds are there from the first day, but no tree grows in them.</summary>
+    [Fact]
+    public void Whoever_looks_for_apples_too_early_hears_of_the_tree_beds()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        const int Apple = 2010;
+        game.Reopen(2033, 2034); // the first opens the hill where the trees grow
+        game.Seconds(3);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Apple);
+        Assert.StartsWith("Tree beds: opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_news_of_a_level_call_only_a_ruin_something_to_repair()
     {

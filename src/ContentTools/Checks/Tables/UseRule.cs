@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Timed;
@@ -7,7 +8,7 @@ using BrindleCove.Game.Economy.Items;
 namespace BrindleCove.ContentTools.Checks.Tables;
 
 /// <summary>
-/// Whatever players can hold comes from somewhere and is good for something, and says so. That one can sell it isn't enough.
+/// Whatever players can hold comes from somewhere and is good for something, and truly says so. That one can sell it isn't enough.
 /// </summary>
 public sealed class UseRule : IContentRule
 {
@@ -36,7 +37,8 @@ public sealed class UseRule : IContentRule
         foreach (var stage in content.RowsOf<SailBuildingInfoCollection>().SelectMany(ship => ship.Parts())
             .Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
             given.UnionWith(stage["Ingredients"]!.AsArray().Select(item => (int)item!["st"]!));
-        wanted.UnionWith(Helpers.Select(content.Setting));
+        var helpers = Helpers.Select(content.Setting).ToList();
+        wanted.UnionWith(helpers);
         foreach (var good in content.Goods.Values.Where(good =>
             good.Category is not (ResourceItemCategory.Hidden or ResourceItemCategory.Event)))
         {
@@ -49,6 +51,34 @@ public sealed class UseRule : IContentRule
                     yield return new($"texts/{language}", good.InfoTranslationKey,
                         "it doesn't say what the goods are for. Add that on a second line, after \"\\n\".");
         }
+
+        foreach (var mistake in FalsePromises(content, helpers)) yield return mistake;
+    }
+
+    /// <summary>Who reads that a building takes the goods keeps them for it.</summary>
+    /// <param name="content">With its texts.</param>
+    /// <param name="helpers">They help where nothing asks for them.</param>
+    private static IEnumerable<Mistake> FalsePromises(GameContent content, List<int> helpers)
+    {
+        var buildings = content.Rows.Where(row => $"{row.Json["TranslationKey"]}".StartsWith("building.", StringComparison.Ordinal))
+            .Select(row => (Key: $"{row.Json["TranslationKey"]}", Wanted: WantedIn(row))).ToList();
+        return from good in content.Goods.Values
+               where !helpers.Contains(good.Type)
+               from language in content.Texts
+               let info = language.Value.GetValueOrDefault(good.InfoTranslationKey, "")
+               from building in buildings
+               where !building.Wanted.Contains(good.Type)
+               let name = language.Value.GetValueOrDefault(building.Key, building.Key)
+               where Regex.IsMatch(info, $@"\b{Regex.Escape(name)}\b", RegexOptions.IgnoreCase)
+               select new Mistake($"texts/{language.Key}", good.InfoTranslationKey,
+                   $"\"{name}\" doesn't ask for these goods. Name what does.");
+    }
+
+    private static HashSet<int> WantedIn(ContentRow row)
+    {
+        var wanted = new HashSet<int>();
+        Sort(row.Json, "", isGift: false, [], wanted);
+        return wanted;
     }
 
     private static void Sort(JsonNode? node, string place, bool isGift, HashSet<int> given, HashSet<int> wanted)

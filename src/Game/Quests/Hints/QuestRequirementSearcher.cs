@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Levels;
@@ -62,8 +63,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     public void ShowQuestHint(MapItemSearchResult found)
     {
         if (found.QuestBoundedItems.Find(item => _metaManager.GetQuestHolds(item).Count > 0) is { } item) // one sentence at a time
-            Hint(_metaManager.GetQuestHolds(item), item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)
-                ?.TranslationKey);
+            Hint(_metaManager.GetQuestHolds(item), item.MapIndex, FindInfo(item)?.TranslationKey);
     }
 
     public void HintQuestOf(MapItemDefinition item)
@@ -158,6 +158,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
         return null; // quests that wait for each other; the content check finds them
     }
+
+    /// <summary>The post of the trees shares its subtype with that of the garden beds.</summary>
+    private LevelUnlockableBuildingInfo? FindInfo(MapItemDefinition building) => building.ItemType == MapItemType.TreeFarmPost
+        ? _buildingInfoManager.GetTreeFarmPostInfo(building.ItemSubType)
+        : _buildingInfoManager.GetLevelUnlockableBuildingInfo(building.ItemSubType);
 
     private StoryQuestInfo? InfoOf(int questId, bool isMapEvent) =>
         isMapEvent ? _mapEventManager.GetEventQuestInfo(questId) : _storyQuestManager.GetStoryQuestInfo(questId);
