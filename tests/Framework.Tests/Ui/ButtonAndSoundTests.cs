@@ -57,6 +57,23 @@ public sealed class ButtonAndSoundTests : IDisposable
         Assert.Equal(effects, heard.TrimEnd());
     }
 
+    /// <summary>Changed terms are agreed to with a click, before the save is open.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void Effects_are_as_loud_while_the_next_game_starts(bool isSoundOn, float volume)
+    {
+        _sounds.SoundEnable = isSoundOn;
+        SoundManager.RecallVolumes();
+        _sounds.PlaySound("tune", true);
+        Game.Frames(3);
+        var click = new SceneObject("Click").Add<AudioSource>();
+        click.Sound = Source("cove").Sound;
+        click.Play();
+        Game.Frames(1);
+        Assert.Equal(volume, Game.Audio.VolumeOfEffect);
+    }
+
     [Fact]
     public void Effects_need_sound_while_music_plays_on_silently()
     {

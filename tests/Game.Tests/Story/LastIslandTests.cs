@@ -375,6 +375,7 @@ public sealed class LastIslandTests
         game.Tap("Link");
         game.RunUntil(() => game.IsShown(nameof(ThanksPopup)));
         Assert.Contains("SQLite", ThanksTo.Names);
+        Assert.Contains("HarfBuzz", ThanksTo.Names); // "Skia and HarfBuzz" is English
         var licences = File.ReadAllText(Path.Combine(ContentFolder.FindSources()!, "..", "licences.txt"));
         Assert.All(ThanksTo.People.SelectMany(craft => craft.People), name => Assert.Contains(name, licences, StringComparison.Ordinal));
         Assert.Empty(game.Errors);

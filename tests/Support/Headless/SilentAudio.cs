@@ -4,11 +4,15 @@ namespace BrindleCove.Support.Headless;
 public sealed class SilentAudio : IAudioOutput
 {
     private Voice? _loop;
+    private Voice? _effect;
 
     public int Played { get; private set; }
 
     /// <summary>How loud the sound would be that was looped last.</summary>
     public float VolumeOfLoop => _loop?.Volume ?? 0;
+
+    /// <summary>The same for what was played once.</summary>
+    public float VolumeOfEffect => _effect?.Volume ?? 0;
 
     /// <summary>With what would be heard.</summary>
     public event Action<ISampleStream>? Started;
@@ -20,6 +24,7 @@ public sealed class SilentAudio : IAudioOutput
         stream.Dispose();
         var voice = new Voice { Volume = volume };
         if (loop) _loop = voice;
+        else _effect = voice;
         return voice;
     }
 

@@ -16,7 +16,8 @@ public sealed class SoundManager : Manager
     internal const string SoundVolumeKey = "Vel.Sound.Volume";
     internal const string MusicVolumeKey = "Vel.Music.Volume";
 
-    /// <summary>The save knows it, too, but opens later than the first picture.</summary>
+    // The save knows both, too, but opens later than the first picture.
+    private const string LastSoundKey = "Vel.Sound.LastOn";
     private const string LastMusicKey = "Vel.Music.LastOn";
 
     /// <summary>What is left of the music under a festive tune: in other chords and at another pace the two would argue.</summary>
@@ -45,6 +46,7 @@ public sealed class SoundManager : Manager
             _soundEnable = value;
             _signalBus.Fire(new SoundToggleSignal(value));
             if (!value) StopEffects();
+            Preferences.Set(LastSoundKey, value ? 1 : 0);
             SaveData(false);
         }
     }
@@ -84,11 +86,12 @@ public sealed class SoundManager : Manager
         }
     }
 
-    /// <summary>For whoever plays before this service is Ready: all is as loud as last time.</summary>
+    /// <summary>For whoever plays before this service is Ready: all is as loud as last time, and effects that are off are silent.</summary>
     /// <returns>False: the player wants no music.</returns>
     public static bool RecallVolumes()
     {
-        Listener.SetVolumes(VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey));
+        var isSoundOn = Preferences.GetInt(LastSoundKey, 1) == 1;
+        Listener.SetVolumes(isSoundOn ? VolumeOf(SoundVolumeKey) : 0, VolumeOf(MusicVolumeKey));
         return Preferences.GetInt(LastMusicKey, 1) == 1;
     }
 

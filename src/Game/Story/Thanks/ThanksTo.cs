@@ -22,13 +22,16 @@ public static class ThanksTo
     /// <summary>Programs and fonts, as they call themselves.</summary>
     public static IReadOnlyList<string> Names { get; } = ReadNames();
 
-    /// <summary>The list at the top of the file; what stands in brackets isn't part of a name.</summary>
+    /// <summary>
+    /// The list at the top of the file. What stands in brackets isn't part of a name, nor is the "and" between two that share a licence:
+    /// the file is in English, and the window may not be.
+    /// </summary>
     private static List<string> ReadNames()
     {
         using var file = new StreamReader(typeof(ThanksTo).Assembly.GetManifestResourceStream(File)
             ?? throw new InvalidOperationException($"The program was built without \"{File}\""));
         return file.ReadToEnd().Split('\n').SkipWhile(line => !IsName(line)).TakeWhile(IsName)
-            .Select(line => line.Split(" (")[0].Trim()).ToList();
+            .SelectMany(line => line.Split(" (")[0].Trim().Split(" and ")).ToList();
 
         static bool IsName(string line) => line.StartsWith(Indent, StringComparison.Ordinal);
     }

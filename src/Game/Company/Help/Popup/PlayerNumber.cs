@@ -24,7 +24,7 @@ public sealed class PlayerNumber : Component
         var field = b.Inset(parent, width, 84, 0.8f);
         var number = field.Object.Add<PlayerNumber>();
         b.Text(field, TextStyle.Hint.Aligned(Align.MiddleLeft), "support.number", 180, 44).At(Align.MiddleLeft, 28, 0);
-        number.PlayerIdText = b.Label(field, TextStyle.Number.Sized(30).OneLine, "", width - 430, 44).At(Align.MiddleLeft, 212, 0);
+        number.PlayerIdText = b.Label(field, TextStyle.Number.Sized(30).OneLine, "", width - 442, 44).At(Align.MiddleLeft, 224, 0);
         number.CopyTextButton = b.Button(field, ButtonColor.Wood, "support.copy", 180, 62).CenteredAt(Align.MiddleRight, -104, 1);
         var copied = b.Remark(field, hasTail: true);
         copied.Root.CenteredAt(Align.UpperRight, -104, 38);
