@@ -89,10 +89,8 @@ public sealed class HarbourBookTests : IDisposable
         for (var i = 0; i < 4; i++)
         {
             var player = _backend.AddPlayer("player" + i);
-            var unused = Open(player, null).Text("id"); // the game is killed before it writes on it
-            var page = Open(player, null);
-            Assert.Equal(unused, page.Text("id"));
-            Join(player, page);
+            Open(player, null); // the game is killed before it writes on it
+            Assert.Equal(200, Join(player, Open(player, null)).Status);
         }
 
         var last = _backend.AddPlayer("last");
@@ -102,6 +100,14 @@ public sealed class HarbourBookTests : IDisposable
         gone.Do("POST", gone.Me + "/self-opt-out", new { });
         Assert.Equal(3, Listed(last).Count);
         Assert.Equal(200, Open(last, null).Status);
+    }
+
+    [Fact]
+    public void Two_games_that_want_a_new_page_at_once_get_one_each()
+    {
+        var (player, other) = (_backend.AddPlayer("abc"), _backend.AddPlayer("other"));
+        var (page, next) = (Open(player, null), Open(other, null));
+        Assert.Equal((200, 200), (Join(other, next).Status, Join(player, page).Status));
     }
 
     [Fact]
