@@ -123,13 +123,15 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(403, Merge(other, "abc", _backend.Prove("other"), "anon").Status);
         Assert.Equal(404, Merge(other, "nobody", _backend.Prove("nobody"), "anon").Status);
         Assert.Equal(0, CountOrdersToStop());
+        Begin("running");
 
         Assert.Equal($"{page.Text("id")}.ggs", Merge(other, page).Data["moved_vuids"]![0]!.GetValue<string>());
         Assert.Equal(other.Id, LogIn(page).Text("uid"));
         Assert.Equal(player.Id, _backend.LogIn("abc").Id); // their game is still there
         Merge(other, page); // they have had no answer, and ask again
+        Begin("running"); // the game that has to stop only writes its mark again
         Assert.Equal(1, CountOrdersToStop());
-        _backend.Clock.Advance(600);
+        Begin("next");
         Assert.Equal(0, CountOrdersToStop());
         Assert.Equal(403, player.Do("POST", other.Me + "/messages", new { exp = 100, type = "Session", message = new { } }).Status);
 
@@ -139,6 +141,7 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(409, Join(other, own).Status);
         Assert.Equal(409, Join(player, Open(player, null)).Status);
 
+        void Begin(string mark) => player.Do("PUT", player.Me + "/tmpdata/session", new { ttl = Day, value = mark });
         int CountOrdersToStop() => player.Get(player.Me + "/messages").Data.AsArray()
             .Count(letter => letter!["type"]!.GetValue<string>() == "Session");
     }
