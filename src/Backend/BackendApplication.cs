@@ -41,9 +41,9 @@ public sealed class BackendApplication : IDisposable
         _sweepLimit = new SweepLimit(_database, options.Clock);
         _tokens = new TokenStore(_database, options.Clock);
         _replays = new Replays(_database, options.Clock);
-        _slots = new SlotCalls(_database, options.Clock);
         var messageIds = new MessageIds(_database);
         _messages = new MessageStore(_database, messageIds, options.Clock);
+        _slots = new SlotCalls(_database, options.Clock, player => _messages.DeleteOf(player, IdentityCalls.EndOfSession));
         _questions = new QuestionStore(_database, options.Clock);
         _boards = new BoardStore(_database, options.Clock);
         _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.AppId, options.Clock);

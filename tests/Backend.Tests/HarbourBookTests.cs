@@ -89,10 +89,8 @@ public sealed class HarbourBookTests : IDisposable
         for (var i = 0; i < 4; i++)
         {
             var player = _backend.AddPlayer("player" + i);
-            var unused = Open(player, null).Text("id"); // the game is killed before it writes on it
-            var page = Open(player, null);
-            Assert.Equal(unused, page.Text("id"));
-            Join(player, page);
+            Open(player, null); // the game is killed before it writes on it
+            Assert.Equal(200, Join(player, Open(player, null)).Status);
         }
 
         var last = _backend.AddPlayer("last");
@@ -102,6 +100,14 @@ public sealed class HarbourBookTests : IDisposable
         gone.Do("POST", gone.Me + "/self-opt-out", new { });
         Assert.Equal(3, Listed(last).Count);
         Assert.Equal(200, Open(last, null).Status);
+    }
+
+    [Fact]
+    public void Two_games_that_want_a_new_page_at_once_get_one_each()
+    {
+        var (player, other) = (_backend.AddPlayer("abc"), _backend.AddPlayer("other"));
+        var (page, next) = (Open(player, null), Open(other, null));
+        Assert.Equal((200, 200), (Join(other, next).Status, Join(player, page).Status));
     }
 
     [Fact]
@@ -117,13 +123,15 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(403, Merge(other, "abc", _backend.Prove("other"), "anon").Status);
         Assert.Equal(404, Merge(other, "nobody", _backend.Prove("nobody"), "anon").Status);
         Assert.Equal(0, CountOrdersToStop());
+        Begin("running");
 
         Assert.Equal($"{page.Text("id")}.ggs", Merge(other, page).Data["moved_vuids"]![0]!.GetValue<string>());
         Assert.Equal(other.Id, LogIn(page).Text("uid"));
         Assert.Equal(player.Id, _backend.LogIn("abc").Id); // their game is still there
         Merge(other, page); // they have had no answer, and ask again
+        Begin("running"); // the game that has to stop only writes its mark again
         Assert.Equal(1, CountOrdersToStop());
-        _backend.Clock.Advance(600);
+        Begin("next");
         Assert.Equal(0, CountOrdersToStop());
         Assert.Equal(403, player.Do("POST", other.Me + "/messages", new { exp = 100, type = "Session", message = new { } }).Status);
 
@@ -133,6 +141,7 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(409, Join(other, own).Status);
         Assert.Equal(409, Join(player, Open(player, null)).Status);
 
+        void Begin(string mark) => player.Do("PUT", player.Me + "/tmpdata/session", new { ttl = Day, value = mark });
         int CountOrdersToStop() => player.Get(player.Me + "/messages").Data.AsArray()
             .Count(letter => letter!["type"]!.GetValue<string>() == "Session");
     }

@@ -7,8 +7,12 @@ namespace BrindleCove.Backend.Accounts;
 internal sealed class IdentityCalls(
     AccountStore accounts, MessageStore messages, Credentials credentials, string appId, Action<long, string> onJoined)
 {
-    private const string EndOfSession = "Session";
-    private const int EndOfSessionSeconds = 600;
+    /// <summary>
+    /// Tells whoever plays to stop. It waits for a machine that sleeps, but not for the next start: that one knows what has changed.
+    /// </summary>
+    public const string EndOfSession = "Session";
+
+    private const int EndOfSessionSeconds = LiveCalendar.Day;
     private const string Attribution = "af";
 
     /// <summary>Adds one that nobody has yet.</summary>

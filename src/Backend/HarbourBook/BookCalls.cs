@@ -56,8 +56,10 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
             return known.Owner == null || known.Owner.Number == call.Player ? Open(id) : Lend(id);
         }
 
-        if (pages.Find(page => page.Owner == null) is { } unused) return Open(unused.Id); // a game ended before it could write on it
-        return pages.Count < MostPages ? Open(RandomNumberGenerator.GetString("0123456789", IdDigits)) : Outcome.Refused(403, "book-full");
+        if (pages.Count < MostPages) return Open(RandomNumberGenerator.GetString("0123456789", IdDigits));
+
+        // Mostly its game ended before it could write on it. The last one may still be about to.
+        return pages.FindLast(page => page.Owner == null) is { } unused ? Open(unused.Id) : Outcome.Refused(403, "book-full");
     }
 
     private Outcome Open(string id)

@@ -60,6 +60,8 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
 
     public void Delete(long owner, long id) => database.Run($"DELETE FROM messages WHERE owner={owner} AND mid={id}");
 
+    public void DeleteOf(long owner, string type) => database.Run($"DELETE FROM messages WHERE owner={owner} AND type={type}");
+
     /// <summary>In all boxes.</summary>
     public void DeleteFrom(long sender, string type) => database.Run($"DELETE FROM messages WHERE from_num={sender} AND type={type}");
 

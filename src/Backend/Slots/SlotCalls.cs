@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Slots;
 
 /// <summary>Small values of a player that vanish on time, such as which of their games plays.</summary>
-internal sealed class SlotCalls(Database database, TimeProvider clock)
+/// <param name="onGameBegun">Hears which player has begun to play, also if another game of theirs still runs.</param>
+internal sealed class SlotCalls(Database database, TimeProvider clock, Action<long> onGameBegun)
 {
     private const long LongestSeconds = 360 * LiveCalendar.Day;
 
@@ -34,6 +35,7 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
         if (value.Length > Limits.SlotCharacters) return Outcome.Refused(413, "value-too-large");
         if (call["slot"] == ChatBan) return Outcome.Forbidden;
         if (HasNoRoomFor(call["slot"], call.Player)) return Outcome.Refused(400, "too-many-slots");
+        if (call["slot"] == Session && !IsLastSession(call.Player, value)) onGameBegun(call.Player);
 
         database.Run($"""
             INSERT INTO slots(num, slot, value, ttl, expires) VALUES({call.Player}, {call["slot"]}, {value}, {seconds}, {Now + seconds})
@@ -43,6 +45,10 @@ internal sealed class SlotCalls(Database database, TimeProvider clock)
     }
 
     public void Sweep(long until) => database.Run($"DELETE FROM slots WHERE expires<={until}");
+
+    /// <summary>A game that runs for long writes its id again once that has run out.</summary>
+    private bool IsLastSession(long player, string value) =>
+        database.Value<string>($"SELECT value FROM slots WHERE num={player} AND slot={Session}") == value;
 
     private bool HasNoRoomFor(string slot, long player) =>
         database.Value<long>($"SELECT count(*) FROM slots WHERE num={player} AND slot<>{slot} AND expires>{Now}") >= Limits.Slots;

@@ -62,10 +62,7 @@ public sealed class SharedBackendTests : IDisposable
         using var tobo = new GameNextDoor(() => Start(seed: 2, request =>
             isLost && request.Url.EndsWith("/merge", StringComparison.Ordinal) && _backend!.Answer(request) != null
                 ? OrderlyHttp.Unreachable : null));
-        Call(maren, "Maren");
-        maren.OpenHarbourBook().NewPageButton.OnSubmit();
-        maren.RunUntil(() => StateOf(maren) == ApiState.Connected, 20);
-        maren.Seconds(70); // the cloud has it
+        KeepOnPage(maren, "Maren");
         tobo.Do(game =>
         {
             Call(game, "Tobo");
@@ -80,11 +77,43 @@ public sealed class SharedBackendTests : IDisposable
         Assert.Equal("Tobo", tobo.Ask(NameOf));
     }
 
+    [Theory]
+    [InlineData(true)] // on a machine that slept
+    [InlineData(false)]
+    public void Only_a_game_that_runs_is_closed_because_its_page_has_gone(bool isRunning)
+    {
+        using var maren = Start(seed: 1);
+        using var tobo = new GameNextDoor(() => Start(seed: 2));
+        KeepOnPage(maren, "Maren");
+        maren.IsOnline = isRunning;
+        tobo.Do(game =>
+        {
+            Call(game, "Tobo");
+            TakePage(game, "Maren");
+        });
+        if (isRunning) maren.Minimize(3600);
+        else
+        {
+            maren.IsOnline = true;
+            maren.Kill();
+        }
+        maren.Seconds(90);
+        Assert.Equal(isRunning, maren.IsShown("MultipleSessionPopup"));
+    }
+
     private TestGame Start(int seed, Func<HttpRequest, HttpAnswer?>? interceptor = null) => ClanGame.Start(options =>
     {
         (options.Seed, options.Interceptor) = (seed, interceptor);
         options.Backend = (clock, backend) => _backend ??= new(clock, backend with { IsShared = true });
     });
+
+    private static void KeepOnPage(TestGame game, string name)
+    {
+        Call(game, name);
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Seconds(70); // the cloud has it
+    }
 
     private static void Say(TestGame game, string text)
     {
