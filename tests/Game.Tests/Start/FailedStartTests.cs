@@ -103,6 +103,19 @@ public sealed class FailedStartTests
         Assert.True(QuitHelper.GetInstance().IsQuitting);
     }
 
+    [Fact]
+    public void Whoever_needs_a_newer_version_may_read_that_in_peace_and_leave()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Settings["versionCheckGgl"]) = (false, """{"minVer":"99.0.0"}"""));
+        game.RunUntil(() => game.IsShown(nameof(VersionUpdatePopup)));
+        game.Seconds(5);
+        Assert.False(App.IsInHurry); // the processor would work for nothing
+        game.Tap("QuitButton");
+        game.Frames(1);
+        Assert.True(QuitHelper.GetInstance().IsQuitting);
+    }
+
     private static HttpAnswer? RefuseToken(HttpRequest request, string code, int status = 403) =>
         request.Url.EndsWith("/token", StringComparison.Ordinal)
             ? new(HttpEnd.Finished, status, "", Encoding.UTF8.GetBytes($$$"""{"status":"error","error":{"code":"{{{code}}}"}}"""),

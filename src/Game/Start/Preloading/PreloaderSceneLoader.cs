@@ -186,7 +186,7 @@ public sealed class PreloaderSceneLoader : Component
     /// <summary>Who is asked something takes their time.</summary>
     private void OnWindowChanged(bool isOpen)
     {
-        App.IsInHurry = _isUnderWay && !isOpen;
+        App.IsInHurry = _isUnderWay && !isOpen && !PopupManager.IsCovered;
         _view.MakeWay(isOpen || _isPlayButtonClicked);
     }
 
