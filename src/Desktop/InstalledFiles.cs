@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Texts;
-using BrindleCove.Framework.Ui.Kit.Paint;
 
 namespace BrindleCove.Desktop;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
