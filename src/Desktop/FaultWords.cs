@@ -17,6 +17,11 @@ public sealed class FaultWords(CultureInfo language)
         "Another game with the same saves neither answers nor ends.",
         "Ein anderes Spiel mit denselben Spielständen antwortet nicht und endet auch nicht.");
 
+    /// <summary>The first that is missing follows.</summary>
+    public string MissingFiles => Choose(
+        "Some of its own files are missing. Please install it again. Your save is safe.",
+        "Einige seiner eigenen Dateien fehlen. Bitte installiere es noch einmal. Dein Spielstand ist sicher.");
+
     public string LastTime => Choose(
         "Last time, Brindle Cove ended in the middle of play. Your game is kept up to its last save.\n"
         + "If it happens again, this file may tell why:",

@@ -21,11 +21,14 @@ public sealed class Preparation : IDisposable
     /// <param name="tell">Shows a fault to the player.</param>
     /// <param name="windowThread">The only one that may do so.</param>
     /// <exception cref="ArgumentException">The options can't be meant.</exception>
-    /// <exception cref="IOException">Nothing can be written to the data folder, or another game there neither answers nor ends.</exception>
+    /// <exception cref="IOException">
+    /// Files of the game are missing, nothing can be written to the data folder, or another game there neither answers nor ends.
+    /// </exception>
     /// <exception cref="UnauthorizedAccessException">Nothing can be written to the data folder.</exception>
     public static Preparation? Begin(string[] args, Action<string> tell, int windowThread)
     {
         var options = StartOptions.Read(args);
+        InstalledFiles.Check(ContentFolder.Find());
         var title = // takes the longest of all this
             Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), WindowPlace.Load(options.DataFolder).Width));
         var backend = OwnBackend.For(options); // may refuse them, and whoever reads why can start another game meanwhile

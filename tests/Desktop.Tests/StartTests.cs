@@ -47,6 +47,18 @@ public sealed class StartTests : IDisposable
         next.Dispose();
     }
 
+    /// <summary>Whoever has broken off the unpacking of the game would look at its title for ever.</summary>
+    [Fact]
+    public void A_game_that_is_only_half_there_says_so()
+    {
+        var content = ContentFolder.Find();
+        InstalledFiles.Check(content);
+        foreach (var bundle in Directory.GetDirectories(content).Select(path => Path.GetFileName(path)).Where(name => name != "ui"))
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(_folder, bundle)).FullName, "bundle.json"), "");
+
+        Assert.EndsWith("ui", Assert.Throws<IOException>(() => InstalledFiles.Check(_folder)).Message, StringComparison.Ordinal);
+    }
+
     /// <summary>
     /// A folder that can't be written to is no game that runs. A link to itself stands for it: even an administrator can't open that.
     /// </summary>

@@ -85,6 +85,37 @@ public sealed class FailedStartTests
         Assert.False(Scenes.First<PopupManager>()!.IsInQueue<ConfirmationPopup>());
     }
 
+    /// <param name="table">The first is missed before the island is loaded, the second while that stands behind the loading screen.</param>
+    [Theory]
+    [InlineData("Settings")]
+    [InlineData("StoryQuests")]
+    public void Whoever_has_lost_files_of_the_game_itself_reads_so_instead_of_waiting_for_ever(string table)
+    {
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Content) = (false, content => content.Add("collections", new() { [table] = "" })));
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)), maxSeconds: 60);
+        game.Seconds(5);
+        Assert.Equal("ui.popup.confirmation.damaged.title", Scenes.First<ConfirmationPopup>()!.Data.Title);
+        Assert.False(App.IsInHurry);
+
+        game.TapIn(nameof(ConfirmationPopup), "Button");
+        game.Frames(1);
+        Assert.True(QuitHelper.GetInstance().IsQuitting);
+    }
+
+    [Fact]
+    public void Whoever_needs_a_newer_version_may_read_that_in_peace_and_leave()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Enters, options.Settings["versionCheckGgl"]) = (false, """{"minVer":"99.0.0"}"""));
+        game.RunUntil(() => game.IsShown(nameof(VersionUpdatePopup)));
+        game.Seconds(5);
+        Assert.False(App.IsInHurry); // the processor would work for nothing
+        game.Tap("QuitButton");
+        game.Frames(1);
+        Assert.True(QuitHelper.GetInstance().IsQuitting);
+    }
+
     private static HttpAnswer? RefuseToken(HttpRequest request, string code, int status = 403) =>
         request.Url.EndsWith("/token", StringComparison.Ordinal)
             ? new(HttpEnd.Finished, status, "", Encoding.UTF8.GetBytes($$$"""{"status":"error","error":{"code":"{{{code}}}"}}"""),

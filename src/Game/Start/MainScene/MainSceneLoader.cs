@@ -37,6 +37,9 @@ public sealed class MainSceneLoader : Component, ILoadingScreen
     private readonly ProgressTracker _progressTracker = new(Tracker);
     private bool _isLoadingComplete;
 
+    /// <summary>Nobody gets to the island before all of them are Ready.</summary>
+    public IReadOnlyList<IService> Needed => [_expeditionManager, _storyQuestManager, _mapSideQuestManager, .. _needed];
+
     public bool AwaitsPlayer { get; private set; }
     public bool IsLoadingComplete() => _isLoadingComplete;
 

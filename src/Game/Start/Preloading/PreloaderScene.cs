@@ -46,6 +46,7 @@ public static class PreloaderScene
         b.Container.BindSelf<IslandEntrance>().AsObject().Single();
         b.Container.BindSelf<LoadingReport>().AsObject().Single();
         b.Container.BindSelf<ConnectionRequiredStop>().AsObject().Single();
+        b.Container.BindSelf<DamagedGameStop>().AsObject().Single();
         var loader = b.New<PreloaderSceneLoader>(nameof(PreloaderSceneLoader));
         b.Container.BindSelf<PreloaderSceneLoader>().AsInstance(loader);
         loader.Object.Add<PreloaderBackButtonListener>();

@@ -55,6 +55,7 @@ public sealed class PreloaderSceneLoader : Component
     [Inject] private readonly IslandEntrance _entrance = null!;
     [Inject] private readonly LoadingReport _report = null!;
     [Inject] private readonly ConnectionRequiredStop _stop = null!;
+    [Inject] private readonly DamagedGameStop _damagedGameStop = null!;
 
     private readonly ProgressTracker _progressTracker = new("Preloader");
     private Routine? _barRoutine;
@@ -128,13 +129,15 @@ public sealed class PreloaderSceneLoader : Component
         TimerHelper.StartTimer(LoadingReport.Injection);
         TimerHelper.EndTimer(LoadingReport.Injection);
         _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1);
+        StartRoutine(_damagedGameStop.Watch([_configurationManager, _timerManager, _apTunerManager]));
         yield return WaitAllManagers();
         yield return LoadMainScene();
     }
 
     private IEnumerator WaitAllManagers()
     {
-        while (!_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
+        // The main scene asks for settings at once, and its errors would lie over the notice that they are missing.
+        while (!_configurationManager.IsReady() || !_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
     }
 
     private void PrepareParameters()
@@ -172,6 +175,7 @@ public sealed class PreloaderSceneLoader : Component
         TimerHelper.StartTimer(LoadingReport.MainScene, "ActivateScene");
         Scenes.Active = Scenes.AllLoaded.First(scene => scene.Name == SceneNames.Main);
         IslandEntrance.Hide();
+        StartRoutine(_damagedGameStop.Watch(Contexts.Of(SceneNames.Main).Resolve<MainSceneLoader>().Needed));
         Listen<ProgressTracker>(OnProgressUpdated);
         TimerHelper.EndTimer(LoadingReport.MainScene, "ActivateScene");
         TimerHelper.StartTimer(LoadingReport.MainScene, "WaitReady");
@@ -182,7 +186,7 @@ public sealed class PreloaderSceneLoader : Component
     /// <summary>Who is asked something takes their time.</summary>
     private void OnWindowChanged(bool isOpen)
     {
-        App.IsInHurry = _isUnderWay && !isOpen;
+        App.IsInHurry = _isUnderWay && !isOpen && !PopupManager.IsCovered;
         _view.MakeWay(isOpen || _isPlayButtonClicked);
     }
 

@@ -3,10 +3,10 @@ namespace BrindleCove.Framework.Ui.Kit.Paint;
 /// <summary>Sprites of the interface by name.</summary>
 public static class Pictures
 {
-    private const string Pieces = "ui";
-    private const string Icons = "icons";
-    private const string Avatars = "avatars";
-    private const string Portraits = "portraits";
+    public const string Pieces = "ui";
+    public const string Icons = "icons";
+    public const string Avatars = "avatars";
+    public const string Portraits = "portraits";
 
     /// <summary>A piece of the interface: frames, buttons, ribbons.</summary>
     public static Sprite Ui(string name) => From(Pieces, name);
