@@ -6,15 +6,14 @@ namespace BrindleCove.Engine.Waiting;
 
 /// <summary>
 /// Resumes routines and async methods when their waits are over, always in the same order, so that runs repeat: a routine counts from its
-/// start, an async method from the wait that it is in. Timed waits lie in a heap: however many sleep, a frame looks only at those that are
-/// due.
+/// start, an async method from the wait that it is in.
 /// </summary>
 internal sealed class RoutineRunner : EngineSystem
 {
     private static readonly Comparison<Sleeper> ByOrder = static (a, b) => a.Order.CompareTo(b.Order);
 
-    private readonly PriorityQueue<Sleeper, double> _byGameTime = new();
-    private readonly PriorityQueue<Sleeper, double> _byRealTime = new();
+    private readonly SleeperQueue _byGameTime;
+    private readonly SleeperQueue _byRealTime;
     private readonly Queue<Sleeper> _woken = [];
     private readonly Stack<Sleeper> _idle = [];
     private readonly Neighbours<Sleeper> _sleepers = new();
@@ -26,6 +25,8 @@ internal sealed class RoutineRunner : EngineSystem
     private List<Sleeper> _atEnd = [];
     private long _order;
     private bool _isResuming;
+
+    public RoutineRunner() => (_byGameTime, _byRealTime) = (new(GiveBack), new(GiveBack));
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Routines, FrameStep.EndOfFrame];
 
@@ -82,8 +83,8 @@ internal sealed class RoutineRunner : EngineSystem
     {
         _free.StopAll();
         foreach (var list in (List<Sleeper>[])[_asking, _candidates, _endOfFrame, _atEnd]) DropContinuations(list);
-        DropContinuations(_byGameTime.UnorderedItems.Select(item => item.Element));
-        DropContinuations(_byRealTime.UnorderedItems.Select(item => item.Element));
+        DropContinuations(_byGameTime.All);
+        DropContinuations(_byRealTime.All);
         DropContinuations(_woken);
     }
 
@@ -108,10 +109,10 @@ internal sealed class RoutineRunner : EngineSystem
                 _endOfFrame.Add(sleeper);
                 break;
             case TimedWait { IsReal: true } timed:
-                _byRealTime.Enqueue(sleeper, timed.Due(sleeper.Start));
+                _byRealTime.Add(sleeper, timed.Due(sleeper.Start));
                 break;
             case TimedWait timed:
-                _byGameTime.Enqueue(sleeper, timed.Due(sleeper.Start));
+                _byGameTime.Add(sleeper, timed.Due(sleeper.Start));
                 break;
             case Routine routine:
                 routine.Wake(sleeper);
@@ -125,8 +126,8 @@ internal sealed class RoutineRunner : EngineSystem
     private void ResumeDue()
     {
         (_asking, _candidates) = (_candidates, _asking);
-        TakeDue(_byGameTime, Loop.Clocks.Now);
-        TakeDue(_byRealTime, Loop.Clocks.RealNow);
+        _byGameTime.TakeDue(Loop.Clocks.Now, _candidates);
+        _byRealTime.TakeDue(Loop.Clocks.RealNow, _candidates);
         _candidates.Sort(ByOrder);
 
         // What was woken in another step goes first: its routine had ended before.
@@ -141,15 +142,6 @@ internal sealed class RoutineRunner : EngineSystem
         }
 
         _candidates.Clear();
-    }
-
-    private void TakeDue(PriorityQueue<Sleeper, double> sleepers, double now)
-    {
-        while (sleepers.TryPeek(out var sleeper, out var due) && due <= now)
-        {
-            sleepers.Dequeue();
-            _candidates.Add(sleeper);
-        }
     }
 
     private void ResumeAtEndOfFrame()

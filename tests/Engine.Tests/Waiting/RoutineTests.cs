@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace BrindleCove.Tests.Engine.Waiting;
 
@@ -283,6 +284,22 @@ public sealed class RoutineTests
         Assert.Contains("hidden", Assert.Single(stage.Game.Errors));
     }
 
+    /// <summary>So do all timers of the game each time the player comes back to it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Waits_that_always_begin_anew_leave_no_old_ones_behind(bool isReal)
+    {
+        using var stage = new Stage();
+        Routine.Start(stage.After("late", isReal ? Wait.RealSeconds(1) : Wait.Seconds(1)));
+        var stopped = new List<WeakReference>();
+        for (var i = 0; i < 5000; i++) stopped.Add(StartAndStop(stage, isReal ? Wait.RealSeconds(3600) : Wait.Seconds(3600)));
+        GC.Collect();
+        Assert.InRange(stopped.Count(routine => routine.IsAlive), 0, 500);
+        stage.Game.Frames(61);
+        Assert.Equal("late 60", stage.Story);
+    }
+
     [Fact]
     public void A_thousand_sleepers_cost_a_frame_nothing()
     {
@@ -343,4 +360,12 @@ public sealed class RoutineTests
     }
 
     private sealed class Quiet : Component;
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference StartAndStop(Stage stage, Wait wait)
+    {
+        var routine = Routine.Start(stage.After("never", wait));
+        routine.Stop();
+        return new(routine);
+    }
 }
