@@ -129,7 +129,9 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(other.Id, LogIn(page).Text("uid"));
         Assert.Equal(player.Id, _backend.LogIn("abc").Id); // their game is still there
         Merge(other, page); // they have had no answer, and ask again
-        Begin("running"); // the game that has to stop only writes its mark again
+        _backend.Clock.Advance(600);
+        _backend.KeepHouse();
+        Begin("running"); // the game that has to stop has slept, and only writes its mark again
         Assert.Equal(1, CountOrdersToStop());
         Begin("next");
         Assert.Equal(0, CountOrdersToStop());
@@ -141,7 +143,7 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(409, Join(other, own).Status);
         Assert.Equal(409, Join(player, Open(player, null)).Status);
 
-        void Begin(string mark) => player.Do("PUT", player.Me + "/tmpdata/session", new { ttl = Day, value = mark });
+        void Begin(string mark) => player.Do("PUT", player.Me + "/tmpdata/session", new { ttl = 60, value = mark });
         int CountOrdersToStop() => player.Get(player.Me + "/messages").Data.AsArray()
             .Count(letter => letter!["type"]!.GetValue<string>() == "Session");
     }

@@ -59,8 +59,8 @@ internal sealed class ClanCalls(
     }
 
     /// <summary>
-    /// Neighbours who look after a clan for its founder are always about there. Only players mark a clan as active, so the founder would
-    /// look in vain for it among the others.
+    /// Others look after a clan whose founder has left, and await them. It may have been quiet there since, and quiet clans aren't found:
+    /// the founder would look for it in vain.
     /// </summary>
     private Clan KeepAwake(Clan clan, long player) => clan.IsFounded && members.AwaitedOwner(clan.Id) == player
         ? clan with { LastActivity = desk.Now, LastTalk = desk.Now }

@@ -44,9 +44,13 @@ internal sealed class SlotCalls(Database database, TimeProvider clock, Action<lo
         return Outcome.Ok();
     }
 
-    public void Sweep(long until) => database.Run($"DELETE FROM slots WHERE expires<={until}");
+    public void Sweep(long until) =>
+        database.Run($"DELETE FROM slots WHERE expires<={until - LiveCalendar.Day} OR (expires<={until} AND slot<>{Session})");
 
-    /// <summary>A game that runs for long writes its id again once that has run out.</summary>
+    /// <summary>
+    /// A game that runs for long writes its id again once that has run out. The id therefore stays for as long as an order to stop waits
+    /// for that game.
+    /// </summary>
     private bool IsLastSession(long player, string value) =>
         database.Value<string>($"SELECT value FROM slots WHERE num={player} AND slot={Session}") == value;
 

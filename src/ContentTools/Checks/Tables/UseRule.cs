@@ -55,7 +55,9 @@ public sealed class UseRule : IContentRule
         foreach (var mistake in FalsePromises(content, helpers)) yield return mistake;
     }
 
-    /// <summary>Who reads that a building takes the goods keeps them for it.</summary>
+    /// <summary>
+    /// Who reads that a building takes the goods keeps them for it. Only whole names are found, not "the kitchen" for one with a view.
+    /// </summary>
     /// <param name="content">With its texts.</param>
     /// <param name="helpers">They help where nothing asks for them.</param>
     private static IEnumerable<Mistake> FalsePromises(GameContent content, List<int> helpers)

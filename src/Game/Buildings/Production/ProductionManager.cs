@@ -308,7 +308,10 @@ public sealed class ProductionManager
         RefreshSlots(building);
     }
 
-    /// <summary>A season's pass makes workshops faster, too: what waits for its turn needn't take as long as was planned without it.</summary>
+    /// <summary>
+    /// A season's pass makes workshops faster, too: what waits for its turn needn't take as long as was planned without it. Workshops of
+    /// other islands keep to their plan.
+    /// </summary>
     private void OnBuffAdded(BuffAddedSignal signal)
     {
         if (_buffManager.GetBuffType(signal.BuffInfo.BuffName) != BuffType.TimeMultiplier

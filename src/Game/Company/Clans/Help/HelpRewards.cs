@@ -11,7 +11,7 @@ internal sealed class HelpRewards(ClanPayments payments, ExchangeManagerWrapper 
 
     public static ExchangeData Energy(int amount) => new(ExchangeType.Score, ScoreType.Energy, amount);
 
-    /// <summary>False: they have had it already.</summary>
+    /// <summary>False: they have had it already, or can't take it now. The next look tries again.</summary>
     public bool PayHelper(ActiveClanCounter request, int amount) =>
         !payments.IsPaid(request.Id) && Pay(request, amount, VelLogConstants.CLAN_ENERGY_HELPED);
 
