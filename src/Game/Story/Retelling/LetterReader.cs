@@ -35,9 +35,10 @@ public sealed class LetterReader : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_unlockManager, _popupManager];
 
-    /// <summary>What the player has found there, in its order.</summary>
-    public IEnumerable<FoundLetter> GetRead(string mapIndex) => _collection.Letters.Where(letters => letters.MapIndex == mapIndex)
-        .SelectMany(letters => letters.TranslationKeys.Where(IsRead), Read);
+    /// <summary>What the player has found there, in its order. None: on all islands.</summary>
+    public IEnumerable<FoundLetter> GetRead(string? mapIndex = null) =>
+        _collection.Letters.Where(letters => mapIndex == null || letters.MapIndex == mapIndex)
+            .SelectMany(letters => letters.TranslationKeys.Where(IsRead), Read);
 
     /// <summary>Shows what is written on it. Nothing happens if nothing is, or if everything was read already.</summary>
     public void Take(MapItemDefinition thing)
