@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Retelling;
 
@@ -90,6 +91,7 @@ public class FoundLetterTests
     [Fact]
     public void Whoever_has_no_quest_left_still_has_the_book_of_the_story()
     {
+        const int LastOnGardens = 3007;
         using var game = TestGame.Start(options => options.Island = "Base"); // all of it is told there
         game.TapTitleAway();
         game.Get<LetterReader>().Take(FindJetty(game));
@@ -106,6 +108,9 @@ public class FoundLetterTests
 
         game.Reopen(2047);
         game.RunUntil(() => !game.IsShown(nameof(ToldBook)));
+        var told = Contexts.Of(SceneNames.Main).New<ToldLines>();
+        var elsewhere = game.Get<IStoryQuestManager>().GetStoryQuestInfo(LastOnGardens)!;
+        Assert.Contains("third plank", told.FindLater(elsewhere)[^1].Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

@@ -1,11 +1,13 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// What was found and read stands in the little book that the quests of its island have: the player sees it fly there, and needn't be told.
+/// What was found and read stands in the little book that quests have: the player sees it fly to one of its island, or else to any other,
+/// and needn't be told.
 /// </summary>
 public sealed class KeptLetters : Component
 {
@@ -48,7 +50,7 @@ public sealed class KeptLetters : Component
         if (row.IsAlive()) row!.AnimateProgress();
     }
 
-    /// <summary>The uppermost one that has the book.</summary>
-    private QuestAreaItem? FindRow(string map) => Rows.All.Where(row => row.IsVisible && row.GetModel().GetQuestInfo().MapIndex == map)
-        .MinBy(row => row.Transform.SiblingIndex);
+    /// <summary>The uppermost one of the island, or else of the story.</summary>
+    private QuestAreaItem? FindRow(string map) => Rows.All.Where(row => row.IsVisible && row.GetModel() is StoryQuestModel)
+        .MinBy(row => (row.GetModel().GetQuestInfo().MapIndex != map, row.Transform.SiblingIndex));
 }

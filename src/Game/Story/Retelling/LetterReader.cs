@@ -10,7 +10,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Story.Retelling;
 
-/// <summary>Nobody takes a letter along unread: a book opens with it, and it stands in the island's quests from then on.</summary>
+/// <summary>Nobody takes a letter along unread: a book opens with it, and it stands in the book of the story from then on.</summary>
 public sealed class LetterReader : Manager
 {
     private const string Prefix = "Letter";
@@ -57,7 +57,7 @@ public sealed class LetterReader : Manager
         yield break;
     }
 
-    /// <summary>The thing is gone: whoever quits before the book opens finds the letter in the quests.</summary>
+    /// <summary>The thing is gone: whoever quits before the book opens finds the letter in the book of the story.</summary>
     private void Keep(MapItemDefinition thing)
     {
         var found = _collection.Letters.Find(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType);

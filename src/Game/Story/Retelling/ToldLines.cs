@@ -40,7 +40,7 @@ public sealed class ToldLines
     /// <summary>All that was told before that, on whichever island. What an island of an event tells has nothing beside it.</summary>
     public IReadOnlyList<ToldLine> FindEarlier(BaseQuestInfo quest) => FindOthers(quest, isLater: false);
 
-    /// <summary>All that was told since.</summary>
+    /// <summary>All that was told since, and what was found on other islands: they may have no quest left.</summary>
     public IReadOnlyList<ToldLine> FindLater(BaseQuestInfo quest) => FindOthers(quest, isLater: true);
 
     /// <summary>
@@ -57,7 +57,10 @@ public sealed class ToldLines
         if (quest is not StoryQuestInfo told || _storyQuestManager.GetStoryQuestInfo(told.QuestId) != told) return [];
         var (own, heard) = (FindScenes(told).ToList(), _heardScenes.FindAll());
         var earlier = heard.FindLastIndex(own.Contains) is >= 0 and var last ? last : heard.Count;
-        return [.. (isLater ? heard.Skip(earlier) : heard.Take(earlier)).Except(own).SelectMany(Retell)];
+        var others = (isLater ? heard.Skip(earlier) : heard.Take(earlier)).Except(own).SelectMany(Retell);
+        return isLater
+            ? [.. others, .. _letterReader.GetRead().Except(_letterReader.GetRead(told.MapIndex)).Select(Retell)]
+            : [.. others];
     }
 
     /// <summary>Those that led to it, as the player has heard them, and its own.</summary>
