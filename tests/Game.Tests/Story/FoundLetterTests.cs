@@ -3,6 +3,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Retelling;
 
@@ -82,6 +84,33 @@ public class FoundLetterTests
         game.Frames(2);
         game.Kill();
         Assert.Single(game.Get<LetterReader>().GetRead(index));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It hung at quests only, so it was gone as soon as it was whole.</summary>
+    [Fact]
+    public void Whoever_has_no_quest_left_still_has_the_book_of_the_story()
+    {
+        const int LastOnGardens = 3007;
+        using var game = TestGame.Start(options => options.Island = "Base"); // all of it is told there
+        game.TapTitleAway();
+        game.Get<LetterReader>().Take(FindJetty(game));
+        game.RunUntil(() => game.IsShown(nameof(FoundPagePopup)));
+        game.Seconds(2);
+        game.Press(Key.Enter);
+        game.Seconds(3);
+        game.Tap(nameof(ToldBook));
+        game.RunUntil(() => game.IsShown(nameof(ToldPopup)));
+        var book = game.Get<PopupManager>().GetActivePopup<ToldPopup>()!.Data;
+        Assert.True(book.Earlier.Count > 100);
+        Assert.Contains("third plank", Assert.Single(book.Later).Text, StringComparison.Ordinal);
+        game.CloseWindows();
+
+        game.Reopen(2047);
+        game.RunUntil(() => !game.IsShown(nameof(ToldBook)));
+        var told = Contexts.Of(SceneNames.Main).New<ToldLines>();
+        var elsewhere = game.Get<IStoryQuestManager>().GetStoryQuestInfo(LastOnGardens)!;
+        Assert.Contains("third plank", told.FindLater(elsewhere)[^1].Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

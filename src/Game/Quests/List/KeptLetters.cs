@@ -1,11 +1,13 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// What was found and read stands in the little book that the quests of its island have: the player sees it fly there, and needn't be told.
+/// What was found and read stands in the little book that quests have: the player sees it fly to one of its island, or else to any other,
+/// and needn't be told.
 /// </summary>
 public sealed class KeptLetters : Component
 {
@@ -20,7 +22,10 @@ public sealed class KeptLetters : Component
 
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    public QuestRows Rows { get; set; } = null!; // both are set by the scene
+    public QuestRows Rows { get; set; } = null!; // this and the following: set by the scene
+
+    /// <summary>It has them when no quest is left.</summary>
+    public ToldBook Told { get; set; } = null!;
 
     /// <summary>Hidden while it doesn't fly.</summary>
     public Image Book { get; set; } = null!;
@@ -31,8 +36,10 @@ public sealed class KeptLetters : Component
     {
         while (_popupManager.IsAnyPopupOpen()) yield return null;
         yield return Wait.Seconds(SecondsToWait);
-        if (FindRow(map) is not { } row) yield break;
-        var (from, to) = (new Vector3(Screen.Size.X / 2, Screen.Size.Y / 2, 0), row.QuestImage.Transform.Position);
+        var row = FindRow(map);
+        if (row == null && !Told.Button.Object.ActiveSelf) yield break;
+        var target = row?.QuestImage.Transform ?? Told.Button.Transform;
+        var (from, to) = (new Vector3(Screen.Size.X / 2, Screen.Size.Y / 2, 0), target.Position);
         Book.Object.SetActive(true);
         yield return Tween.Value(0f, 1f, FlightSeconds, way =>
         {
@@ -40,10 +47,10 @@ public sealed class KeptLetters : Component
             Book.Transform.LocalScale = new(SizeAtStart + ((1 - SizeAtStart) * way));
         }).Eased(Ease.InOutSine).On(Book);
         Book.Object.SetActive(false);
-        if (row.IsAlive()) row.AnimateProgress();
+        if (row.IsAlive()) row!.AnimateProgress();
     }
 
-    /// <summary>The uppermost one that has the book.</summary>
-    private QuestAreaItem? FindRow(string map) => Rows.All.Where(row => row.IsVisible && row.GetModel().GetQuestInfo().MapIndex == map)
-        .MinBy(row => row.Transform.SiblingIndex);
+    /// <summary>The uppermost one of the island, or else of the story.</summary>
+    private QuestAreaItem? FindRow(string map) => Rows.All.Where(row => row.IsVisible && row.GetModel() is StoryQuestModel)
+        .MinBy(row => (row.GetModel().GetQuestInfo().MapIndex != map, row.Transform.SiblingIndex));
 }

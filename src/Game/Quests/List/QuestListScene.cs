@@ -21,6 +21,7 @@ public static class QuestListScene
         (kept.Rows, kept.Book) = (area.Rows, b.Icon(area, "harbour-book", 64));
         kept.Book.Object.SetActive(false);
         InvitationRow.AddTo(b, area, Top);
+        kept.Told = ToldBook.AddTo(b, area, Top - (1.5f * QuestListTemplates.RowHeight));
         return area;
     }
 

@@ -10,7 +10,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Story.Retelling;
 
-/// <summary>Nobody takes a letter along unread: a book opens with it, and it stands in the island's quests from then on.</summary>
+/// <summary>Nobody takes a letter along unread: a book opens with it, and it stands in the book of the story from then on.</summary>
 public sealed class LetterReader : Manager
 {
     private const string Prefix = "Letter";
@@ -35,9 +35,10 @@ public sealed class LetterReader : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_unlockManager, _popupManager];
 
-    /// <summary>What the player has found there, in its order.</summary>
-    public IEnumerable<FoundLetter> GetRead(string mapIndex) => _collection.Letters.Where(letters => letters.MapIndex == mapIndex)
-        .SelectMany(letters => letters.TranslationKeys.Where(IsRead), Read);
+    /// <summary>What the player has found there, in its order. None: on all islands.</summary>
+    public IEnumerable<FoundLetter> GetRead(string? mapIndex = null) =>
+        _collection.Letters.Where(letters => mapIndex == null || letters.MapIndex == mapIndex)
+            .SelectMany(letters => letters.TranslationKeys.Where(IsRead), Read);
 
     /// <summary>Shows what is written on it. Nothing happens if nothing is, or if everything was read already.</summary>
     public void Take(MapItemDefinition thing)
@@ -56,7 +57,7 @@ public sealed class LetterReader : Manager
         yield break;
     }
 
-    /// <summary>The thing is gone: whoever quits before the book opens finds the letter in the quests.</summary>
+    /// <summary>The thing is gone: whoever quits before the book opens finds the letter in the book of the story.</summary>
     private void Keep(MapItemDefinition thing)
     {
         var found = _collection.Letters.Find(letters => letters.MapIndex == thing.MapIndex && letters.Item == thing.ItemSubType);

@@ -34,23 +34,33 @@ public sealed class ToldLines
     [Inject] private readonly LetterReader _letterReader = null!;
 
     public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
-        ? [.. FindScenes(told).SelectMany(Retell),
-            .. _letterReader.GetRead(told.MapIndex)
-                .Select(letter => new ToldLine(_letterReader.Heading, letter.Text, letter.Drawing))]
+        ? [.. FindScenes(told).SelectMany(Retell), .. _letterReader.GetRead(told.MapIndex).Select(Retell)]
         : [];
 
     /// <summary>All that was told before that, on whichever island. What an island of an event tells has nothing beside it.</summary>
     public IReadOnlyList<ToldLine> FindEarlier(BaseQuestInfo quest) => FindOthers(quest, isLater: false);
 
-    /// <summary>All that was told since.</summary>
+    /// <summary>All that was told since, and what was found on other islands: they may have no quest left.</summary>
     public IReadOnlyList<ToldLine> FindLater(BaseQuestInfo quest) => FindOthers(quest, isLater: true);
+
+    /// <summary>
+    /// For whoever has read the last page: the whole book, open at the last scene. Behind it stands what was found, on whichever island.
+    /// </summary>
+    public ToldPopupData FindAll()
+    {
+        var scenes = _heardScenes.FindAll().ConvertAll(scene => Retell(scene).ToList()).FindAll(lines => lines.Count > 0);
+        return new(scenes[^1], [.. scenes.SkipLast(1).SelectMany(lines => lines)], [.. _letterReader.GetRead().Select(Retell)]);
+    }
 
     private IReadOnlyList<ToldLine> FindOthers(BaseQuestInfo quest, bool isLater)
     {
         if (quest is not StoryQuestInfo told || _storyQuestManager.GetStoryQuestInfo(told.QuestId) != told) return [];
         var (own, heard) = (FindScenes(told).ToList(), _heardScenes.FindAll());
         var earlier = heard.FindLastIndex(own.Contains) is >= 0 and var last ? last : heard.Count;
-        return [.. (isLater ? heard.Skip(earlier) : heard.Take(earlier)).Except(own).SelectMany(Retell)];
+        var others = (isLater ? heard.Skip(earlier) : heard.Take(earlier)).Except(own).SelectMany(Retell);
+        return isLater
+            ? [.. others, .. _letterReader.GetRead().Except(_letterReader.GetRead(told.MapIndex)).Select(Retell)]
+            : [.. others];
     }
 
     /// <summary>Those that led to it, as the player has heard them, and its own.</summary>
@@ -61,6 +71,8 @@ public sealed class ToldLines
             .Select(id => _stories.FindBeside(quest, id)?.PostCutsceneName).OrderBy(scene => heard.IndexOf(scene!))
             .Append(quest.PreCutsceneName);
     }
+
+    private ToldLine Retell(FoundLetter letter) => new(_letterReader.Heading, letter.Text, letter.Drawing);
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
         string.IsNullOrEmpty(scene) || _cutscenePlayQueue.IsQueued(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info
