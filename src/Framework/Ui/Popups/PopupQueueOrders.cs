@@ -12,6 +12,9 @@ public static class PopupQueueOrders
     public const int GoldPassEvent = 200;
     public const int DailyGiftPopup = 210;
     public const int ComebackRewardPopup = 220;
+
+    /// <summary>Whoever finds themselves elsewhere than where they left the game wants to know why, before any gift.</summary>
+    public const int BroughtHome = 230;
     public const int ChainOfferPopup = 301;
     public const int ClanKick = 950;
     public const int Loss = 1000;

@@ -82,7 +82,11 @@ public sealed class EventNotices : IInitializable
                 _localizationManager.GetLocalizedString(next.TranslationKey));
         }
 
-        _popupManager.Queue(new EventEndPopupData(text, completedEvent.ThumbnailName) { ComesUnasked = comesUnasked });
+        _popupManager.Queue(new EventEndPopupData(text, completedEvent.ThumbnailName)
+        {
+            ComesUnasked = comesUnasked,
+            QueuePriority = comesUnasked ? PopupQueueOrders.BroughtHome : PopupQueueOrders.Default,
+        });
     }
 
     /// <summary>Of the next event, and of the last day of the one that is played.</summary>

@@ -109,14 +109,18 @@ public sealed class IslandTests
         using var game = IslandVisit.Start(island: 1);
         if (wasThere) Sail(game);
         game.CloseFor(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() + 1800 + (daysMore * Day));
+        var windows = new List<string>();
         string? told = null;
         for (var second = 0; second < 30; second++)
         {
             game.Seconds(1);
             told ??= game.Get<PopupManager>().GetActivePopup<EventEndPopup>()?.DescriptionText.Text;
-            if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
+            if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } window) continue;
+            windows.Add(window.Object.Name);
+            game.Press(Key.Escape);
         }
 
+        Assert.Equal(isToBeTold, windows[0] == nameof(EventEndPopup)); // before any gift: they wonder where they are
         Assert.Equal(isToBeTold ? true : null, told?.Contains("comes in 14 days", StringComparison.Ordinal));
         Assert.Empty(game.Errors);
     }
@@ -138,7 +142,7 @@ public sealed class IslandTests
             islands.Add(first);
         });
         game.CloseFor(60);
-        game.RunUntil(() => game.Get<PopupManager>().IsInQueue(nameof(EventEndPopup))); // behind the gifts
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventEndPopup>());
         game.CloseWindows();
         Assert.Equal((2, true), (Events(game).GetInitialEvent()?.Id, game.Get<MapLoadManager>().IsActiveMapBase()));
         Assert.Contains(game.Loop.Log, line => line.Text.Contains("SnowglobeIsle event start date is changed", StringComparison.Ordinal));
