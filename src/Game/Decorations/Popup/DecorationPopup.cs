@@ -103,7 +103,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     protected override void OnStart()
     {
         _hudController.AddHideLockToAll(LockName);
-        _previousView = _cameraController.NoteView();
+        _previousView = _cameraController.NoteView(staysThere: true);
         _cameraController.LockMove(LockName);
         (DecorationPopupScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
         DecorationHeaderArea.Init(Data.TouchedSlot, Init);

@@ -123,7 +123,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (IsClosing) return; // or the counter would go with it
         _hasBegun = true;
-        _previousView = _cameraController.NoteView();
+        _previousView = _cameraController.NoteView(staysThere: true);
         foreach (var sound in EncounterViewConstants.All) SoundManager.PreloadAudioClip(sound, LockName);
         _hudController.SetHudAreasParent(EnergyPlace, HudAreaType.Energy);
         ShowEncounter();

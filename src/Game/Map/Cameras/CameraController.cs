@@ -11,7 +11,7 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
     private static readonly Action Nothing = () => { };
 
     private bool _getLiveCamera;
-    private (Vector3 Place, float Zoom)? _notedView;
+    private (Vector3? Place, float Zoom)? _notedView;
 
     public CameraPositionController CameraPositionController { get; set; } = null!; // both set by whoever builds the scene
     public CameraZoomController CameraZoomController { get; set; } = null!;
@@ -92,10 +92,12 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
         MoveAndZoom(focus, duration, zoom, onComplete);
     }
 
-    public (Vector3 Place, float Zoom) NoteView()
+    public (Vector3 Place, float Zoom) NoteView(bool staysThere)
     {
         _notedView = null;
-        return (_notedView = OwnView).Value;
+        var view = OwnView;
+        _notedView = (staysThere ? null : view.Place, view.Zoom);
+        return view;
     }
 
     public void ReturnTo((Vector3 Place, float Zoom) view, bool staysThere)
@@ -108,7 +110,7 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
     public void ForgetView() => _notedView = null;
 
     public (Vector3 Place, float Zoom) OwnView =>
-        _notedView ?? (CameraPositionController.Destination, CameraZoomController.NormalizedDestination);
+        (_notedView?.Place ?? CameraPositionController.Destination, _notedView?.Zoom ?? CameraZoomController.NormalizedDestination);
 
     public Camera GetCamera() => _getLiveCamera && Camera.Main is { } live ? live : CameraPositionController.Cam;
 

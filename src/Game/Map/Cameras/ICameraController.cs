@@ -45,7 +45,8 @@ public interface ICameraController
     /// For <see cref="ReturnTo"/>, before a window brings something into sight. Whoever goes from one window to the next comes back to
     /// where they were before the first.
     /// </summary>
-    (Vector3 Place, float Zoom) NoteView();
+    /// <param name="staysThere">As <see cref="ReturnTo"/> will get it.</param>
+    (Vector3 Place, float Zoom) NoteView(bool staysThere = false);
 
     /// <param name="view">From <see cref="NoteView"/>.</param>
     /// <param name="staysThere">Only as far away as before: who has mended a building sees what becomes of it.</param>
