@@ -52,7 +52,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private bool _isLow;
     private bool _isOnFirstIsland;
     private bool _isInterrupted;
-    private bool _isBehindWindows = true;
+    private bool _isOverWindow;
 
     public RectTransform Content = null!; // all of these are set by the scene
     public Label EnergyText = null!;
@@ -126,8 +126,9 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     protected override void OnLateUpdate()
     {
-        if (_hudController.IsBehindWindows == _isBehindWindows || !_energyManager.IsReady()) return;
-        _isBehindWindows = !_isBehindWindows;
+        var isOverWindow = !_hudController.IsBehindWindows || Transform.Parent == _hudController.InFrontOfPopupsLayer;
+        if (isOverWindow == _isOverWindow || !_energyManager.IsReady()) return;
+        _isOverWindow = isOverWindow;
         RefreshTimeArea();
     }
 
@@ -208,12 +209,12 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         RefreshTimeArea();
     }
 
-    /// <summary>Not while the counters are lifted over a window: on a small screen the time would lie on its title.</summary>
+    /// <summary>Not while the counter is seen over a window: on a small screen the time would lie on its title.</summary>
     private void RefreshTimeArea()
     {
         var isGrowing = Energy < Capacity;
         var takesLong = _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod >= ShortestWaitSeconds;
-        TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted && _isBehindWindows);
+        TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted && !_isOverWindow);
         if (isGrowing && takesLong && timeTextRoutine is not { IsRunning: true }) timeTextRoutine = StartRoutine(CountDown());
     }
 

@@ -6,7 +6,10 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -80,7 +83,7 @@ public sealed class FurnaceCelebrationTests
     }
 
     [Fact]
-    public void The_wait_for_energy_never_lies_on_the_title_of_a_furnace()
+    public void The_wait_for_energy_never_lies_on_the_title_of_a_window()
     {
         var island = new SmallIsland("TreasureIsland", 2).Square(20)
             .With(MapItemType.FurnaceBuilding, "FishingCabin", 6, 12, width: 4, height: 4);
@@ -99,6 +102,13 @@ public sealed class FurnaceCelebrationTests
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.True(wait.ActiveSelf);
+
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        game.Get<FlyingRewards>().OnlyShow([new(ExchangeType.Score, ScoreType.Energy, 5)], new(500, 300, 0));
+        game.Frames(10);
+        Assert.True(game.Get<EnergyArea>().IsLent); // it has come before the window
+        Assert.False(wait.ActiveSelf);
     }
 
     [Fact]
