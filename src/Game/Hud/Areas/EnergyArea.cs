@@ -43,6 +43,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly HudController _hudController = null!;
 
     private readonly Wait routineWait = Wait.Seconds(0.25f);
     private Routine? timeTextRoutine;
@@ -51,6 +52,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private bool _isLow;
     private bool _isOnFirstIsland;
     private bool _isInterrupted;
+    private bool _isOverWindow;
 
     public RectTransform Content = null!; // all of these are set by the scene
     public Label EnergyText = null!;
@@ -121,6 +123,14 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     protected override void OnAnimateTweenReach() => SpeakUp();
 
     protected override void OnEnable() => StartRoutine(Activate());
+
+    protected override void OnLateUpdate()
+    {
+        var isOverWindow = !_hudController.IsBehindWindows || Transform.Parent == _hudController.InFrontOfPopupsLayer;
+        if (isOverWindow == _isOverWindow || !_energyManager.IsReady()) return;
+        _isOverWindow = isOverWindow;
+        RefreshTimeArea();
+    }
 
     protected override void OnDisable()
     {
@@ -199,11 +209,12 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         RefreshTimeArea();
     }
 
+    /// <summary>Not while the counter is seen over a window: on a small screen the time would lie on its title.</summary>
     private void RefreshTimeArea()
     {
         var isGrowing = Energy < Capacity;
         var takesLong = _energyManager.GetEnergyHandler(ScoreType.Energy).EnergyAddPeriod >= ShortestWaitSeconds;
-        TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted);
+        TimeArea.SetActive(isGrowing && takesLong && !FillBubble.IsActive && !_isInterrupted && !_isOverWindow);
         if (isGrowing && takesLong && timeTextRoutine is not { IsRunning: true }) timeTextRoutine = StartRoutine(CountDown());
     }
 

@@ -6,7 +6,11 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -76,6 +80,35 @@ public sealed class FurnaceCelebrationTests
         game.Seconds(1);
         Assert.False(game.IsShown(nameof(WindowedFurnacePopup)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_wait_for_energy_never_lies_on_the_title_of_a_window()
+    {
+        var island = new SmallIsland("TreasureIsland", 2).Square(20)
+            .With(MapItemType.FurnaceBuilding, "FishingCabin", 6, 12, width: 4, height: 4);
+        using var game = TestGame.Start(options => (options.Island, options.Content) =
+            ("TreasureIsland", content => FurnaceIsland.Add(island, content, "WindowedFurnace", prizes: 0)));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Seconds(3);
+        var wait = game.Get<EnergyArea>().TimeArea;
+        Assert.True(wait.ActiveSelf);
+
+        game.Tap("FurnaceBuilding_FishingCabin_2_6-12");
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(WindowedFurnacePopup)));
+        Assert.False(wait.ActiveSelf);
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.True(wait.ActiveSelf);
+
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        game.Get<FlyingRewards>().OnlyShow([new(ExchangeType.Score, ScoreType.Energy, 5)], new(500, 300, 0));
+        game.Frames(10);
+        Assert.True(game.Get<EnergyArea>().IsLent); // it has come before the window
+        Assert.False(wait.ActiveSelf);
     }
 
     [Fact]
