@@ -12,8 +12,8 @@ public sealed class EncounterInfo
     public PlayerActionType PlayerActionType;
 
     /// <summary>
-    /// By this number saves know who has completed a Heal or SaveAnimals, so keep it: with another one nobody has. Those that stay would pay
-    /// again, and those that have left can't be helped any more. What a turn brings can change.
+    /// By this number saves know who has completed a Heal or SaveAnimals, so keep it: with another one nobody has. Those that stay would
+    /// pay again, and those that have left can't be helped any more. What a turn brings can change.
     /// </summary>
     public int MaxHP;
     public int StartingHP;

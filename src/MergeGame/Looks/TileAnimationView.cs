@@ -34,8 +34,8 @@ public class TileAnimationView : Component
         if (model.ViewType == TileViewType.Animated)
         {
             IdleAnimator?.Object.Destroy();
-            IdleAnimator =
-                MergeHost.Templates.InstantiatePrefab<StatePlayer>(AnimatedThings + model.TemplateName, Vector3.Zero, MainRenderer.Transform);
+            IdleAnimator = MergeHost.Templates.InstantiatePrefab<StatePlayer>(
+                AnimatedThings + model.TemplateName, Vector3.Zero, MainRenderer.Transform);
             return;
         }
 

@@ -21,8 +21,12 @@ public sealed class FilmTests
     [Fact]
     public void The_film_in_the_dock_brings_its_energy_and_comes_again()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.ChangeTable("RewardedAds",
-            table => table["RewardedAds"]!.AsArray().Single(ad => (string?)ad!["AdType"] == AdKeys.HUD_ENERGY_AD)!["TimeBetweenInSeconds"] = 60)));
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+            content.ChangeTable("RewardedAds", table =>
+            {
+                var ads = table["RewardedAds"]!.AsArray();
+                ads.Single(ad => (string?)ad!["AdType"] == AdKeys.HUD_ENERGY_AD)!["TimeBetweenInSeconds"] = 60; // nobody waits for hours here
+            })));
         game.TapTitleAway();
         var offer = game.Get<RewardedAdHudButtonWrapper>();
         game.RunUntil(() => offer.IsOn, 120);

@@ -123,7 +123,7 @@ public class StoreTests
         }
     }
 
-    /// <summary>Such as whether this device's save counts. The store may deliver meanwhile what was paid for before the game ended.</summary>
+    /// <summary>Such as which save counts. The store may deliver meanwhile what was paid for before the game ended.</summary>
     [Fact]
     public void What_comes_during_a_question_of_the_start_is_told_on_the_island()
     {

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Claimables.Popup;
-using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Economy.Inventory;

@@ -307,7 +307,8 @@ public sealed class OutsideTouchTests
             game.Whole.Seconds(0.5f);
         }
 
-        Assert.Equal((FarmState.Empty, FarmState.Empty, false), (game.StateOf(0), game.StateOf(1), game.Whole.IsShown(nameof(InventoryPopup))));
+        Assert.Equal((FarmState.Empty, FarmState.Empty), (game.StateOf(0), game.StateOf(1)));
+        Assert.False(game.Whole.IsShown(nameof(InventoryPopup)));
         Assert.Empty(game.Whole.Errors);
     }
 

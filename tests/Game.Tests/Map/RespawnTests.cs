@@ -161,12 +161,11 @@ public sealed class RespawnTests
     public void A_bush_that_was_only_picked_stays_until_it_bears_again(bool hasFruit)
     {
         const string Picked = "golden-pear-picked";
-        using var game = TestGame.Start(options => (options.Island, options.Content) = (Home, content => content.ChangeTable("MapItems", table =>
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Home, content =>
         {
-            if (!hasFruit) return;
-            foreach (var bush in table["MapItemInfos"]!.AsArray().Where(info => (string?)info!["Type"] == nameof(MapItemType.Bush)))
-                bush!["PickedPictures"] = new JsonArray(Picked);
-        })));
+            if (hasFruit) content.ChangeTable("MapItems", LetBushesBePicked);
+        }
+        ));
         var bush = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .First(item => item.Definition is { IsRespawnable: true, ItemType: MapItemType.Bush } && IsReached(game, item.Definition));
         if (!hasFruit) bush.Remains = Picked;
@@ -179,6 +178,12 @@ public sealed class RespawnTests
         Assert.True(game.IsOnMap(bush.Definition.Id!));
         Assert.False(IsPicked());
         Assert.Empty(game.Errors);
+
+        static void LetBushesBePicked(JsonNode table)
+        {
+            foreach (var bush in table["MapItemInfos"]!.AsArray().Where(info => (string?)info!["Type"] == nameof(MapItemType.Bush)))
+                bush!["PickedPictures"] = new JsonArray(Picked);
+        }
 
         bool IsPicked() => Scenes.All<SpriteRenderer>()
             .Any(picture => picture.Object.Name == "Remains" && picture.Transform.Position == bush.Definition.GetLocalPosition());

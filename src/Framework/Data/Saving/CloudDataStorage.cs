@@ -139,8 +139,8 @@ public sealed class CloudDataStorage : IDataStorage
     {
         var held = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => ReadRecord(syncers[keyword], response));
 
-        // Somebody has mended the save there, and the next start takes it. The new syncers would find that it differs from the one here, and
-        // write that one over it.
+        // Somebody has mended the save there, and the next start takes it. The new syncers would find that it differs from the one here,
+        // and write that one over it.
         if (InfoOf(held).IsMended) return;
         foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_dataSyncers[keyword].Agrees(syncers[keyword])))
             _changed.Add(keyword);

@@ -22,8 +22,8 @@ public readonly record struct QuestTally(float Share, string Text)
     }
 
     /// <summary>
-    /// As players see it. Tasks for the ship and the storage count all stages; those before belonged to nobody or to other quests, and a new
-    /// one would look nearly done.
+    /// As players see it. Tasks for the ship and the storage count all stages; those before belonged to nobody or to other quests, and a
+    /// new one would look nearly done.
     /// </summary>
     public static (int Done, int All) Count(QuestTaskModel task) =>
         task.TaskInfo.IsOf(TaskType.UpgradeSail) || task.TaskInfo.IsOf(TaskType.InventoryUpgrade)

@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
-using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;

@@ -4,8 +4,8 @@ using BrindleCove.Game.Live.Season.Popup;
 namespace BrindleCove.ContentTools.Checks.Tables.Live;
 
 /// <summary>
-/// The game finds the steps of a season by their numbers, and notes by those which gifts are taken. Each step but the grand prize has a gift
-/// for everybody, and whoever may buy the pass sees all that it brings.
+/// The game finds the steps of a season by their numbers, and notes by those which gifts are taken. Each step but the grand prize has a
+/// gift for everybody, and whoever may buy the pass sees all that it brings.
 /// </summary>
 public sealed class SeasonRule : IContentRule
 {

@@ -99,8 +99,8 @@ internal sealed class ProductionWork
     }
 
     /// <summary>
-    /// Those that wait are planned anew; those at work keep their end. None is done later for it, though it may take longer by now, as after
-    /// the end of a season's pass. Whoever shows the plan is told in any case.
+    /// Those that wait are planned anew; those at work keep their end. None is done later for it, though it may take longer by now, as
+    /// after the end of a season's pass. Whoever shows the plan is told in any case.
     /// </summary>
     /// <param name="building">The workshop.</param>
     /// <param name="model">The same.</param>

@@ -176,7 +176,7 @@ public abstract class MapItemPopup : BrcBasePopup
         _secondClick.Await(); // something else lies under the mouse by then
     }
 
-    /// <summary>To be called when the thing needs another place on the screen. Whoever has dragged the island away keeps their view.</summary>
+    /// <summary>To be called when the thing needs another place on the screen. Whoever has dragged it away keeps their view.</summary>
     protected void LookAt(Vector3 place, float zoom)
     {
         if (_previousView != null) CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);

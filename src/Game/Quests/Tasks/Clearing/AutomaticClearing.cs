@@ -31,7 +31,8 @@ public sealed class AutomaticClearing
         _essentialMapItemsManager.MakeNoLongerEssential(item);
 
         // What was cleared long ago may have made room for a bed, which stays.
-        if (_mapPlacementDataManager.GetMapDataModel(item.MapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!))
+        if (_mapPlacementDataManager.GetMapDataModel(item.MapIndex) is { } map
+            && map.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!))
             map.RemoveItem(item);
         _mapClearDataManager.ClearItem(item);
     }
