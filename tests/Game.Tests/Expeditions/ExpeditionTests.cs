@@ -189,14 +189,20 @@ public class ExpeditionTests
     }
 
     [Fact]
-    public void Who_clicks_on_the_island_where_they_are_reads_that()
+    public void Who_clicks_on_the_island_where_they_are_reads_that_until_they_sail()
     {
         using var game = TestGame.Start(options => options.Island = "GardensOfGold");
         game.TapTitleAway();
         game.Get<PopupManager>().Show(new ExpeditionPopupData());
         game.Seconds(1);
-        Scenes.All<ExpeditionPopupMapButton>().Single(sign => sign.Object.Name == "Island_GardensOfGold").OnMapButtonClick();
+        Click("GardensOfGold");
         Assert.Equal("You are here.", game.Get<TooltipComponent>().Text.Text.TrimEnd());
+        game.Seconds(1);
+        Click("TreasureIsland");
+        Assert.Equal(0, game.Get<TooltipComponent>().CanvasGroup.Alpha);
+
+        static void Click(string island) =>
+            Scenes.All<ExpeditionPopupMapButton>(inactive: true).Single(sign => sign.Object.Name == "Island_" + island).OnMapButtonClick();
     }
 
     [Fact]

@@ -157,6 +157,7 @@ public sealed class ExpeditionPopupMapButton : Component
     {
         if (_expeditionManager.IsChangingExpedition()) return;
         if (_popupManager.IsOpen<ExpeditionPopup>()) _popupManager.Hide<ExpeditionPopup>();
+        _tooltip.Hide(); // it may still speak of another island
         _firstView.IsAskedFor = MapTypeHelper.IsBaseMap(mapInfo.TemplateName);
         _expeditionManager.StartChangeExpedition(mapInfo.TemplateName);
     }
