@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 
-/// <summary>Make the lighthouse shine further.</summary>
+/// <summary>Brighten the lighthouse.</summary>
 public sealed class EnergyCapacityUpgradeTaskHandler : BasicTaskHandler
 {
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
