@@ -65,11 +65,7 @@ public sealed class ClanHelpTests
     [Fact]
     public void A_request_that_others_have_filled_goes_and_thanks_nobody()
     {
-        using var game = ClanGame.Start();
-        var other = new OtherPlayer(game, "open");
-        game.JoinClan(other.Clan);
-        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        using var game = LookAtChat(out var other);
         other.AskForEnergy();
         game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 30);
         var (row, request) = (Rows<ClanChatHelpItem>().Single(), game.Help.GetActiveClanCounters().Single());
@@ -92,16 +88,10 @@ public sealed class ClanHelpTests
     [Fact]
     public void A_button_under_the_mouse_doesnt_run_away_when_somebody_speaks()
     {
-        using var game = ClanGame.Start();
-        var other = new OtherPlayer(game, "open");
-        game.JoinClan(other.Clan);
-        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        using var game = LookAtChat(out var other);
         other.AskForEnergy();
         game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 30);
-        game.RunUntil(() => Popup<RewardPopup>(game) != null); // they have just moved in
-        Popup<RewardPopup>(game)!.OnClaimButtonClick();
-        game.Seconds(3);
+        TakePresent(game);
         var deed = Rows<ClanChatHelpItem>().Single().Deed;
         var place = UIUtils.GetWorldRectCenter(deed.Button.Rect());
         game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
@@ -138,14 +128,8 @@ public sealed class ClanHelpTests
     [InlineData(false)] // who has asked has left
     public void A_button_under_the_mouse_doesnt_run_away_when_a_request_goes(bool isFilled)
     {
-        using var game = ClanGame.Start();
-        var other = new OtherPlayer(game, "open");
-        game.JoinClan(other.Clan);
-        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
-        game.RunUntil(() => Popup<RewardPopup>(game) != null); // they have just moved in
-        Popup<RewardPopup>(game)!.OnClaimButtonClick();
-        game.Seconds(3);
+        using var game = LookAtChat(out var other);
+        TakePresent(game);
         other.AskForEnergy();
         game.RunUntil(() => Rows<ClanChatHelpItem>().Count == 1, 30);
         game.Do(game.Help.CreateLifeRequest);
@@ -212,5 +196,24 @@ public sealed class ClanHelpTests
         game.OpenClan();
         game.Seconds(10);
         Assert.Equal(3, game.Help.GetActiveHelpNotifications(mine).Count);
+    }
+
+    /// <summary>They have moved in with somebody who plays, too.</summary>
+    private static TestGame LookAtChat(out OtherPlayer other)
+    {
+        var game = ClanGame.Start();
+        other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        return game;
+    }
+
+    /// <summary>Whoever has just moved in gets one.</summary>
+    private static void TakePresent(TestGame game)
+    {
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
     }
 }
