@@ -35,7 +35,7 @@ public sealed class ClanRefusalTests
         var other = new OtherPlayer(game, "open");
         MoveIn(game, other.Clan);
         other.AskForEnergy();
-        Try(expected: 5);
+        Try(isOwn: false, expected: 5);
 
         game.Do(game.Clans.LeaveClan);
         game.JoinClan(ClanGame.LanternRow);
@@ -46,11 +46,11 @@ public sealed class ClanRefusalTests
         game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
         game.Seconds(1);
         game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
-        Try(expected: 35);
+        Try(isOwn: true, expected: 35);
 
-        void Try(int expected)
+        void Try(bool isOwn, int expected)
         {
-            game.RunUntil(() => Ready() != null, 30);
+            game.RunUntil(() => Ready() != null, 7200); // neighbours take their time
             var before = game.Energy;
             _refusal = "forbidden";
             Ready()!.Deed.Button.OnSubmit();
@@ -64,9 +64,11 @@ public sealed class ClanRefusalTests
             Ready()!.Deed.Button.OnSubmit();
             game.Seconds(3);
             Assert.Equal(expected, game.Energy);
-        }
 
-        static ClanChatHelpItem? Ready() => Rows<ClanChatHelpItem>().Find(row => row.Deed.Button.Object.ActiveInHierarchy);
+            // Neighbours may ask for some meanwhile; only helping brings a gift
+            ClanChatHelpItem? Ready() => Rows<ClanChatHelpItem>()
+                .Find(row => row.Deed.Button.Object.ActiveInHierarchy && row.Deed.Gift.ActiveSelf != isOwn);
+        }
     }
 
     [Fact]
