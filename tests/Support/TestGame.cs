@@ -187,6 +187,14 @@ public sealed class TestGame : IDisposable
         Launch(enters);
     }
 
+    /// <summary>What comes now is lost if the game is killed: neither this machine nor the cloud gets it.</summary>
+    public void StopSaving()
+    {
+        var data = Get<DataManager>();
+        data.ForceDisableLocalSync.Add(nameof(StopSaving));
+        data.ForceDisableCloudSync.Add(nameof(StopSaving));
+    }
+
     /// <summary>Nobody gets to save: the next start finds the disk as it is now.</summary>
     public void Kill() => Kill(enters: true);
 

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.Saving;
 
@@ -67,6 +68,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
             localSaveCallback?.Invoke(isStored);
             if (forCloud != null && IsCloudOpen)
             {
+                if (!isStored && !JsonSupport.EnableWrite && forCloud.Count > 0) StampAsAhead(forCloud);
                 HandOverToCloud(forCloud, number);
                 cloud.SyncData(cloudSaveCallback);
                 return;
@@ -99,6 +101,19 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         if (!IsLocalOpen) return false;
         HandOver(_lastChangesLocal.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _lastChangesLocal, local);
         return true;
+    }
+
+    /// <summary>
+    /// What a full disk couldn't take lies only in the cloud. By the later time there, the next start asks the player which copy counts:
+    /// else the older one from here would take its place. If this device can store it after all, it has the same time.
+    /// </summary>
+    private void StampAsAhead(List<(string Keyword, SerializableData Record)> copies)
+    {
+        const string keyword = WispDataConstants.WISPDATA_KEYWORD_APPINFO;
+        AppInfo.LastUpdateTime++;
+        MarkLocal(keyword);
+        copies.RemoveAll(copy => copy.Keyword == keyword);
+        copies.Add((keyword, AppInfo.Clone()));
     }
 
     /// <summary>A sync that had no disk to wait for may have overtaken this one. What it has brought is newer.</summary>

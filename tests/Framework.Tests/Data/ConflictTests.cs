@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Support.Saves;
@@ -73,6 +74,25 @@ public sealed class ConflictTests
         game.Game.Frames(10);
         Assert.Equal((questions, restarts, 7),
             (game.Selection.Questions, game.Selection.Restarts, game.Record<WispCommonData>(Common).Level));
+    }
+
+    /// <summary>They have got no further by it, but they have it, as something bought.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void What_only_the_cloud_could_store_is_not_replaced_unasked(bool hasRoomAgain, int questions)
+    {
+        using var game = new SavedGame().Start();
+        game.Game.Frames(5);
+        JsonSupport.EnableWrite = false;
+        game.Data.SetData(Common, new WispCommonData { Name = "Maren" }, sync: true);
+        game.Game.Frames(5);
+        JsonSupport.EnableWrite = hasRoomAgain;
+        game.Close();
+        game.Selection.TakesCloud = true;
+        game.Start();
+        game.Game.Frames(5);
+        Assert.Equal((questions, "Maren"), (game.Selection.Questions, game.Record<WispCommonData>(Common).Name));
     }
 
     [Fact]

@@ -195,7 +195,7 @@ public class OfferTests
         game.RunUntil(() => !game.Get<SpecialOfferManager>().IsOfferActive("storm_sale"), 90);
         game.Seconds(1); // its window goes, the shop's question stays
         offer = new JsonArray();
-        game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
+        game.StopSaving();
         game.TapIn(nameof(ToyStorePopup), "BuyButton");
         game.Seconds(2);
         game.Kill();

@@ -76,7 +76,7 @@ public sealed class OrderLetterTests : IDisposable
     [Fact]
     public void What_support_has_placed_counts_as_settled_only_once_it_is_saved()
     {
-        _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
+        _game.StopSaving();
         Send(orderId: 4711, OrderStatus.Failed, OrderStatus.Placed);
         Assert.Equal((Pack, 0), (Gems - _before, _settled.Count));
         _game.Kill();

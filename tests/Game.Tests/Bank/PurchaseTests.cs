@@ -213,7 +213,7 @@ public sealed class PurchaseTests : IDisposable
         Start();
         TapPrice();
         _game.Seconds(2);
-        FillDisk();
+        _game.StopSaving();
         _game.TapIn(nameof(ToyStorePopup), "BuyButton");
         _game.RunUntil(() => Gems != _before, maxSeconds: 5);
         _game.Seconds(2);
@@ -235,7 +235,7 @@ public sealed class PurchaseTests : IDisposable
     {
         Start();
         TapPrice();
-        FillDisk();
+        _game.StopSaving();
         _game.TapIn(nameof(ToyStorePopup), "BuyButton");
         _game.RunUntil(() => Gems != _before);
         _game.Kill();
@@ -262,7 +262,7 @@ public sealed class PurchaseTests : IDisposable
         _game.Get<IPaymentManager>().BuyPackage(_game.Get<IPaymentManager>().GetPackage("pearls")!);
         _game.RunUntil(() => _game.IsShown(nameof(ToyStorePopup)));
         _game.Seconds(1);
-        FillDisk();
+        _game.StopSaving();
         _game.TapIn(nameof(ToyStorePopup), "BuyButton");
         _game.RunUntil(() => Gems != _before);
         _game.Kill();
@@ -275,7 +275,7 @@ public sealed class PurchaseTests : IDisposable
     public void Nobody_pays_for_an_order_that_cannot_be_saved()
     {
         Start();
-        FillDisk();
+        _game.StopSaving();
         TapPrice();
         _game.RunUntil(() => _game.IsShown(nameof(PaymentFailPopup)));
         Assert.False(_game.IsShown(nameof(ToyStorePopup)));
@@ -351,8 +351,6 @@ public sealed class PurchaseTests : IDisposable
         Assert.Null(_game.Get<IPaymentManager>().GetPackage("items"));
         Assert.Null(_game.Get<IPaymentManager>().RefreshPackage(new())); // nobody has given it a name
     }
-
-    private void FillDisk() => _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
 
     private void TapPrice()
     {

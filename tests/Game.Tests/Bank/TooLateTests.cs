@@ -83,7 +83,7 @@ public sealed class TooLateTests
         game.Loop.Clock.Skip(SecondsOfOffer);
         game.RunUntil(() => !game.IsShown(nameof(ChainOfferPopup)));
         game.Seconds(1);
-        if (isKilled) game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
+        if (isKilled) game.StopSaving();
         game.TapIn(nameof(ToyStorePopup), "BuyButton");
         game.Seconds(2);
         Assert.False(LoadingPanel.IsLoadingActive);
