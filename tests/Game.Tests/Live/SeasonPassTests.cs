@@ -187,11 +187,17 @@ public class SeasonPassTests
         Assert.False(Season(game).IsGoldPassActivated);
     }
 
-    [Fact]
-    public void A_second_pass_in_a_season_opens_the_next()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_second_pass_in_a_season_opens_the_next(bool isBought)
     {
         using var game = SeasonGame.Start();
-        for (var i = 0; i < 2; i++) Give(game, new(ExchangeType.GoldPass, 0, 1));
+        var pass = Season(game).GetPassOnSale()!;
+        Give(game, new(ExchangeType.Score, ScoreType.Gem, PassPrice));
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        if (isBought) game.Get<IPaymentManager>().BuyPackage(pass);
+        else Give(game, new(ExchangeType.GoldPass, 0, 1));
         Assert.True(Season(game).IsGoldPassActivated);
         game.CloseFor(60);
         GoToNextSeason(game);

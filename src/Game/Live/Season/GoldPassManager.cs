@@ -39,6 +39,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
@@ -274,8 +275,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _toldStage = GetStage();
         Listen<LevelChangedSignal>(_schedule.Look); // it begins with a level
         Listen<OnlinePackagesReceivedSignal>(_schedule.Look); // and with a pass that can be had
-        Listen<PaymentSuccessSignal>(TakeTicketFromRecord);
-        Listen<ExchangeTransactionSignal>(OnTransaction);
+        Listen<PaymentSuccessSignal>(signal => TakePassAmong(_paymentHandler.PackageToExchange(signal.Package) ?? []));
+        Listen<ExchangeTransactionSignal>(signal => TakePassAmong(signal.ExchangeDatas));
         Listen<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<NotificationQueueStartSignal>(Remind);
         UnlockInterrupt();
@@ -341,9 +342,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         ActivateGoldPassTicket();
     }
 
-    private void OnTransaction(ExchangeTransactionSignal signal)
+    private void TakePassAmong(IReadOnlyList<ExchangeData> gains)
     {
-        if (!signal.ExchangeDatas.Any(exchange => exchange.Type == ExchangeType.GoldPass)) return;
+        if (!gains.Any(gain => gain.Type == ExchangeType.GoldPass)) return;
         if (IsEventActive() && IsGoldPassActivated) KeepPassForLater(); // the record had one already, and shows no second
         else TakeTicketFromRecord();
     }

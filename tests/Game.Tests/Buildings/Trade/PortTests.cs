@@ -22,28 +22,30 @@ public sealed class PortTests
     public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
     {
         using var trade = new TradeGame();
-        var port = trade.Building(TradeGame.Port);
-        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
-        trade.Whole.Seconds(20);
-        var wants = trade.Berths.Slots[0].Orders.ConvertAll(barrel => barrel.Requirements[0]);
-        foreach (var want in wants) trade.Set(want.Type, want.SubType, 0);
-        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
-        trade.Whole.Seconds(1);
-        Scenes.All<CargoPortOrderItem>().First(barrel => IsForSale(barrel.GetOrderModel().Requirements[0])).Item.OnSubmit();
-        trade.Whole.Seconds(1);
-        trade.Whole.TapIn("LoadBubble", "BuyButton");
-        trade.Whole.Seconds(1);
+        var wanted = AskToBuyForBarrel(trade);
         var question = trade.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
         var bought = Assert.Single(((GemSpendConfirmationPopupData)question.Data).Goods);
-        Assert.Contains(wants, want => IsForSale(want) && (want.SubType, want.Value) == (bought.SubType, bought.Value));
+        Assert.Equal((wanted.SubType, wanted.Value), (bought.SubType, bought.Value));
         var (gems, price) = (trade.Gems, trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(bought));
         trade.Whole.AgreeToSpendGems();
         trade.Whole.Seconds(1);
         Assert.Equal((gems - price, 0), (trade.Gems, trade.Count(bought))); // what was bought lies in the barrel
         Assert.Single(trade.Berths.Slots[0].Orders, barrel => barrel.OrderState == CargoOrderState.Completed);
         Assert.Empty(trade.Whole.Errors);
+    }
 
-        bool IsForSale(ExchangeData want) => trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(want) > 0;
+    /// <summary>People go on with their work behind the window.</summary>
+    [Fact]
+    public void Nobody_pays_for_goods_that_have_come_in_since_they_opened_a_barrel()
+    {
+        using var trade = new TradeGame();
+        var wanted = AskToBuyForBarrel(trade);
+        trade.Set(wanted.Type, wanted.SubType, wanted.Value - 1);
+        var (gems, price) = (trade.Gems, trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(wanted));
+        trade.Whole.AgreeToSpendGems();
+        trade.Whole.Seconds(1);
+        Assert.Equal((gems - price, 0), (trade.Gems, trade.Count(wanted)));
+        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]
@@ -375,4 +377,22 @@ public sealed class PortTests
     }
 
     private static CargoPortVehicle ShipOnMap(TradeGame trade) => trade.OnMap<CargoPortBuildingItemBehaviour>().Slots[0];
+
+    /// <summary>The player has nothing that the ship wants, opens a barrel, and is asked whether to spend gems.</summary>
+    private static ExchangeData AskToBuyForBarrel(TradeGame trade)
+    {
+        var port = trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        foreach (var order in trade.Berths.Slots[0].Orders) trade.Set(order.Requirements[0].Type, order.Requirements[0].SubType, 0);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        var barrel = Scenes.All<CargoPortOrderItem>()
+            .First(barrel => trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(barrel.GetOrderModel().Requirements[0]) > 0);
+        barrel.Item.OnSubmit();
+        trade.Whole.Seconds(1);
+        trade.Whole.TapIn("LoadBubble", "BuyButton");
+        trade.Whole.Seconds(1);
+        return barrel.GetOrderModel().Requirements[0];
+    }
 }

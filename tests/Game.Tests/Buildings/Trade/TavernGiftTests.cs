@@ -32,4 +32,24 @@ public sealed class TavernGiftTests
         Assert.False(windows.IsOpen<TavernPopup>());
         Assert.Empty(trade.Whole.Errors);
     }
+
+    /// <summary>Whoever asks where an ingredient comes from is led there at once.</summary>
+    [Fact]
+    public void A_gift_is_the_players_even_if_the_kitchen_closes_before_its_bar_gets_there()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns, windows) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>(), trade.Get<PopupManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        taverns.GetTavernModel(building.MapIndex, building.Id!)!.RewardTrackMilestones =
+            [new(new TavernRewardTrackMilestoneInfo { Target = 1 }, [new(ExchangeType.Score, ScoreType.Coin, 80)])];
+        windows.Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var coins = trade.Coins;
+        trade.Whole.Tap("CookButton");
+        windows.HideActivePopups();
+        trade.Whole.Seconds(3);
+        trade.Whole.CloseWindows();
+        Assert.Equal(coins + 80, trade.Coins);
+        Assert.Empty(trade.Whole.Errors);
+    }
 }

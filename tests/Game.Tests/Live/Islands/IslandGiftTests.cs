@@ -42,6 +42,27 @@ public sealed class IslandGiftTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.9f)]
+    [InlineData(1.2f)]
+    public void A_gift_is_the_players_whenever_its_window_is_closed(float seconds)
+    {
+        using var game = IslandVisit.Start(island: 1);
+        FinishJobs(game, 3);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        TakePay();
+        game.Seconds(seconds);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(3);
+        game.CloseWindows();
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Whoever takes the pay of one job after the other is on their way to the next one.</summary>
     [Fact]
     public void A_gift_isnt_closed_by_a_click_that_was_meant_for_the_next_job()

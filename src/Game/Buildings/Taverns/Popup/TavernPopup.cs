@@ -30,6 +30,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         base.OnClose();
         if (!_isOpen) return;
         OpenStateView.OrdersArea.OrderInteractionLockBin.Add(POPUP_CLOSING_LOCK_NAME);
+        OpenStateView.RewardTrackItem.Bar.HandOverRest();
         _signalBus.Fire(new TavernPopupClosedSignal());
         Data.Callback?.Invoke();
     }

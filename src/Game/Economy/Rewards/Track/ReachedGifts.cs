@@ -12,4 +12,11 @@ public sealed class ReachedGifts
     /// <summary>What nobody has promised here was given elsewhere, and is only shown.</summary>
     public IReadOnlyList<PromisedReward> Take(RewardTrackTarget milestone) =>
         _promises.Remove(milestone, out var promises) ? promises : PromisedReward.Kept(milestone.Rewards);
+
+    public IReadOnlyList<PromisedReward> TakeAll()
+    {
+        var promises = _promises.Values.SelectMany(gift => gift).ToList();
+        _promises.Clear();
+        return promises;
+    }
 }

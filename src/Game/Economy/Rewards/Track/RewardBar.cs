@@ -21,6 +21,7 @@ public sealed class RewardBar : Component
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     private readonly Dictionary<int, RewardStop> _rewardContainersByProgress = [];
     private readonly List<Component> _marks = [];
@@ -91,6 +92,12 @@ public sealed class RewardBar : Component
         _closeLockBin.Add(REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME);
         _nextProgress = progress;
         ProgressSlider.MoveTo(_scale.PlaceOf(progress), SlideTweenDuration, () => Arrive(progress));
+    }
+
+    /// <summary>Its window closes, be it that somebody leads the player away: what isn't opened yet is theirs all the same.</summary>
+    public void HandOverRest()
+    {
+        if (_gifts.TakeAll() is { Count: > 0 } left) _rewardSettler.Settle(left);
     }
 
     /// <summary>Shows the next gift in which there is some of this.</summary>

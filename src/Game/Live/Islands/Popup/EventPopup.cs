@@ -69,6 +69,12 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         BarTokenIcon.Transform.ScaleTo(1, 0.2f).On(BarTokenIcon);
     }
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        EventRewardBar.HandOverRest();
+    }
+
     protected override void OnStart()
     {
         if (_mapEventManager.GetCurrentEventInfo() is not { } island)
