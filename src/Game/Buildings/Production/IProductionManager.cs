@@ -111,6 +111,16 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price);
 
     /// <summary>
+    /// As <see cref="BuyMissingIngredients"/>, and begins the recipe if nothing is missing any more. Also false, and nobody has paid, if
+    /// goods lie in its place for which the storage has no room. The player has been told so then.
+    /// </summary>
+    /// <param name="recipe">What lacks something.</param>
+    /// <param name="mapItemDefinition">The workshop.</param>
+    /// <param name="price">What they were shown; it may hold a discount.</param>
+    /// <param name="isStarted">It is being made.</param>
+    bool BuyMissingAndStart(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price, out bool isStarted);
+
+    /// <summary>
     /// How many of the product the workshop may ever begin; below 1: any number. A recipe for several at once allows as many times that.
     /// </summary>
     int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe);

@@ -120,11 +120,19 @@ public sealed class ProductionManager
     {
         var check = _startProductionChecker.Check(mapItemDefinition, recipe, notifyFails: true);
         failReason = check.FailReason;
-        if (!check.IsPassed) return false;
-        if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction
-            && !Claim(mapItemDefinition, ProductionModel.AnySlot)) return false;
-        if (!_work.StartProductionInternal(mapItemDefinition, recipe)) return false;
-        _reminder.RefreshSoon(this);
+        return check.IsPassed && MakePlaceAndStart(mapItemDefinition, recipe);
+    }
+
+    public bool BuyMissingAndStart(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price, out bool isStarted)
+    {
+        isStarted = false;
+        var canStart = AllIngredientsAvailableForPurchase(recipe, mapItemDefinition);
+
+        // Before the purchase: what is bought may itself fill the storage.
+        if (canStart && _startProductionChecker.Check(mapItemDefinition, recipe, notifyFails: true)
+            .FailReason == StartProductionChecker.FailReason.CannotCommit) return false;
+        if (!BuyMissingIngredients(recipe, mapItemDefinition, price)) return false;
+        isStarted = canStart && MakePlaceAndStart(mapItemDefinition, recipe);
         return true;
     }
 
@@ -264,6 +272,14 @@ public sealed class ProductionManager
     private bool Claim(MapItemDefinition building, int slotId) =>
         GetProductionModel(building) is { } model && GetClaimableSlot(model, slotId) is { } slot
             && _work.Claim(building, model, slot);
+
+    private bool MakePlaceAndStart(MapItemDefinition building, ProductionRecipe recipe)
+    {
+        if (FindEmptySlot(building) == null && !Claim(building, ProductionModel.AnySlot)) return false;
+        if (!_work.StartProductionInternal(building, recipe)) return false;
+        _reminder.RefreshSoon(this);
+        return true;
+    }
 
     private void RestoreLostTimers(string mapIndex)
     {

@@ -57,6 +57,9 @@ public sealed class MapDesignerProductionManager : IdleManager, IProductionManag
     public bool AllIngredientsAvailableForPurchase(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) => false;
     public int GetMissingIngredientGemAmount(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) => 0;
     public bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price) => false;
+    public bool BuyMissingAndStart(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price, out bool isStarted) =>
+        isStarted = false;
+
     public int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => 0;
     public int GetRecipeRemainingLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => 0;
     public bool IsProductLimitReached(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => false;

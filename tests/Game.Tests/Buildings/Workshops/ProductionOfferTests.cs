@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -38,6 +39,27 @@ public sealed class ProductionOfferTests
         mill.Game.Loop.Finger.Drag(mill.Game.PlaceOf("Recipe_160"), mill.Game.PlaceOf("Recipe_170"));
         mill.Seconds(1);
         Assert.Equal((3, 1), (mill.Count(Wheat), mill.Model.Slots.Count(slot => slot.IsOccupied)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    /// <summary>All places hold goods that must be fetched for it.</summary>
+    [Theory]
+    [InlineData(1, true)] // the wheat alone would fill the storage
+    [InlineData(0, false)]
+    public void Nobody_pays_for_a_recipe_that_cant_begin(int room, bool isSold)
+    {
+        using var mill = new WorkshopGame();
+        mill.LetTakeRoom(Wheat, Feed);
+        mill.Give(Wheat, 9);
+        mill.Begin(Feed, Feed, Feed);
+        mill.Seconds(181);
+        mill.Open();
+        mill.Drag(Feed);
+        var (gems, storage) = (mill.Gems, mill.Game.Get<MainInventoryCapacityController>());
+        storage.SetCapacity(storage.FilledCapacity + room); // something else has come in since the offer
+        mill.BuyAt("BuyMissingButton");
+        Assert.Equal((isSold, isSold ? 3 : 0, 0), (mill.Gems < gems, mill.Count(Feed), mill.Count(Wheat)));
+        Assert.Equal(isSold, mill.Model.Slots.Exists(slot => slot.State == ProductionSlotState.Producing));
         Assert.Empty(mill.Game.Errors);
     }
 

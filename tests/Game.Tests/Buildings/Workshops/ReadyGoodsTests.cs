@@ -10,7 +10,6 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
@@ -135,8 +134,7 @@ public sealed class ReadyGoodsTests
     public void A_full_storage_takes_in_goods_only_for_a_recipe_that_makes_room_there(int next, bool hasRoom)
     {
         using var mill = new WorkshopGame();
-        var goods = mill.Game.Get<ResourceItemManager>();
-        foreach (var item in (int[])[Wheat, Feed]) goods.GetResourceItemInfo(item).Category = ResourceItemCategory.Crafted;
+        mill.LetTakeRoom(Wheat, Feed);
         mill.Give(Wood, 3);
         mill.Give(Wheat, 12);
         mill.Begin(Feed, Feed, Feed);

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -90,6 +91,13 @@ internal sealed class WorkshopGame : IDisposable
     public int Count(int item) => _game.Count(item);
     public int Gems => _game.Count(ExchangeType.Score, ScoreType.Gem);
     public void Give(int item, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+
+    /// <summary>From now on the storage can be full of them.</summary>
+    public void LetTakeRoom(params int[] items)
+    {
+        foreach (var item in items) _game.Get<ResourceItemManager>().GetResourceItemInfo(item).Category = ResourceItemCategory.Crafted;
+    }
+
     public void Seconds(float seconds) => _game.Seconds(seconds);
 
     public ProductionRecipe Recipe(int product) =>

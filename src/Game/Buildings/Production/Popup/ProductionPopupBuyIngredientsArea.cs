@@ -143,11 +143,9 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     {
         if (!IsShown || _recipe is not { } recipe) return;
         if (_gemPurse.Ask(BuyButton.Price, BankPopupShowSource.ProductionFillIngredients) is not { } price
-            || !_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, -price.Value)) return;
+            || !_productionManager.BuyMissingAndStart(recipe, _mapItem.Definition, -price.Value, out var isStarted)) return;
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyButton.Transform.Position, new(price));
         AnimateHide();
-        if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition)
-            && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))
-            Popup.IngredientArea.CreateIngredientSpendTweens();
+        if (isStarted) Popup.IngredientArea.CreateIngredientSpendTweens();
     }
 }
