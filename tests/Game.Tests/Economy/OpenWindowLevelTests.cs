@@ -1,10 +1,16 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Buildings.Workshops;
 using BrindleCove.Game.Tests.Voyages;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -66,6 +72,38 @@ public sealed class OpenWindowLevelTests
         game.Seconds(1);
         Assert.Equal(("16", $"Avatar_{Puffin}"), (window.LevelText.Text, window.ChosenFace.Sprite?.Name));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever looks for something else begins with the first recipe, but only once.</summary>
+    [Fact]
+    public void What_is_chosen_in_a_workshop_stays_chosen()
+    {
+        using var mill = new WorkshopGame(level: 2);
+        mill.Game.Get<IGuideManager>().SetPreSelectResourceItem(WorkshopGame.Wheat);
+        mill.Open();
+        mill.Game.Tap($"Recipe_{WorkshopGame.Flour}");
+        Assert.Equal(WorkshopGame.Flour, Chosen());
+        mill.ReachNextLevel();
+        Assert.Equal(WorkshopGame.Flour, Chosen());
+        Assert.Empty(mill.Game.Errors);
+
+        int? Chosen() =>
+            mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.ActiveSelectArea.GetSelectedItem()?.ItemType;
+    }
+
+    [Fact]
+    public void Whoever_looks_for_a_place_for_a_bed_reads_how_many_there_may_be_now()
+    {
+        using var game = new FarmGame();
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        game.Get<LevelManager>().SetLevel(post.Limits[1].Level - 1);
+        game.Get<PopupManager>().Show(new FarmEditModePopupData(game.Get<FarmPlacement>().BedOf(post), post));
+        game.Whole.Seconds(1);
+        var text = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.LimitText;
+        Assert.Contains($"{post.Limits[0].Limit}", text.Text);
+        game.Get<LevelManager>().SetLevel(post.Limits[1].Level);
+        Assert.Contains($"{post.Limits[1].Limit}", text.Text);
+        Assert.Empty(game.Whole.Errors);
     }
 
     /// <summary>They would lie on each other, and the news would be those of the level before.</summary>
