@@ -50,13 +50,24 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 
     protected override void OnStart()
     {
-        _profileManager.GiveMissingAvatars();
         Name.Field.Text = _profileManager.ShouldChangeName() ? "" : _profileManager.GetUsername();
         Name.Field.Placeholder = _profileManager.GetShownName();
-        LevelText.Text = _levelManager.GetLevel().ToString(CultureInfo.InvariantCulture);
+        ShowLevel();
         AcceptButton!.Clicked.Add(OnAcceptButtonClicked);
         EditButton.Clicked.Add(Name.Field.Focus);
         InitAvatars();
+        Listen<LevelChangedSignal>(() =>
+        {
+            ShowLevel();
+            EditProfileScrollView.SetItems(_profileAvatarViewData);
+        });
+    }
+
+    /// <summary>It may open faces, too.</summary>
+    private void ShowLevel()
+    {
+        _profileManager.GiveMissingAvatars();
+        LevelText.Text = _levelManager.GetLevel().ToString(CultureInfo.InvariantCulture);
     }
 
     private void InitAvatars()

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
@@ -115,6 +116,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         if (wanted != null) DecorationPopupScrollView.JumpTo(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == wanted), 0.5f);
         else if (_entries.Count > 0) DecorationPopupScrollView.NormalizedPosition = new(_filters.Place, 1);
         Listen<DecorationItemEarnedSignal>(() => RefreshViewData());
+        Listen<LevelChangedSignal>(Refresh); // more may be for sale
     }
 
     protected override void OnUpdate()

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -95,6 +96,14 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         {
             if (signal.Popup == this) OnExpeditionPopupReady();
         });
+        Listen<LevelChangedSignal>(OpenIslands);
+    }
+
+    /// <summary>Whoever works on the island behind the chart may bring a new level.</summary>
+    private void OpenIslands()
+    {
+        foreach (var button in _expeditionPopupPages.SelectMany(page => page.MapButtons)) button.Refresh();
+        ShowPager();
     }
 
     private void AddPages()

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Placing;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -100,6 +101,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
             if (!_secondClick.IsDue) OnPurchaseButtonClick();
         });
         AcceptButton = PurchaseButton;
+        Listen<LevelChangedSignal>(ShowLimit); // there may be room for more
         RefreshPopup();
     }
 
@@ -121,8 +123,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
     private void RefreshPopup()
     {
         ClearDragItem();
-        var (count, limit) = _placement.CountBeds(Post);
-        LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
+        ShowLimit();
         if (Moved is { } bed) InitEditMode(bed);
         else if (_placement.FindPlace(Post) is { } place) InitBuyFarmMode(place);
         else
@@ -132,10 +133,17 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
         }
     }
 
+    private void ShowLimit()
+    {
+        var (count, limit) = _placement.CountBeds(Post);
+        LimitText.Text = Moved != null
+            ? _localizationManager.GetLocalizedString("farming.where")
+            : _localizationManager.CountOf("farming.beds", count, limit);
+    }
+
     private void InitEditMode(MapItem bed)
     {
         ShowDeed(_localizationManager.GetLocalizedString("farming.put"));
-        LimitText.Text = _localizationManager.GetLocalizedString("farming.where");
         bed.Object.SetActive(false);
         Show(bed.Definition);
     }

@@ -43,6 +43,7 @@ public abstract class BaseSelectArea : Component
 
     public void Init(MapItem mapItem, int itemCount, int preSelectedIndex)
     {
+        if (FindChosenBefore(mapItem) is >= 0 and var chosen) preSelectedIndex = chosen;
         Clear();
         (MapItem, _level) = (mapItem, _levelManager.GetLevel());
         PaginationArea.Init(itemCount, ItemsPerPage, ChangePage);
@@ -107,6 +108,10 @@ public abstract class BaseSelectArea : Component
 
     /// <summary>Lists them anew.</summary>
     protected abstract void ShowNewLevel();
+
+    /// <summary>Where that stands now which the player had chosen when a new level came; -1 if none has come.</summary>
+    private int FindChosenBefore(MapItem building) =>
+        MapItem == building && _level != _levelManager.GetLevel() && GetSelectedItem() is { } chosen ? GetItemIndex(chosen.ItemType) : -1;
 
     /// <summary>The place in the whole list of what makes this; -1 if nothing does.</summary>
     public abstract int GetItemIndex(int resourceItemId);

@@ -50,6 +50,7 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
         Arrows.Refresh();
         Listen<PopupShowStartedSignal>(CloseIfOpen);
         Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
+        Listen<LevelChangedSignal>(CloseIfOpen); // its news are old now
         Listen<ScreenInteractionSignal>(CloseUnlessMeant);
         _secondClick.Await();
     }

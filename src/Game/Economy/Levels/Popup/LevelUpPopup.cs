@@ -55,9 +55,9 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     public override bool StandsAside => true;
     public override bool IsBlockerVisible => false;
 
-    /// <summary>The star isn't to be seen, or lies behind a window, or somebody speaks there.</summary>
-    private bool IsOutOfSight =>
-        _teacher?.IsShown == true || PopupManager.IsAnyPopupOpen() || _hudController.IsHudAreaHidden(HudAreaType.Level);
+    /// <summary>The star isn't to be seen, or lies behind a window, or somebody speaks there, or it says itself how much is missing.</summary>
+    private bool IsOutOfSight => _teacher?.IsShown == true || _star?.HasNews == true
+        || PopupManager.IsAnyPopupOpen() || _hudController.IsHudAreaHidden(HudAreaType.Level);
 
     public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("levelUp");
 
