@@ -105,6 +105,28 @@ public sealed class GemButtonTests
     }
 
     [Fact]
+    public void A_question_that_was_answered_keeps_its_price_while_it_leaves()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        var button = NewButton(game.Get<PopupManager>());
+        button.Goods = [new(ExchangeType.Score, ScoreType.Energy, 7)];
+        button.Init(1, SellOut, GemSpendReasonType.BuyInsufficientResources);
+        button.OnSubmit();
+        game.Seconds(1);
+        var question = game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        var asked = (question.DescriptionText.Text, question.GemButton.Price);
+        question.GemButton.OnSubmit();
+        Assert.Equal((0, true), (button.Price, question.IsClosing));
+        Assert.Equal(asked, (question.DescriptionText.Text, question.GemButton.Price));
+
+        void SellOut()
+        {
+            button.Goods = [];
+            button.Refresh(0);
+        }
+    }
+
+    [Fact]
     public void The_old_price_stands_beside_one_that_has_fallen()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -87,7 +87,7 @@ public class GemButton : VelButton, IGemButtonParts
         _isInFreeState = price < 1 && FreeState.IsAlive();
         FreeState.Alive()?.SetActive(_isInFreeState);
         DefaultState.SetActive(!_isInFreeState);
-        _confirmationPopup.Alive()?.Refresh(Price, Goods);
+        if (_confirmationPopup.Alive() is { IsClosing: false } question) question.Refresh(Price, Goods);
     }
 
     public override void OnPointerClick(PointerEvent e)
