@@ -146,6 +146,20 @@ public sealed class GemButtonTests
     }
 
     [Fact]
+    public void A_price_in_sight_follows_a_discount_that_begins_or_ends()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        const string Buff = "DecreaseGemRequirement";
+        var button = NewButton(game.Get<PopupManager>());
+        button.Init(8, null, GemSpendReasonType.BuyDynamite);
+        game.Seconds(1);
+        game.Get<IBuffManager>().AddBuff(Buff, new(), 0.25f);
+        Assert.Equal((6, "6"), (button.Price, button.PriceTag.Text));
+        game.Get<IBuffManager>().RemoveBuff(Buff, new(), 0.25f);
+        Assert.Equal((8, "8"), (button.Price, button.PriceTag.Text));
+    }
+
+    [Fact]
     public void What_is_free_moves_and_greys_with_its_button()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
