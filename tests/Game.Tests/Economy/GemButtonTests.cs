@@ -105,6 +105,28 @@ public sealed class GemButtonTests
     }
 
     [Fact]
+    public void A_question_that_was_answered_keeps_its_price_while_it_leaves()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        var button = NewButton(game.Get<PopupManager>());
+        button.Goods = [new(ExchangeType.Score, ScoreType.Energy, 7)];
+        button.Init(1, SellOut, GemSpendReasonType.BuyInsufficientResources);
+        button.OnSubmit();
+        game.Seconds(1);
+        var question = game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        var asked = (question.DescriptionText.Text, question.GemButton.Price);
+        question.GemButton.OnSubmit();
+        Assert.Equal((0, true), (button.Price, question.IsClosing));
+        Assert.Equal(asked, (question.DescriptionText.Text, question.GemButton.Price));
+
+        void SellOut()
+        {
+            button.Goods = [];
+            button.Refresh(0);
+        }
+    }
+
+    [Fact]
     public void The_old_price_stands_beside_one_that_has_fallen()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
@@ -121,6 +143,20 @@ public sealed class GemButtonTests
         game.Get<IBuffManager>().AddBuff(Buff, new(), 25); // somebody has meant 25 %
         button.Refresh(5);
         Assert.Equal(0, button.Price); // at least it pays nothing
+    }
+
+    [Fact]
+    public void A_price_in_sight_follows_a_discount_that_begins_or_ends()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        const string Buff = "DecreaseGemRequirement";
+        var button = NewButton(game.Get<PopupManager>());
+        button.Init(8, null, GemSpendReasonType.BuyDynamite);
+        game.Seconds(1);
+        game.Get<IBuffManager>().AddBuff(Buff, new(), 0.25f);
+        Assert.Equal((6, "6"), (button.Price, button.PriceTag.Text));
+        game.Get<IBuffManager>().RemoveBuff(Buff, new(), 0.25f);
+        Assert.Equal((8, "8"), (button.Price, button.PriceTag.Text));
     }
 
     [Fact]

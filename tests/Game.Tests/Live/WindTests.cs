@@ -200,7 +200,7 @@ public class WindTests
         foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
         game.Seconds(1);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
-        Assert.Equal((12, 12), BuyTokens(game, isWindRising: true));
+        Assert.Equal((9, 9), BuyTokens(game, isWindRising: true));
         Assert.Equal((9, 9), BuyTokens(game, isWindRising: false));
         Assert.Equal(160, game.Count(ExchangeType.Score, ScoreType.SlotToken));
         Assert.Empty(game.Errors);

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
@@ -109,6 +110,21 @@ public sealed class DecorationWindowTests
         Assert.Equal((0, false), (decorations.GetUnPlacedItemCount(PearTub), game.Get<PopupManager>().IsAnyPopupOpen()));
         Assert.Equal([PearTub], Standing(stand));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_card_and_the_button_that_buys_it_name_the_same_price_when_a_discount_begins()
+    {
+        using var game = DecorationGame.Start();
+        var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
+        game.Seconds(1);
+        var card = popup.GetSelectItems().First(card => card.CurrencyArea.ActiveSelf);
+        card.Button.OnSubmit();
+        game.Seconds(1);
+        var price = popup.GemButton.Price;
+        game.Get<IBuffManager>().AddBuff("DecreaseGemRequirement", new(), 0.5f);
+        Assert.True(popup.GemButton.Price < price);
+        Assert.Equal($"{popup.GemButton.Price}", card.CurrencyText.Text);
     }
 
     /// <summary>A second one that gives gifts would only charge the first.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Gems;
 
@@ -14,6 +15,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
     [Inject] private readonly GemDiscount _gemDiscount = null!;
 
     private RigImage? _moving;
+    private int _fullPrice;
 
     public Image Bg { get; set; } = null!; // all of these are set by the template
     public Glow Light { get; set; } = null!;
@@ -37,9 +39,19 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         ShowMoving(isSelected ? info : null);
         ItemCount.Text = CountText.Of(count);
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
-        CurrencyText.Text = _gemDiscount.Reduce(info.GemValue).ToString(CultureInfo.InvariantCulture);
+        _fullPrice = info.GemValue;
+        ShowPrice();
         Button.Clicked.Replace(() => Context.OnCellClicked?.Invoke(Index));
     }
+
+    /// <summary>A discount may begin or end while the list is open, and the button that buys follows it, too.</summary>
+    protected override void OnStart()
+    {
+        Listen<BuffAddedSignal>(ShowPrice);
+        Listen<BuffRemovedSignal>(ShowPrice);
+    }
+
+    private void ShowPrice() => CurrencyText.Text = _gemDiscount.Reduce(_fullPrice).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The chosen one moves as it will on the map, if it does there.</summary>
     private void ShowMoving(DecorationItemInfo? info)

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
 
 namespace BrindleCove.Game.Economy.Gems;
 
@@ -26,6 +27,7 @@ public class GemButton : VelButton, IGemButtonParts
     private GemSpendReasonType _gemSpendReasonType;
     private GemSpendConfirmationPopup? _confirmationPopup;
     private ButtonColor? _ownColor;
+    private int _fullPrice;
     private bool _isInFreeState;
 
     /// <summary>What the button costs now.</summary>
@@ -80,14 +82,14 @@ public class GemButton : VelButton, IGemButtonParts
     /// <param name="price">Before any discount.</param>
     public void Refresh(int price)
     {
-        Price = price;
+        Price = _fullPrice = price;
         PriceTag.Text = TextOf(price);
         ApplyGemDecreaseBuff();
 
         _isInFreeState = price < 1 && FreeState.IsAlive();
         FreeState.Alive()?.SetActive(_isInFreeState);
         DefaultState.SetActive(!_isInFreeState);
-        _confirmationPopup.Alive()?.Refresh(Price, Goods);
+        if (_confirmationPopup.Alive() is { IsClosing: false } question) question.Refresh(Price, Goods);
     }
 
     public override void OnPointerClick(PointerEvent e)
@@ -116,6 +118,13 @@ public class GemButton : VelButton, IGemButtonParts
         DiscountArea.SetActive(true);
     }
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Listen<BuffAddedSignal>(FollowDiscount);
+        Listen<BuffRemovedSignal>(FollowDiscount);
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -127,6 +136,12 @@ public class GemButton : VelButton, IGemButtonParts
         _gemsAskedFor.Remove(this);
         CloseConfirmation();
         base.OnDisable();
+    }
+
+    /// <summary>It may begin or end while the price is seen.</summary>
+    private void FollowDiscount()
+    {
+        if (_gemDiscount.Reduce(_fullPrice) != Price) Refresh(_fullPrice);
     }
 
     private void AskAndSpend()
