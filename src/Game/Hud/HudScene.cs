@@ -46,7 +46,7 @@ public static class HudScene
         var hud = b.New<RectTransform>("Hud", behind).Filling().Object.Add<HudController>();
         hud.Object.Tag = HudController.HudTag;
         hud.CanvasGroup = hud.Object.Add<CanvasGroup>();
-        hud.Object.Add<LateClick>();
+        b.Container.BindSelf<LateClick>().AsInstance(hud.Object.Add<LateClick>());
         (hud.DefaultLayer, hud.InFrontOfPopupsLayer) = (behind, inFront);
         b.Container.BindSelfAndInterfaces<HudController>().AsInstance(hud);
         var veil = behind.Object.Add<HudVeil>();

@@ -373,7 +373,7 @@ public sealed class DynamiteTests
     }
 
     /// <summary>What the player sees outlined.</summary>
-    private static List<string> LightInTheMiddle(TestGame game)
+    internal static List<string> LightInTheMiddle(TestGame game)
     {
         game.Tap("DynamiteButton");
         game.RunUntil(() => game.IsShown("ConfirmButton"));

@@ -70,7 +70,8 @@ public sealed class ClearingQueue : IInitializable
     /// <param name="calledAway">Somebody else has just sent them elsewhere, so they aren't free.</param>
     private void Process(CharacterController? calledAway)
     {
-        if (_cutscenePlayQueue.IsPlaying()) return; // the scene would wait for ever for whoever leaves it
+        // The scene would wait for ever for whoever leaves it, and whoever sets out just before it would work in its picture
+        if (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying()) return;
         foreach (var mapItem in _mapItemRemoveWithCharacterQueue.ToList())
         {
             if (!_mapItemRemoveWithCharacterQueue.Contains(mapItem)) continue; // somebody was sent meanwhile

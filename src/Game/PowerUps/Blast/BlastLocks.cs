@@ -1,6 +1,7 @@
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.PowerUps.Blast;
 
@@ -14,6 +15,7 @@ public sealed class BlastLocks
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     public void Hold()
     {
@@ -23,6 +25,7 @@ public sealed class BlastLocks
         _hudController.AddInteractableLockToAll(LOCK_NAME);
         _hudController.AddHideLockToAll(LOCK_NAME);
         _callsOverItems.HideLockBin.Add(LOCK_NAME);
+        _cutscenePlayQueue.PlayLockBin.Add(LOCK_NAME);
         _priceBubbles.ClearAll(); // or the player pays for what is about to go
     }
 
@@ -34,5 +37,6 @@ public sealed class BlastLocks
         _hudController.RemoveInteractableLockFromAll(LOCK_NAME);
         _hudController.RemoveHideLockFromAll(LOCK_NAME);
         _callsOverItems.HideLockBin.Remove(LOCK_NAME);
+        _cutscenePlayQueue.PlayLockBin.Remove(LOCK_NAME);
     }
 }

@@ -284,6 +284,25 @@ public sealed class ClearingPeopleTests
         static string[] Walk(string who, string y) => ["MoveCharacter", "Character", who, "CellX", "1", "CellY", y, "Facing", "Right"];
     }
 
+    /// <summary>It has waited for their last work, and the next one waits already.</summary>
+    [Fact]
+    public void Nobody_sets_out_when_a_scene_is_about_to_begin()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 14), energy: 25, people: ["Arlen"]);
+        game.Whole.TapTitleAway();
+        var (queue, tree, scene) = (game.Get<CutscenePlayQueue>(), game.ItemAt(14, 14)!, SmallStory.Scene(["Wait", "Duration", "5"]));
+        scene.ComesBeforeRewards = true;
+        game.Signals.Fire(new CharacterRestoreAnimationSignal("Hammer", "Arlen", null, null));
+        game.Removals.TryRemoveMapItem(tree, false, true);
+        queue.EnqueueCutsceneByMap(new(scene.Name, [], IsPreCutscene: false) { Rest = scene }, tree.Definition.MapIndex);
+        game.Loop.RunUntil(queue.IsPlaying);
+        game.Loop.RunUntil(() => !queue.IsPlaying(), maxSeconds: 20);
+        Assert.Equal((25, tree), (game.Energy, game.ItemAt(14, 14)));
+        game.UntilCleared();
+        Assert.Equal((15, null), (game.Energy, game.ItemAt(14, 14)));
+        game.AssertQuiet();
+    }
+
     [Fact]
     public void Whoever_is_sent_elsewhere_comes_back()
     {

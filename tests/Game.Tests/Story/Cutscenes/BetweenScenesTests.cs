@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -20,6 +21,7 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Tests.PowerUps;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Story.Cutscenes.SceneGame;
 
@@ -216,6 +218,25 @@ public class BetweenScenesTests
         Assert.Equal(0, shown);
         new Beachcomber(game).ListenToStory();
         Assert.InRange(shown - told, 0, 3);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // nobody waits for it, and a window has just closed
+    public void A_scene_waits_until_the_smoke_of_dynamite_has_gone(bool isAwaited)
+    {
+        const string Scene = "sight";
+        var scene = SmallStory.Scene(Scene, ["Wait", "Duration", "1"]);
+        scene.ComesBeforeRewards = isAwaited;
+        using var game = DynamiteTests.StartWithDynamite(1, content => SmallStory.AddTo(content, [scene]));
+        var (queue, isOver) = (game.Get<CutscenePlayQueue>(), false);
+        game.Get<SignalBus>().Subscribe<PowerUpUseCompleteSignal>(() => isOver = true);
+        DynamiteTests.LightInTheMiddle(game);
+        queue.Enqueue(Scene, "TreasureIsland");
+        game.RunUntil(() => queue.IsWaitingPlaying() || queue.IsPlaying());
+        Assert.True(isOver);
+        game.RunUntil(() => queue.IsIdle);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The card comes before the scene, and the scene before the window.</summary>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
@@ -11,6 +12,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.Invitations;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
@@ -103,6 +105,36 @@ public sealed class SceneMomentTests
         if (clicksAgain) game.Click(trunk);
         game.Whole.Seconds(5);
         Assert.Equal(paid, energy - game.Whole.Count(ExchangeType.Score, ScoreType.Energy));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>A hand on its way to a button doesn't hear that the button has just gone.</summary>
+    [Theory]
+    [InlineData(true, false, nameof(PowerUpPopup))] // a bed lies where the button was
+    [InlineData(false, false, nameof(FarmPopup))]
+    [InlineData(false, true, null)] // whoever drags the island has clicked nothing
+    public void Whoever_clicks_just_after_a_scene_has_begun_gets_what_they_meant(bool isOnButton, bool isDrag, string? window)
+    {
+        using var game = new FarmGame();
+        game.Whole.TapTitleAway();
+        game.Whole.Seconds(3);
+        var (queue, camera, button) = (game.Get<CutscenePlayQueue>(), game.Get<ICameraController>(), game.Whole.PlaceOf("DynamiteButton"));
+        if (isOnButton) camera.CameraPositionController.SetPosition(camera.CameraPositionController.GetWorldPosition()
+            + game.ItemOf(2).Definition.GetRectCenterWorldPosition() - camera.GetCamera().OnGround(button));
+        game.Whole.Seconds(1);
+        var scene = SmallStory.Scene(["Wait", "Duration", "2"]);
+        scene.Data[0].Parameters.AddParam(StepKey.KeepsView, "true");
+        queue.PlayLockBin.Add(Sight);
+        queue.EnqueueCutsceneByMap(new(Sight, [], IsPreCutscene: true) { Rest = scene }, "Base");
+        queue.PlayLockBin.Remove(Sight);
+        game.Whole.Seconds(0.2f);
+        Assert.True(queue.IsPlaying());
+        var place = game.Whole.PlaceOnMap(FarmGame.Bed(2));
+        if (isDrag) game.Whole.Drag(place, place + new Vector2(300, 100));
+        else game.Whole.Loop.Finger.Tap(place);
+        game.Whole.RunUntil(() => !queue.IsPlaying());
+        game.Whole.Seconds(2);
+        Assert.Equal(window, game.Get<PopupManager>().Uppermost?.Object.Name);
         Assert.Empty(game.Whole.Errors);
     }
 

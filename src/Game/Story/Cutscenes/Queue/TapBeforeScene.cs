@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -40,8 +41,13 @@ public sealed class TapBeforeScene : Component
     [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly LateClick _lateClick = null!;
 
     private MapItem? _item;
+
+    /// <summary>Where the finger came down that has touched it, while it is still there.</summary>
+    private Vector2? _heldFrom;
     private MapItem? _touched;
     private double _touchedAt;
     private QuestTaskModel? _asked;
@@ -53,7 +59,8 @@ public sealed class TapBeforeScene : Component
         Listen<MapItemTouchSuccessSignal>(signal => (_touched, _touchedAt) = (signal.MapItem, Time.SceneNow));
         Listen<LockedMapItemTouchedSignal>(signal =>
         {
-            if (IsUnnoticed && !IsTouchedAgain(signal.MapItem)) _item = signal.MapItem;
+            if (!IsUnnoticed || IsTouchedAgain(signal.MapItem) || _lateClick.IsForButton(_inputWrapper.GetTouchPosition())) return;
+            (_item, _heldFrom) = (signal.MapItem, _inputWrapper.GetTouchPosition());
         });
         Listen<CameraDragStartedWithTouchSignal>(() => _item = null); // that was no click
         Listen<TaskHintStartedSignal>(signal =>
@@ -67,6 +74,14 @@ public sealed class TapBeforeScene : Component
             if (Time.SceneNow > _askedAt + SecondsToGetThere) _asked = null;
         });
         Listen<CutsceneQueuePlayFinishedSignal>(() => Tween.Delay(0, Repeat).On(this)); // when everybody else has heard of it
+    }
+
+    /// <summary>Whoever drags the island has clicked nothing, also if the scene holds the view already.</summary>
+    protected override void OnUpdate()
+    {
+        if (_heldFrom is not { } start) return;
+        if (_inputWrapper.GetTouchCount() == 0) _heldFrom = null;
+        else if (!_inputWrapper.IsClickAt(start)) (_item, _heldFrom) = (null, null);
     }
 
     /// <summary>For whoever has heard a click, but had to wait with what it means.</summary>
