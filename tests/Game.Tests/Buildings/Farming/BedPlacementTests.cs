@@ -290,6 +290,21 @@ public sealed class BedPlacementTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>Else an arrow would go on calling to the soil that the bed has left.</summary>
+    [Fact]
+    public void Whoever_takes_up_the_bed_that_they_were_led_to_has_found_it()
+    {
+        using var game = NewGame();
+        game.Farms.ClaimCompletedFarm(game.ItemOf(0).Definition);
+        game.Get<IGuideManager>().AddMapItemGuide(game.ItemOf(0));
+        game.Whole.Seconds(1);
+        Assert.True(game.Get<GuidePictures>().IsAnyShown);
+        game.Whole.Loop.Finger.Hold(game.Whole.PlaceOnMap(FarmGame.Bed(0)), 1);
+        game.Whole.Seconds(0.5f);
+        Assert.Equal((true, false, false), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.Get<GuidePictures>().IsAnyShown,
+            game.Get<IGuideManager>().IsAnyGuideActive()));
+    }
+
     [Fact]
     public void Whoever_holds_a_bed_that_is_not_empty_hears_what_comes_first()
     {
