@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -58,6 +59,7 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly IFreeStands _freeStands = null!;
 
     public override TaskType TaskType => TaskType.PlaceDecoration;
     protected override IEnumerable<IService> Needs => [.. base.Needs, _mapLoadManager, _decorationManager];
@@ -73,8 +75,8 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
         notificationParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE) == DecorationOf(task.TaskInfo);
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => GetTrueProgress(task) >= task.TaskInfo.Target;
-    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowDecorationSlot(
-        task.TaskInfo.Stand(), isTaken: slot => _decorationManager.GetSlotModel(slot).State == DecorationItemSlotState.Full);
+    public override void ShowHint(QuestTaskModel task) =>
+        TaskHintHelper.ShowDecorationSlot(task.TaskInfo.Stand(), _freeStands.IsFree);
 
     public override void AutoCompleteTask(string mapIndex, TaskInfo task)
     {

@@ -80,7 +80,7 @@ public sealed class WithinReachTests
         string[] taken = [];
         foreach (var expected in (string[])[wanted.Id!, nearest[0], nearest[1]])
         {
-            game.Get<ITaskHintHelper>().ShowDecorationSlot(wanted.Id!, taken.Contains);
+            game.Get<ITaskHintHelper>().ShowDecorationSlot(wanted.Id!, slot => !taken.Contains(slot.Id!));
             Assert.Equal(expected, shown);
             taken = [.. taken, expected];
         }

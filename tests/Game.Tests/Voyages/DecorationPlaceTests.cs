@@ -8,6 +8,10 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -44,6 +48,32 @@ public sealed class DecorationPlaceTests
         Assert.True(plinth.Definition.ItemType.IsDecorationSlot());
         Assert.True(game.Get<FarmPlacement>().Buy(game.Get<IBuildingInfoManager>().GetFarmPostInfo("Flower"), new(90, 91)));
         Assert.True(plinth.Definition.BaseSortingValue > items.GetMapItemAtCell(new(91, 92))!.Definition.BaseSortingValue);
+    }
+
+    /// <summary>The quest of the third shard comes before the lake that opens the place of the keeper's book.</summary>
+    [Fact]
+    public void The_hint_for_a_stand_passes_over_a_nearer_one_that_still_waits_for_an_island()
+    {
+        const string Free = "DecorationSlot_Plinth_1_1";
+        const string Book = "DecorationSlot_BookStand_1_1";
+        string[] stands = [.. Enumerable.Range(1, 4).Select(number => $"DecorationSlot_LampStand_1_{number}"), Book, Free];
+        int[] owned = [DecorationGame.PearTub, DecorationGame.Windmill, DecorationGame.LongTable, HedgeHare];
+        using var game = DecorationGame.Start(owned);
+        game.TapTitleAway();
+        var decorations = game.Get<IDecorationManager>();
+        foreach (var stand in stands) game.Reveal(stand, stands);
+        foreach (var (type, stand) in owned.Zip(stands))
+            decorations.ReplaceDecorationItemInSlot(game.Reveal(stand, stands),
+                decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
+        Assert.True(decorations.GetDecorationSlotItemBehaviour(game.Reveal(Book, stands))!.Locked());
+
+        string? shown = null;
+        game.Get<SignalBus>().Subscribe<MapItemGuideStartedSignal>(signal => shown = signal.Guide.Target?.Id);
+        var quest = game.Get<IStoryQuestManager>().GetStoryQuestInfo(2031)!;
+        var task = new QuestTaskModel(quest, quest.Tasks[0]);
+        game.Get<IStoryQuestManager>().ShowHint(task);
+        Assert.Equal(Free, shown);
+        Assert.Equal(Free, game.Get<GoalMarks>().Search(task.TaskInfo, "Base")!.DirectlyInteractableItems.Single().Id);
     }
 
     /// <summary>Else it would look as if it stood there already.</summary>

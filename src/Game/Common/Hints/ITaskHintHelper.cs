@@ -22,8 +22,8 @@ public interface ITaskHintHelper
     void ShowDecorationItem(int decorationType, string? mapIndex = null);
 
     /// <param name="mapItemDefinitionId">A stand on the home island.</param>
-    /// <param name="isTaken">Of a stand: something is on it already. Then the nearest free one is shown.</param>
-    void ShowDecorationSlot(string mapItemDefinitionId, Func<string, bool> isTaken);
+    /// <param name="isFree">Whether something can be put on a stand now. If not on this one, the nearest other is shown.</param>
+    void ShowDecorationSlot(string mapItemDefinitionId, Func<MapItemDefinition, bool> isFree);
     void ShowAnyClearableMapItem(string mapIndex);
     void ShowMapItem(string mapIndex, MapItemType type, string subType);
     void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId);

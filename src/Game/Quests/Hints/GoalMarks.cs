@@ -2,8 +2,10 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -24,6 +26,7 @@ public sealed class GoalMarks
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IFreeStands _freeStands = null!;
 
     public static bool IsJourney(QuestTaskModel task) => task.TaskInfo.IsOf(TaskType.GoToExpedition);
 
@@ -42,7 +45,8 @@ public sealed class GoalMarks
     /// <summary>What the task names: a stand, things of a kind, or goods, which come from somewhere. None: nothing of that.</summary>
     public MapItemSearchResult? Search(TaskInfo task, string mapIndex)
     {
-        if (task.Stand() is { Length: > 0 } stand) return _mapItemSearcher.FindMapItem(mapIndex, stand);
+        if (task.Stand() is { Length: > 0 } stand)
+            return MapTypeHelper.IsBaseMap(mapIndex) ? _mapItemSearcher.FindStand(stand, _freeStands.IsFree) : null;
         if (task.Goods() is not 0 and var goods) return _resourceItemSearcher.FindAllMapItemsInMap(mapIndex, goods);
         return task.NamesKind() && task.ItemType() is not MapItemType.None and var type
             ? _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, task.SubType())

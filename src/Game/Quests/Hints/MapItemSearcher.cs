@@ -66,6 +66,16 @@ public sealed class MapItemSearcher
     public MapItemSearchResult FindStands(Func<MapItemDefinition, bool> filter) =>
         FindAllMapItemsInMap(MapTypeHelper.BaseMapIndex, MapItemType.DecorationSlot, filter: filter);
 
+    /// <summary>The stand of that name or, if nothing can be put there now, the nearest free one: any will do.</summary>
+    public MapItemSearchResult FindStand(string definitionId, Func<MapItemDefinition, bool> isFree)
+    {
+        var wanted = FindStands(stand => stand.Id == definitionId);
+        return wanted.OpenItems.FirstOrDefault() is { } taken && !isFree(taken)
+            && FindStands(isFree).DirectlyInteractableItems.MinBy(stand => DistanceBetween(stand, taken)) is { } free
+                ? FindStands(stand => stand == free)
+                : wanted;
+    }
+
     /// <summary>A building in which nothing is left to be done, for whoever only has to touch it.</summary>
     public MapItemDefinition? FindMended(string mapIndex, MapItemType type, string subType) =>
         OpenMap(mapIndex)?.MapItemDefinitionsByMainPosition.Values.FirstOrDefault(item => IsOfKind(item, type, subType)
@@ -102,6 +112,9 @@ public sealed class MapItemSearcher
         }
         return best;
     }
+
+    private static float DistanceBetween(MapItemDefinition one, MapItemDefinition other) =>
+        Vector3.Distance(one.GetRectCenterWorldPosition(), other.GetRectCenterWorldPosition());
 
     private UnifiedMapDataModel? OpenMap(string mapIndex) => IsOpen(mapIndex) ? _mapPlacementDataManager.GetMapDataModel(mapIndex) : null;
 

@@ -156,15 +156,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else _questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.DecorationItem, decorationType);
     }
 
-    public void ShowDecorationSlot(string mapItemDefinitionId, Func<string, bool> isTaken)
-    {
-        var wanted = _mapItemSearcher.FindStands(slot => slot.Id == mapItemDefinitionId);
-        if (isTaken(mapItemDefinitionId) && wanted.OpenItems.FirstOrDefault() is { } taken
-            && _mapItemSearcher.FindStands(slot => !isTaken(slot.Id!)).DirectlyInteractableItems
-                .MinBy(slot => DistanceBetween(slot, taken)) is { } free)
-            wanted = _mapItemSearcher.FindStands(slot => slot == free);
-        Show(wanted, 0);
-    }
+    public void ShowDecorationSlot(string mapItemDefinitionId, Func<MapItemDefinition, bool> isFree) =>
+        Show(_mapItemSearcher.FindStand(mapItemDefinitionId, isFree), 0);
 
     public void ShowAnyClearableMapItem(string mapIndex)
     {
@@ -266,9 +259,6 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     private AnimalSlotModel? FindHungry(MapItemDefinition house, int feed) =>
         _animalBuildingManager.GetEaters(house, feed).FirstOrDefault(animal => animal.State == AnimalState.Waiting);
-
-    private static float DistanceBetween(MapItemDefinition one, MapItemDefinition other) =>
-        Vector3.Distance(one.GetRectCenterWorldPosition(), other.GetRectCenterWorldPosition());
 
     private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? "";
 

@@ -10,6 +10,9 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -207,6 +210,32 @@ public sealed class BedPlacementTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void Nobody_stands_in_the_way_of_a_bed_that_looks_for_its_place()
+    {
+        using var game = NewGame();
+        game.Whole.KeepStill();
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(2);
+        var ghost = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!;
+        var (start, person) = (ghost.GetPosition(), game.Get<ICharacterManager>().GetAllCharacters()[0]);
+        var body = StandAt(start);
+        game.Whole.Drag(body, body + OnScreen(default) - OnScreen(new(2, 0)));
+        Assert.Equal(start - new Vector2I(2, 0), ghost.GetPosition());
+        game.Whole.Loop.Finger.Tap(StandAt(new(12, 83)));
+        Assert.Equal(new(12, 83), ghost.GetPosition());
+
+        Vector2 StandAt(Vector2I cell)
+        {
+            (person.GetModel().CellPosition, person.Transform.Position) = (cell, CellPlaces.CenterOf(cell));
+            ((CharacterView)person.View).SetRenderersEnabled();
+            game.Whole.Frames(2);
+            var feet = OnScreen(cell.ToVector2() + new Vector2(0.6f));
+            Assert.True(Camera.Main!.TryHit(feet, out var hit) && hit.Collider.Object.Get<CharacterCollider>() != null);
+            return feet;
+        }
+    }
+
     /// <summary>Else trees would be drawn over whoever walks there.</summary>
     [Fact]
     public void Soil_that_a_bed_has_left_has_its_old_place_in_the_order_of_drawing()
@@ -288,6 +317,20 @@ public sealed class BedPlacementTests
         Assert.True(place.Y > post.Y && place.X < post.X && post.X < place.XMax, $"{place} isn't above {post}");
         Assert.Equal(view, game.Get<ICameraController>().NoteView());
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>Else an arrow would go on calling to the soil that the bed has left.</summary>
+    [Fact]
+    public void Whoever_takes_up_the_bed_that_they_were_led_to_has_found_it()
+    {
+        using var game = NewGame();
+        game.Farms.ClaimCompletedFarm(game.ItemOf(0).Definition);
+        game.Get<IGuideManager>().AddMapItemGuide(game.ItemOf(0));
+        game.Whole.Seconds(1);
+        Assert.True(game.Get<GuidePictures>().IsAnyShown);
+        game.Whole.Loop.Finger.Hold(game.Whole.PlaceOnMap(FarmGame.Bed(0)), 1);
+        game.Whole.Seconds(0.5f);
+        Assert.Equal((true, false), (game.Whole.IsShown(nameof(FarmEditModePopup)), game.Get<GuidePictures>().IsAnyShown));
     }
 
     [Fact]

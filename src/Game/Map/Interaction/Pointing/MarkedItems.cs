@@ -13,8 +13,8 @@ namespace BrindleCove.Game.Map.Interaction.Pointing;
 /// <summary>
 /// What the player is pointed at can be touched wherever it stands: behind a neighbour, under the edge of the fog, and a little
 /// beside it. A neighbour only wins where it is smaller or nearer to the finger. And people don't get in the player's way: whoever walks
-/// by leaves the click to what lies behind them, and so does everybody before something ready, or while the player has things cleared.
-/// Only ornaments must be hit themselves, and what somebody clears already wants no more clicks.
+/// by leaves the click to what lies behind them, and so does everybody before something ready, or while the player has things cleared or
+/// looks for the place of something. Only ornaments must be hit themselves, and what somebody clears already wants no more clicks.
 /// </summary>
 public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 {
@@ -91,6 +91,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     {
         _cameraController.GetCamera().HitAll(pixels, _hits);
         var seen = _hits.Select(hit => hit.Collider.Object).FirstOrDefault(thing => thing.Get<CharacterCollider>() == null);
+        if (Scenes.First<FingerFollower>() != null) return seen;
         var walksBy = person.Object.Get<CharacterController>()?.MoveController.IsMoving() == true;
         if (seen?.Get<ClickableBoxCollider>() is { } part) return walksBy || part.IsReadyForPlayer ? seen : null;
         if (seen?.Get<MapItemCollider>()?.MapItem is not { } item) return null;

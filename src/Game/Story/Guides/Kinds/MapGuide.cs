@@ -63,6 +63,10 @@ public abstract class MapGuide : Guide
         Listen<ProductionCollectUIPressedSignal>(CancelGuide);
         Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
+        Listen<MapItemHoldSuccessSignal>(signal =>
+        {
+            if (signal.MapItem.Definition.ItemType.IsHeldInPlace()) OnTouched(signal.MapItem); // no touch follows
+        });
         Listen<RestorationFinishedSignal>(signal =>
         {
             if (Path.IsFirstMapItemOnPath(signal.MapItemDefinition)) CancelGuide(); // or the arrow would go on calling there
