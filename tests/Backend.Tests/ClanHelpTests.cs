@@ -185,10 +185,12 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal("Accepted", _player.Send("PATCH", $"1/counters/{request["id"]}", new { phase = "Accepted" }).Text("phase"));
     }
 
-    [Fact]
-    public void Whose_clock_was_a_year_ahead_waits_six_hours_and_not_a_year()
+    [Theory]
+    [InlineData(365)]
+    [InlineData(3)] // no farther than neighbours plan
+    public void Whose_clock_was_days_ahead_waits_six_hours_and_no_longer(int days)
     {
-        var request = _player.Wait(365 * Day).AskForEnergy(1).Data;
+        var request = _player.Wait(days * Day).AskForEnergy(1).Data;
         _player.Say(1, "my grandpa died");
         var now = Monday + Day;
         _backend.Clock.MoveTo(now);

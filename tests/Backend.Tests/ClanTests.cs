@@ -162,6 +162,15 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_at_the_door_for_a_day_because_a_clock_was_ahead()
+    {
+        var player = new ClanPlayer(_backend, "abc").Wait(Day);
+        Assert.Equal(200, player.Send("POST", "15/requests", new { userId = player.Id }).Status);
+        Assert.Equal(404, player.Wait(-Day).Get(player.Me + "/clan").Status);
+        Assert.Equal(15, player.Wait(2 * Minute).Get(player.Me + "/clan").Data["id"]!.GetValue<int>());
+    }
+
+    [Fact]
     public void Nobody_waits_at_the_door_for_a_year_because_a_clock_was_ahead()
     {
         var player = new ClanPlayer(_backend, "abc");

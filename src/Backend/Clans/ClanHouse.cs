@@ -119,11 +119,11 @@ internal sealed class ClanHouse
         _allowances.TurnBack(Now);
         _clans.TurnBack(Now);
         _members.TurnBack(Now);
+        _errands.TurnBack(Now); // it reads when those had asked who are next
         _requests.TurnBack(Now);
         _helps.TurnBack(Now);
         _chat.TurnBack(Now);
         _memory.TurnBack(Now);
-        _errands.TurnBack(Now);
         _listening.TurnBack();
         _lifeStore.TurnBack(Now, SharedTask.NewsAfter(SharedTask.TurnAt(Now)));
     }

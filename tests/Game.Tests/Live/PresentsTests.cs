@@ -104,6 +104,28 @@ public class PresentsTests
     }
 
     [Fact]
+    public void The_next_gift_is_laid_out_before_whoever_watches_its_clock()
+    {
+        using var game = Start();
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        game.Seconds(1); // they have to see it first
+        game.Press(Key.Enter);
+        game.RunUntil(() => !game.IsShown("DailyGiftPopup"), 20);
+        var gifts = game.Get<DailyGiftManager>();
+        game.Loop.Clock.Skip(gifts.GetRemainingTimeInSeconds() - 3);
+        game.Seconds(1);
+        gifts.ShowGifts();
+        game.Seconds(1);
+        var card = game.Get<PopupManager>().GetActivePopup<DailyGiftPopup>()!.PopupItems[1];
+        Assert.True(card.TextTimer.Root.Object.ActiveSelf);
+        game.Seconds(3);
+        Assert.Equal((false, true), (card.TextTimer.Root.Object.ActiveSelf, card.ReadyStateButton.Object.ActiveInHierarchy));
+        game.Press(Key.Enter);
+        Assert.Equal((2, true), (gifts.GetCurrentGiftDay(), gifts.IsCurrentGiftClaimed()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Gifts_begin_with_the_third_level()
     {
         using var game = Start(level: 2);

@@ -41,9 +41,17 @@ internal sealed class Errands(Database database)
     /// <summary>After something was undone.</summary>
     public void LookAgain() => _next = long.MinValue;
 
-    /// <summary>Nobody plans for longer than some days: what lies farther ahead was planned before a clock was set back.</summary>
+    /// <summary>
+    /// Whoever is on their way to somebody who has asked in the future sets out just now. To be called while that date is still known.
+    /// Nobody plans for longer than some days: whatever else lies farther ahead was planned before a clock was set back, too.
+    /// </summary>
     public void TurnBack(long now)
     {
+        database.Run($"""
+            UPDATE clan_errands SET due=due-asked.created+{now}
+            FROM (SELECT 'Help' kind, id, created FROM clan_helps UNION ALL SELECT 'Request', id, created FROM clan_requests) asked
+            WHERE asked.created>{now} AND errand->>asked.kind=asked.id
+            """);
         database.Run($"UPDATE clan_errands SET due={now} WHERE due>{now + (LongestDays * Moment.Day)}");
         LookAgain();
     }

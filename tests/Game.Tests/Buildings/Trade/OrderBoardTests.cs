@@ -257,6 +257,26 @@ public sealed class OrderBoardTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    [Fact]
+    public void Nobody_reads_that_the_next_customer_takes_days_when_the_clock_is_set_back()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var gone = trade.Board.Orders[0];
+        trade.Choose(gone);
+        trade.Get<IMerchantManager>().DeleteOrder(gone);
+        trade.Whole.Loop.Clock.Start -= TimeSpan.FromDays(2);
+        trade.Whole.Seconds(3);
+        var window = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        var wait = trade.Get<IMerchantManager>().GetRemainingTime(trade.Board, gone);
+        Assert.InRange(window.OrderDetailItem.RemainingDeleteTime.Time.GetDuration().TotalSeconds, 1, wait + 1);
+        trade.Whole.Loop.Clock.Skip(wait);
+        trade.Whole.Seconds(1);
+        Assert.DoesNotContain(gone.OrderId, trade.Board.Orders.Select(order => order.OrderId));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -17,6 +17,15 @@ public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
         Time.SetCompleteCallback(onEnd);
         Time.SetCountdownRuleset(Looks, seconds);
     }
+
+    /// <summary>For a timer that ends once: it knows best how long it still takes.</summary>
+    /// <param name="secondsLeft">Asked again and again.</param>
+    /// <param name="onEnd">Called once when they are over.</param>
+    public void Count(Func<float> secondsLeft, Action? onEnd = null)
+    {
+        Time.SetCompleteCallback(onEnd);
+        Time.SetCountdownRuleset(Looks, secondsLeft);
+    }
 }
 
 public static class ClockBuilders

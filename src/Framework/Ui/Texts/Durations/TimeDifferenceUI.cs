@@ -10,6 +10,7 @@ public sealed class TimeDifferenceUI : TimeSpanUI
     private Action<int>? _tickCallback;
     private Action? _completeCallback;
     private DateTime _targetTime;
+    private Func<float>? _secondsLeft;
     private Routine? _updateRoutine;
     private float _updatePeriod = 1;
     private bool _isCountDown = true;
@@ -26,7 +27,7 @@ public sealed class TimeDifferenceUI : TimeSpanUI
     public void SetCountdown(DateTime time, float period = 1)
     {
         _updateRoutine?.Stop();
-        (_targetTime, _updatePeriod, _isSet) = (time, period, true);
+        (_targetTime, _secondsLeft, _updatePeriod, _isSet) = (time, null, period, true);
         StartUpdater();
     }
 
@@ -42,6 +43,14 @@ public sealed class TimeDifferenceUI : TimeSpanUI
         _ruleSet = set;
         CheckTimeFormat(totalRemainingSeconds);
         SetCountdown(totalRemainingSeconds, set.Period);
+    }
+
+    /// <param name="set">How it looks.</param>
+    /// <param name="secondsLeft">Asked at every refresh: a timer begins anew if the clock was set back to before its beginning.</param>
+    public void SetCountdownRuleset(CountdownRuleSet set, Func<float> secondsLeft)
+    {
+        SetCountdownRuleset(set, secondsLeft());
+        _secondsLeft = secondsLeft;
     }
 
     /// <summary>Called at every refresh with the whole seconds that it shows.</summary>
@@ -73,7 +82,8 @@ public sealed class TimeDifferenceUI : TimeSpanUI
         {
             yield return Wait.Seconds(_updatePeriod);
             var now = Timestamp.GetServerDateTime();
-            var duration = _isCountDown ? _targetTime - now : now - _targetTime;
+            var duration = _secondsLeft != null ? TimeSpan.FromSeconds(_secondsLeft())
+                : _isCountDown ? _targetTime - now : now - _targetTime;
             if (duration < TimeSpan.Zero) duration = TimeSpan.Zero;
             SetTimeSpan(duration);
 

@@ -218,7 +218,7 @@ public sealed class CargoPortVehicleItem : Component
 
     private void ShowWaiting()
     {
-        WaitingTime.Count(_cargoPortManager.GetRemainingTime(CargoPortModel, SlotModel));
+        WaitingTime.Count(() => _cargoPortManager.GetRemainingTime(CargoPortModel, SlotModel));
         WaitingTime.Time.SetTickCallback(_ => SkipTimeButton.Refresh(_cargoPortManager.GetSkipTimeGemAmount(CargoPortModel, SlotModel)));
         SkipTimeButton.Init(_cargoPortManager.GetSkipTimeGemAmount(CargoPortModel, SlotModel), Skip, GemSpendReasonType.CargoShipTimeSkip);
         if (SkipTimeButton.IsWelcome) return;

@@ -104,7 +104,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
             SkipGemButton.Object.ActiveSelf ? ClaimableTemplates.RestPaper : ClaimableTemplates.RestPaperWithoutButton);
         EnableStateBubble(CooldownState, true);
         _fleetingThings.Add(CooldownState.Object, OnGroundTouchSuccess);
-        TimeText.Count(_claimableManager.GetRemainingTime(Building), () => EnableStateBubble(CooldownState, false));
+        TimeText.Count(() => _claimableManager.GetRemainingTime(Building), () => EnableStateBubble(CooldownState, false));
         TimeText.Time.SetTickCallback(_ => SkipGemButton.Refresh(Price));
         CloseRestAfter(isAsked ? AnswerSeconds : FarewellSeconds);
     }

@@ -130,7 +130,7 @@ public sealed class MerchantOrderDetailItem : Component
     private void ShowAbsence(MerchantOrderModel order)
     {
         Stall.Name.Text = _localizationManager.GetLocalizedString("market.next");
-        RemainingDeleteTime.Count(_merchantManager.GetRemainingTime(_merchant, order));
+        RemainingDeleteTime.Count(() => _merchantManager.GetRemainingTime(_merchant, order));
         RemainingDeleteTime.Time.SetTickCallback(_ =>
             CanceledOrderSkipGemButton.Refresh(_merchantManager.GetSkipTimeGemAmount(_merchant, order)));
         CanceledOrderSkipGemButton.Init(

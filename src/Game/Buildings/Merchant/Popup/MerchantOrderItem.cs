@@ -90,7 +90,7 @@ public sealed class MerchantOrderItem : Component
         var isDeleting = _merchantManager.IsDeleting(_order);
         CanceledOrderInfo.Object.SetActive(isDeleting);
         OrderInfo.Object.SetActive(!isDeleting);
-        if (isDeleting) RemainingDeleteTime.Count(_merchantManager.GetRemainingTime(_merchant, _order));
+        if (isDeleting) RemainingDeleteTime.Count(() => _merchantManager.GetRemainingTime(_merchant, _order));
         else ShowOrder();
         RefreshMarks();
         ShowSelection(_isSelected);

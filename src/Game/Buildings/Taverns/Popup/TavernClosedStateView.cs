@@ -36,7 +36,7 @@ public sealed class TavernClosedStateView : Component
     public void Activate()
     {
         Chef.Object.SetActive(true);
-        RemainingDownTimeUI.Count(_tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
+        RemainingDownTimeUI.Count(() => _tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
         RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(DownTimeSkipGemAmount));
         DownTimeSkipButton.Init(DownTimeSkipGemAmount, OnDownTimeSkipButtonPressed, GemSpendReasonType.TavernCooldownTimeSkip);
         Countdown.AnchoredPosition = new(0, DownTimeSkipButton.IsWelcome ? 0 : -DropWithoutButton);

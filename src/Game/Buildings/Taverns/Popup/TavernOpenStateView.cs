@@ -27,6 +27,6 @@ public sealed class TavernOpenStateView : Component
     {
         OrdersArea.Activate();
         RewardTrackItem.Activate();
-        RemainingUpTimeUI.Count(_tavernManager.GetTavernRemainingUpTime(_definition.MapIndex, _definition.Id!));
+        RemainingUpTimeUI.Count(() => _tavernManager.GetTavernRemainingUpTime(_definition.MapIndex, _definition.Id!));
     }
 }

@@ -36,13 +36,14 @@ public sealed class DailyGiftPopup : BrcBasePopup
         }
 
         UpdatePopup();
-        AcceptButton = Today.ReadyStateButton;
+        Listen<DailyGiftOfferedSignal>(UpdatePopup); // a new day has begun before their eyes
     }
 
     private DailyGiftPopupItem Today => PopupItems[_dailyGiftManager.GetCurrentGiftDay() - 1];
 
     private void UpdatePopup()
     {
+        AcceptButton = Today.ReadyStateButton;
         var (today, isClaimed) = (_dailyGiftManager.GetCurrentGiftDay(), _dailyGiftManager.IsCurrentGiftClaimed());
         foreach (var item in PopupItems)
         {

@@ -45,7 +45,7 @@ public sealed class ClanEnergyCard : Component
         RequestButton.Face().Color = _clanHelpManager.IsHelpAvailable() ? ButtonColor.Green : ButtonColor.Grey;
         RequestTimer.Root.Object.SetActive(isOnCooldown);
         Hint.SetActive(!isOnCooldown);
-        if (isOnCooldown) RequestTimer.Count(_clanHelpManager.GetHelpCooldownTime(), RefreshRequestButton);
+        if (isOnCooldown) RequestTimer.Count(() => _clanHelpManager.GetHelpCooldownTime(), RefreshRequestButton);
     }
 
     private void RequestLife()
