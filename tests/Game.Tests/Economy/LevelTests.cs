@@ -209,22 +209,24 @@ public sealed class LevelTests
     }
 
     /// <summary>Whoever comes back on another island hasn't seen home since the game was started.</summary>
-    [Fact]
-    public void What_a_level_opens_at_home_is_also_told_to_who_begins_elsewhere()
+    [Theory]
+    [InlineData(7, true, "Goat shed")]
+    [InlineData(15, false, "Port")] // seen from the sea, though no way leads there yet
+    public void What_a_level_opens_at_home_is_also_told_to_who_begins_elsewhere(int level, bool isLandClear, string building)
     {
         using var game = TestGame.Start(options =>
         {
-            (options.Island, options.Level) = ("TreasureIsland", 6);
-            options.Content = content => content.ClearLand("Base");
+            (options.Island, options.Level) = ("TreasureIsland", level - 1);
+            if (isLandClear) options.Content = content => content.ClearLand("Base");
         });
         game.TapTitleAway();
         game.Seconds(1);
         game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
-        game.Get<LevelManager>().SetLevel(7);
+        game.Get<LevelManager>().SetLevel(level);
         game.Seconds(1);
         game.Tap(nameof(ExperienceArea));
         game.Seconds(1);
-        Assert.Contains("Goat shed", Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
+        Assert.Contains(building, Scenes.All<LevelUpUnlockedItem>().Select(card => card.NameText.Text));
     }
 
     [Fact]

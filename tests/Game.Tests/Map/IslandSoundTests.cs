@@ -1,5 +1,7 @@
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tests.Buildings.Workshops;
 using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.LongPlay;
@@ -72,5 +74,27 @@ public sealed class IslandSoundTests
         game.Loop.Seconds(1);
         Assert.Contains("mapItemClear_Chest", ears.TakeHeard());
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>All of it ends in the moment in which they land.</summary>
+    [Fact]
+    public void Whoever_comes_home_hears_once_that_work_is_done_however_much_it_was()
+    {
+        using var mill = new WorkshopGame("Base");
+        mill.Give(WorkshopGame.Wheat, 11);
+        mill.Begin(WorkshopGame.Feed, WorkshopGame.Flour, WorkshopGame.Flour);
+        Sail("TreasureIsland");
+        mill.Seconds(300);
+        var ears = new Ears(mill.Game.Loop);
+        Sail("Base");
+        Assert.Single(ears.TakeHeard(), "productionFinish");
+        Assert.Empty(mill.Game.Errors);
+
+        void Sail(string island)
+        {
+            var isThere = false;
+            mill.Game.Get<IExpeditionManager>().StartChangeExpedition(island, _ => isThere = true);
+            mill.Game.RunUntil(() => isThere, maxSeconds: 30);
+        }
     }
 }

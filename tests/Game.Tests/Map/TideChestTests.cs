@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.TimerItems;
@@ -80,6 +81,32 @@ public sealed class TideChestTests
         game.Frames(2);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Of an island without any it says that all stays as it is.</summary>
+    [Fact]
+    public void Whoever_wants_to_sail_home_reads_that_the_tide_takes_what_they_leave_in_its_chests()
+    {
+        using var game = TestGame.Start(options => options.Island = "BramsDen");
+        game.TapTitleAway();
+        var nothingSeen = ReadSign();
+        game.Reveal(TideChest);
+        game.Seconds(1);
+        Assert.Equal("The tide takes its chests back. All else stays.", ReadSign());
+        game.Minimize(1000);
+        game.Seconds(5);
+        Assert.Equal(("This island stays as you leave it.", nothingSeen), (nothingSeen, ReadSign()));
+        Assert.Empty(game.Errors);
+
+        string ReadSign()
+        {
+            var sign = game.Get<HomeArea>().Sign;
+            sign.Open();
+            game.Seconds(0.5f);
+            var words = sign.IslandText.Object.Get<Label>()!.Text;
+            sign.Close();
+            return words;
+        }
     }
 
     [Fact]

@@ -31,6 +31,10 @@ public sealed class SoundManager : Manager
     [Inject] private DataManager _dataManager = null!;
     [Inject] private SignalBus _signalBus = null!;
 
+    /// <summary>In that frame, of those that are heard once in it.</summary>
+    private readonly HashSet<string> _begun = new(StringComparer.Ordinal);
+    private int _frameOfBegun;
+
     private SoundAssetCollection? soundAssetCollection;
     private bool _soundEnable;
     private bool _musicEnable;
@@ -104,6 +108,17 @@ public sealed class SoundManager : Manager
     public void PlaySoundIfExists(string key, bool isLooped = false)
     {
         if (GetSoundAsset(key) is { } asset) PlaySound(asset, isLooped);
+    }
+
+    /// <summary>
+    /// The same for what may happen many times in one frame, as when the player comes home: that is heard once. All of them together would
+    /// only be louder.
+    /// </summary>
+    public void PlaySoundOnceAFrame(string key)
+    {
+        if (_frameOfBegun != Time.Frame) _begun.Clear();
+        _frameOfBegun = Time.Frame;
+        if (_begun.Add(key)) PlaySoundIfExists(key);
     }
 
     /// <summary>Does nothing before the service is Ready. A key that isn't on the list is reported.</summary>

@@ -56,7 +56,7 @@ internal sealed class AnimalWork
     public bool GiveProduct(AnimalRecipe recipe, int experience, Vector3 place) =>
         _harvests.TryGive(ProductOf(recipe), experience, Collecting, LogConstants.ANIMAL_PRODUCT_CLAIMED, place, recipe.RewardPackId);
 
-    public void PlayReady() => _soundManager.PlaySoundIfExists("animalReady");
+    public void PlayReady() => _soundManager.PlaySoundOnceAFrame("animalReady");
 
     /// <summary>What an animal leaves behind.</summary>
     public void GiveFarewell(AnimalRecipe recipe, Vector3 place)

@@ -296,7 +296,7 @@ public sealed class MainCargoPortManager
         slot.State = CargoVehicleState.ReadyToCollect;
         foreach (var order in slot.Orders) order.OrderState = CargoOrderState.RewardReady;
         Save();
-        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
+        _soundManager.PlaySoundOnceAFrame(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
         _signalBus.Fire(new CargoPortVehicleTimerFinishedSignal(port, slot));
     }
 

@@ -325,14 +325,14 @@ public sealed class ProductionManager
     }
 
     /// <summary>
-    /// A season's pass makes workshops faster, too: what waits for its turn needn't take as long as was planned without it. Workshops of
-    /// other islands keep to their plan.
+    /// A season's pass makes workshops faster, too: what waits for its turn needn't take as long as was planned without it. The player may
+    /// buy it on any island.
     /// </summary>
     private void OnBuffAdded(BuffAddedSignal signal)
     {
         if (_buffManager.GetBuffType(signal.BuffInfo.BuffName) != BuffType.TimeMultiplier
-            || _mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
-        foreach (var model in _workshops.OfMap(map.MapDefinitionsRawData.Index).Where(IsAnySlotProducingInBuilding).ToList())
+            || _mapPlacementDataManager.GetActiveMapDataModel() == null) return; // the game starts, and it was counted before
+        foreach (var model in WorkshopsOnLoadedMaps.Where(IsAnySlotProducingInBuilding).ToList())
             if (DefinitionOf(model) is { } building) _work.UpdateProductionTimers(building, model, _work.LinesOf(building));
     }
 

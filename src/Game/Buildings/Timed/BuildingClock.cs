@@ -83,6 +83,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     {
         _timerManager.DeleteTimer(IdOf(building, part)); // a timer that runs would keep its old beginning
         _timerManager.StartTimer(owner, IdOf(building, part), seconds, isRepeating: false);
+        if (building.MapIndex != _mapLoadManager.GetActiveMapIndex()) _timerManager.UnbindTimer(IdOf(building, part));
     }
 
     /// <summary>Nobody hears of an end.</summary>

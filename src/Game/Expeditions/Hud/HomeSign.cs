@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.TimerItems;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 
@@ -14,6 +15,7 @@ public sealed class HomeSign : Component
     private const float OpenSeconds = 0.2f;
     private const string StaysKey = "travel.home.stays";
     private const string SailsOnKey = "travel.home.sailson";
+    private const string ChestsGoKey = "travel.home.chestsgo";
 
     /// <summary>Off the button that stands lower down beside it.</summary>
     private const float Lift = 44;
@@ -21,6 +23,7 @@ public sealed class HomeSign : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly TimerMapItemManager _timerMapItemManager = null!;
     [Inject] private readonly FleetingThings _fleetingThings = null!;
 
     public RectTransform Paper { get; private set; } = null!; // this and the following: set by the scene
@@ -47,7 +50,8 @@ public sealed class HomeSign : Component
 
     public void Open()
     {
-        IslandText.SetLocalizationTextKey(MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? SailsOnKey : StaysKey);
+        IslandText.SetLocalizationTextKey(
+            MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? SailsOnKey : HasTideChests ? ChestsGoKey : StaysKey);
         Paper.Object.SetActive(true);
         _fleetingThings.Add(Paper.Object, Close);
         Paper.LocalScale = new(0.6f);
@@ -60,6 +64,10 @@ public sealed class HomeSign : Component
         Tween.Kill(this);
         Paper.Object.SetActive(false);
     }
+
+    /// <summary>Their time goes on while nobody is there.</summary>
+    private bool HasTideChests => _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems()
+        .Exists(item => _timerMapItemManager.IsRunning(item.Definition));
 
     /// <summary>A touch that has given somebody work counts, too. The button beside it opens and closes it by itself.</summary>
     protected override void OnStart() => Listen<AnyScreenInteractionSignal>(signal =>

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.TimerItems;
 
@@ -25,6 +26,10 @@ public sealed class TimerMapItemManager : Manager
     protected override bool IsUseAssetLoader => false;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _timerManager];
+
+    /// <summary>It stands there now, and goes by itself before long.</summary>
+    public bool IsRunning(MapItemDefinition item) =>
+        _definitionTimerIdentifiers.TryGetValue(item.Id!, out var identifier) && _timerManager.IsTimerExist(identifier);
 
     /// <summary>An item that has a timer already keeps that one.</summary>
     public void TryAddTimerIdentifierToManagerList(string definitionId, TimerIdentifier identifier) =>

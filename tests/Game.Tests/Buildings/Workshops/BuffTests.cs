@@ -4,13 +4,16 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
@@ -106,6 +109,37 @@ public sealed class BuffTests
         Buffs(mill).RemoveBuff("SpeedUpProductions", Workshops, 0.5f);
         Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, mill.Slot(Feed)));
         Assert.Equal("160 0, 170 55, 170 100", mill.Plan);
+    }
+
+    /// <summary>A pass is for sale on every island, and workshops stand at home.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(70, 1)] // the first recipe is done by then, though nobody is there to see it
+    public void What_waits_for_its_turn_gains_by_an_advantage_that_the_player_gets_on_another_island(float secondsAway, int atWork)
+    {
+        using var mill = new WorkshopGame("Base");
+        mill.Give(Wheat, 11);
+        mill.Begin(Feed, Flour, Flour);
+        Sail("TreasureIsland");
+        mill.Seconds(secondsAway);
+        var usual = Ends();
+        Buffs(mill).AddBuff("SpeedUpProductions", Workshops, 0.5f);
+        Assert.Equal(45, Ends()[2] - Ends()[1], tolerance: 0.1f);
+        Assert.Equal(usual[atWork], Ends()[atWork], tolerance: 0.1f); // what has begun keeps its time
+        mill.Seconds(200);
+        Assert.Equal(3, mill.Model.SlotsOf(ProductionSlotState.Producing).Count); // nobody hears them end there
+        Sail("Base");
+        Assert.Equal(3, mill.Model.SlotsOf(ProductionSlotState.Complete).Count);
+        Assert.Empty(mill.Game.Errors);
+
+        List<float> Ends() => [.. mill.Model.Slots.Select(slot => mill.Production.GetRemainingTime(mill.Building, slot)).Order()];
+
+        void Sail(string island)
+        {
+            var isThere = false;
+            mill.Game.Get<IExpeditionManager>().StartChangeExpedition(island, _ => isThere = true);
+            mill.Game.RunUntil(() => isThere, maxSeconds: 30);
+        }
     }
 
     [Fact]

@@ -38,7 +38,7 @@ internal sealed class ProductionReports
         _signalBus.Fire(new ProductionCompletedSignal(building, slot));
         if (!model.Slots.Exists(other => other.State == ProductionSlotState.Producing))
             _signalBus.Fire(new MapItemAnimationChangedSignal(building, MapItemFigure.Idle, true));
-        _soundManager.PlaySoundIfExists("productionFinish");
+        _soundManager.PlaySoundOnceAFrame("productionFinish");
     }
 
     /// <param name="building">The workshop.</param>

@@ -107,7 +107,7 @@ internal sealed class ProductionWork
     /// <param name="atWork">How many of those begun first are being made.</param>
     public void UpdateProductionTimers(MapItemDefinition building, ProductionModel model, int atWork)
     {
-        var producing = model.SlotsOf(ProductionSlotState.Producing);
+        var producing = model.SlotsOf(ProductionSlotState.Producing).FindAll(slot => !IsDone(model, slot));
         atWork = Math.Min(atWork, producing.Count);
         var waiting = producing[atWork..];
         var ends = ProductionSchedule.EndsOf(
@@ -141,6 +141,10 @@ internal sealed class ProductionWork
         model.IncreaseProductionCount(recipe.Product, amount);
         _timers.Start(model, slot, wait + _recipes.GetRecipeTime(building, recipe));
     }
+
+    /// <summary>Its time is up, but the player is on another island: it is noted when they come back.</summary>
+    private bool IsDone(ProductionModel model, ProductionSlotModel slot) =>
+        _timers.IsRunning(model, slot) && _timers.GetRemainingTime(model, slot) <= 0;
 
     private void MoveUpAfter(MapItemDefinition building, ProductionModel model, Action change)
     {

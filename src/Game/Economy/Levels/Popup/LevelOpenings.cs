@@ -63,12 +63,17 @@ public sealed class LevelOpenings
 
     private bool IsNew(int product) => !_inventoryManager.HasEverHeld(ExchangeType.ResourceItem, product);
 
-    /// <summary>Out of the fog, or beside a way: nobody knows how the fog lies at home until the player has been there.</summary>
+    /// <summary>
+    /// Out of the fog, or beside a way, or always seen, as from the sea: nobody knows how the fog lies at home until the player has been
+    /// there.
+    /// </summary>
     private IEnumerable<MapItemDefinition> ItemsInReach =>
         _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home ? []
         : home.MapDefinitionsRawData.MapItemDefinitions.Where(item => !_metaManager.IsMapItemInteractionLockedByQuests(item)
-            && (home.CloudsModel?.IsClearPosition(item.Rect.Position) == true || _navigationManager.IsAnyNeighbourInNavGroup(
-                item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false)));
+            && (home.CloudsModel?.IsClearPosition(item.Rect.Position) == true
+                || home.CellsWith(MetaType.AlwaysVisible).Overlaps(item.Rect)
+                || _navigationManager.IsAnyNeighbourInNavGroup(
+                    item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false)));
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
     {
