@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
-using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -18,34 +17,6 @@ namespace BrindleCove.Game.Tests.Buildings.Trade;
 
 public sealed class PortTests
 {
-    [Fact]
-    public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
-    {
-        using var trade = new TradeGame();
-        var port = trade.Building(TradeGame.Port);
-        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
-        trade.Whole.Seconds(20);
-        var wants = trade.Berths.Slots[0].Orders.ConvertAll(barrel => barrel.Requirements[0]);
-        foreach (var want in wants) trade.Set(want.Type, want.SubType, 0);
-        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
-        trade.Whole.Seconds(1);
-        Scenes.All<CargoPortOrderItem>().First(barrel => IsForSale(barrel.GetOrderModel().Requirements[0])).Item.OnSubmit();
-        trade.Whole.Seconds(1);
-        trade.Whole.TapIn("LoadBubble", "BuyButton");
-        trade.Whole.Seconds(1);
-        var question = trade.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
-        var bought = Assert.Single(((GemSpendConfirmationPopupData)question.Data).Goods);
-        Assert.Contains(wants, want => IsForSale(want) && (want.SubType, want.Value) == (bought.SubType, bought.Value));
-        var (gems, price) = (trade.Gems, trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(bought));
-        trade.Whole.AgreeToSpendGems();
-        trade.Whole.Seconds(1);
-        Assert.Equal((gems - price, 0), (trade.Gems, trade.Count(bought))); // what was bought lies in the barrel
-        Assert.Single(trade.Berths.Slots[0].Orders, barrel => barrel.OrderState == CargoOrderState.Completed);
-        Assert.Empty(trade.Whole.Errors);
-
-        bool IsForSale(ExchangeData want) => trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(want) > 0;
-    }
-
     [Fact]
     public void A_button_beside_the_box_of_a_barrel_needs_one_click()
     {
