@@ -34,6 +34,8 @@ public sealed class GemSpendHandler
             return;
         }
 
+        // The counter has led them from there to the bank, and now they want something else.
+        if (_popupManager.GetActivePopup<GemSpendConfirmationPopup>() is { IsClosing: false } former) former.OnCrossPressed();
         var question = _popupManager.Show(new GemSpendConfirmationPopupData
         {
             Price = price,

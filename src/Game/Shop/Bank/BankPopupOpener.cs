@@ -13,8 +13,9 @@ using BrindleCove.Game.Shop.Bank.Popup;
 namespace BrindleCove.Game.Shop.Bank;
 
 /// <summary>
-/// Opens the bank over whatever the player does, so that they are back there when they close it. As long as nobody has spoken of the shop,
-/// they are told what brings more instead. So is whoever looks for energy and wants no offers.
+/// Opens the bank over the window in which the player is, so that they are back there when they close it; only what hangs over the map
+/// ends. As long as nobody has spoken of the shop, they are told what brings more instead. So is whoever looks for energy and wants no
+/// offers.
 /// </summary>
 public sealed class BankPopupOpener : IBankPopupOpener
 {

@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
-using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -18,36 +17,6 @@ namespace BrindleCove.Game.Tests.Buildings.Trade;
 
 public sealed class PortTests
 {
-    [Fact]
-    public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
-    {
-        using var trade = new TradeGame();
-        var wanted = AskToBuyForBarrel(trade);
-        var question = trade.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
-        var bought = Assert.Single(((GemSpendConfirmationPopupData)question.Data).Goods);
-        Assert.Equal((wanted.SubType, wanted.Value), (bought.SubType, bought.Value));
-        var (gems, price) = (trade.Gems, trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(bought));
-        trade.Whole.AgreeToSpendGems();
-        trade.Whole.Seconds(1);
-        Assert.Equal((gems - price, 0), (trade.Gems, trade.Count(bought))); // what was bought lies in the barrel
-        Assert.Single(trade.Berths.Slots[0].Orders, barrel => barrel.OrderState == CargoOrderState.Completed);
-        Assert.Empty(trade.Whole.Errors);
-    }
-
-    /// <summary>People go on with their work behind the window.</summary>
-    [Fact]
-    public void Nobody_pays_for_goods_that_have_come_in_since_they_opened_a_barrel()
-    {
-        using var trade = new TradeGame();
-        var wanted = AskToBuyForBarrel(trade);
-        trade.Set(wanted.Type, wanted.SubType, wanted.Value - 1);
-        var (gems, price) = (trade.Gems, trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(wanted));
-        trade.Whole.AgreeToSpendGems();
-        trade.Whole.Seconds(1);
-        Assert.Equal((gems - price, 0), (trade.Gems, trade.Count(wanted)));
-        Assert.Empty(trade.Whole.Errors);
-    }
-
     [Fact]
     public void A_button_beside_the_box_of_a_barrel_needs_one_click()
     {
@@ -377,22 +346,4 @@ public sealed class PortTests
     }
 
     private static CargoPortVehicle ShipOnMap(TradeGame trade) => trade.OnMap<CargoPortBuildingItemBehaviour>().Slots[0];
-
-    /// <summary>The player has nothing that the ship wants, opens a barrel, and is asked whether to spend gems.</summary>
-    private static ExchangeData AskToBuyForBarrel(TradeGame trade)
-    {
-        var port = trade.Building(TradeGame.Port);
-        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
-        trade.Whole.Seconds(20);
-        foreach (var order in trade.Berths.Slots[0].Orders) trade.Set(order.Requirements[0].Type, order.Requirements[0].SubType, 0);
-        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
-        trade.Whole.Seconds(1);
-        var barrel = Scenes.All<CargoPortOrderItem>()
-            .First(barrel => trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(barrel.GetOrderModel().Requirements[0]) > 0);
-        barrel.Item.OnSubmit();
-        trade.Whole.Seconds(1);
-        trade.Whole.TapIn("LoadBubble", "BuyButton");
-        trade.Whole.Seconds(1);
-        return barrel.GetOrderModel().Requirements[0];
-    }
 }

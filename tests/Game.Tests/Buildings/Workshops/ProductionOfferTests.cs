@@ -8,8 +8,10 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Shop.Bank.Popup;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -227,6 +229,42 @@ public sealed class ProductionOfferTests
         mill.Seconds(1);
         Assert.Equal(ProductionSlotState.Complete, mill.Slot(Flour).State);
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_goes_from_a_question_to_the_bank_can_buy_there()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
+        mill.Give(Wheat, 20);
+        mill.Begin(Flour);
+        mill.Open();
+        AskToFinish();
+        mill.Game.TapIn("GemArea", "Touch");
+        mill.Seconds(1);
+        mill.Game.Get<PopupManager>().GetActivePopup<BankPopup>()!.SetTab(ScoreType.Energy);
+        mill.Seconds(1);
+        var pack = Scenes.All<BankPopupEnergyItem>().First().PurchaseButton;
+        pack.OnSubmit();
+        mill.Seconds(1);
+        mill.Game.AgreeToSpendGems();
+        mill.Seconds(1);
+        Assert.Equal((100 - pack.Price, ProductionSlotState.Producing), (mill.Gems, mill.Slot(Flour).State));
+
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(1);
+        Assert.False(mill.Game.IsShown(nameof(GemSpendConfirmationPopup)));
+        AskToFinish();
+        mill.Game.AgreeToSpendGems();
+        mill.Seconds(1);
+        Assert.Equal(ProductionSlotState.Complete, mill.Slot(Flour).State);
+        Assert.Empty(mill.Game.Errors);
+
+        void AskToFinish()
+        {
+            mill.Game.Tap("FinishButton");
+            mill.Seconds(1);
+        }
     }
 
     /// <summary>Only where the staff has switched it on.</summary>

@@ -95,7 +95,7 @@ public sealed class CargoPortLoadItemsBubble : Component
         BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup));
         LoadButton.Clicked.Add(OnLoadButtonClick);
         BuyButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyWithGem);
-        Listen<InventoryUpdatedSignal>(_ =>
+        Listen<InventoryUpdatedSignal>(() => // the delayed one would leave the price for goods that are there by now
         {
             if (Object.ActiveSelf) Refresh();
         });
