@@ -47,8 +47,8 @@ internal sealed class MerchantOrderDrawing
     }
 
     /// <summary>The player can have it by now, and keeps it for nobody else: the first eggs are for Pella.</summary>
-    public bool CanBeHad(int item) =>
-        (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.CanBeHadNow(item);
+    public bool CanBeHad(int item, int amount = 1) =>
+        (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.CanBeHadNow(item, amount);
 
     /// <summary>Whether it is four bags of feed or five makes no difference to who reads the board.</summary>
     private static bool WantTheSame(MerchantOrderModel order, MerchantOrderModel other) =>
