@@ -126,5 +126,11 @@ public sealed class PlayerHandsTests
         game.Get<SignalBus>().Subscribe<InventoryCapacitySurpassForbiddenSignal>(() => refusals++);
         player.Household.Provide(Wheat, wheat + 1).Now(); // it stands ripe in the beds
         Assert.Equal((Turn.Worked, false, 0), (player.DoNextThing().Now(), storage.IsFull, refusals));
+
+        const int Plank = 60;
+        inventory.SetValue(ExchangeType.ResourceItem, Wheat, 2);
+        inventory.SetValue(ExchangeType.ResourceItem, Plank, storage.Capacity);
+        player.Around.Reserved.Add(Plank);
+        Assert.Equal((true, 1, storage.Capacity), (player.Household.MakeRoom().Now(), game.Count(Wheat), game.Count(Plank)));
     }
 }

@@ -78,16 +78,19 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         orderby missing descending
         select (recipe.Product, missing)).TryAny(async crop => await Fetch(crop.Product) || await Grow(crop.Product, crop.missing)));
 
-    /// <summary>Sells half of what there is most of when the storage is full, as nothing more could be fetched.</summary>
+    /// <summary>
+    /// Sells half of what there is most of when the storage is full, as nothing more could be fetched. What is needed goes last.
+    /// </summary>
     public async ValueTask<bool> MakeRoom()
     {
         var (storage, bound, sale) =
             (game.Get<IInventoryCapacityController>(), game.Get<IInventoryCapacityBoundChecker>(), game.Get<GoodsSale>());
         if (!storage.IsFull) return false;
         var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos()
-            .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type))
-                .MaxBy(info => game.Count(info.Type))!;
-        if (sale.Sell(goods, (game.Count(goods.Type) + 1) / 2) is not { } coins) return false;
+            .Where(info =>
+                info.IsSellable && game.Count(info.Type) > 0 && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type))
+            .OrderBy(info => around.Reserved.Contains(info.Type)).ThenByDescending(info => game.Count(info.Type)).FirstOrDefault();
+        if (goods == null || sale.Sell(goods, (game.Count(goods.Type) + 1) / 2) is not { } coins) return false;
         coins.Keep();
         return await game.Worked();
     }
