@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -24,6 +26,7 @@ public sealed class GoodsInReach
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     public bool Contains(int goods)
     {
@@ -34,8 +37,9 @@ public sealed class GoodsInReach
             && !_buildingInfoManager.IsSuperProductLockedInAnyBuilding(goods) && !IsRuin(maker);
     }
 
-    /// <summary>The same, and where animals give it, the player has one that still does.</summary>
-    public bool CanBeHadNow(int goods) => Contains(goods) && CountAnimalsFor(goods) != 0;
+    /// <summary>The same, and where animals give it, the player has one that still does, or so much of it left.</summary>
+    public bool CanBeHadNow(int goods, int amount = 1) =>
+        Contains(goods) && (CountAnimalsFor(goods) != 0 || _inventoryManager.GetValue(ExchangeType.ResourceItem, goods) >= amount);
 
     /// <summary>How many of the player's animals give it now. Null if it comes from something else.</summary>
     public int? CountAnimalsFor(int goods) =>

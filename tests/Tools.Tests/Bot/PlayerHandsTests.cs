@@ -4,6 +4,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -102,5 +105,32 @@ public sealed class PlayerHandsTests
         Assert.Equal((true, false), (household.LayBed(_ => true).Now(), household.LayBed(_ => true).Now()));
         Assert.Equal(5, game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Count(item => item.Definition.ItemType == MapItemType.FarmBuilding));
+    }
+
+    /// <summary>Nobody buys eggs but customers, and the beds wait until there is room again.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void They_find_room_in_a_storage_that_is_full_of_eggs(int wheat)
+    {
+        const int BetterMill = 2013, Egg = 140, Wheat = 80;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(BetterMill);
+        new Beachcomber(game).ListenToStory();
+        var (storage, inventory) = (game.Get<IInventoryCapacityController>(), game.Get<InventoryManager>());
+        foreach (var goods in game.Get<ResourceItemManager>().GetAllResourceItemInfos().Where(goods => goods.Category.TakesRoom()))
+            inventory.SetValue(ExchangeType.ResourceItem, goods.Type, 0);
+        inventory.SetValue(ExchangeType.ResourceItem, Wheat, wheat);
+        inventory.SetValue(ExchangeType.ResourceItem, Egg, storage.Capacity - wheat);
+        var (player, refusals) = (new MachinePlayer(new TestHands(game)), 0);
+        game.Get<SignalBus>().Subscribe<InventoryCapacitySurpassForbiddenSignal>(() => refusals++);
+        player.Household.Provide(Wheat, wheat + 1).Now(); // it stands ripe in the beds
+        Assert.Equal((Turn.Worked, false, 0), (player.DoNextThing().Now(), storage.IsFull, refusals));
+
+        const int Plank = 60;
+        inventory.SetValue(ExchangeType.ResourceItem, Wheat, 2);
+        inventory.SetValue(ExchangeType.ResourceItem, Plank, storage.Capacity);
+        player.Around.Reserved.Add(Plank);
+        Assert.Equal((true, 1, storage.Capacity), (player.Household.MakeRoom().Now(), game.Count(Wheat), game.Count(Plank)));
     }
 }

@@ -158,8 +158,7 @@ public sealed class MainMerchantManager
         var taken = _waitingCustomers.CallForward(merchant, places);
         var board = new MerchantOrderDrawing.Board(
             _buildingInfoManager.GetMerchantBuildingInfo(merchantType), [.. merchant.Orders.Take(taken)], GetClampedLevel(), places,
-            poolGroupKey,
-            merchant.Left);
+            poolGroupKey, merchant.Left, merchant.Orders.FirstOrDefault(order => order.SortOrder > GetSeenOrderCount()));
         var drawn = DrawOrders(merchant, board);
         SetSortOrders(merchant);
         if (drawn.Count == 0) _signalBus.Fire(new MerchantOrderAddedSignal(merchant, null));

@@ -27,8 +27,13 @@ internal sealed class MerchantOrderDrawing
     /// <param name="Places">How many orders the board has room for.</param>
     /// <param name="PoolGroup">Which goods may be asked for.</param>
     /// <param name="Left">Who has just gone: the next one wants something else, if there is anything.</param>
+    /// <param name="Covered">Hangs behind a film, maybe for days: others may want the same meanwhile. None: all are seen.</param>
     public sealed record Board(
-        MerchantBuildingInfo Info, List<MerchantOrderModel> Orders, int Level, int Places, string PoolGroup, MerchantOrderModel? Left);
+        MerchantBuildingInfo Info, List<MerchantOrderModel> Orders, int Level, int Places, string PoolGroup, MerchantOrderModel? Left,
+        MerchantOrderModel? Covered)
+    {
+        public IEnumerable<MerchantOrderModel> SeenOrders => Orders.Where(order => order != Covered);
+    }
 
     /// <summary>None if nothing was found that could be asked for.</summary>
     public MerchantOrderModel? Draw(Board board, MerchantOrderType type, Func<string> drawCustomer)
@@ -38,7 +43,7 @@ internal sealed class MerchantOrderDrawing
         {
             var order = DrawOnce(board, type, drawCustomer);
             if (order.Requirements.Count == 0) return null;
-            if (board.Orders.Exists(other => WantTheSame(order, other))) twin ??= order;
+            if (board.SeenOrders.Any(other => WantTheSame(order, other))) twin ??= order;
             else if (board.Left != null && WantTheSame(order, board.Left)) again ??= order;
             else return order;
         }
@@ -47,8 +52,8 @@ internal sealed class MerchantOrderDrawing
     }
 
     /// <summary>The player can have it by now, and keeps it for nobody else: the first eggs are for Pella.</summary>
-    public bool CanBeHad(int item) =>
-        (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.CanBeHadNow(item);
+    public bool CanBeHad(int item, int amount = 1) =>
+        (item != GoodsIds.Egg || _storyQuestManager.IsFinished(EggOrders.ForPella)) && _goodsInReach.CanBeHadNow(item, amount);
 
     /// <summary>Whether it is four bags of feed or five makes no difference to who reads the board.</summary>
     private static bool WantTheSame(MerchantOrderModel order, MerchantOrderModel other) =>
@@ -155,8 +160,8 @@ internal sealed class MerchantOrderDrawing
     private static bool IsWantedByMany(Board board, int item) =>
         CountLinesFor(board, item) >= Math.Max(1, board.Places / 3);
 
-    private static int CountLinesFor(Board board, int item) =>
-        board.Orders.Sum(order => order.Requirements.Count(wanted => wanted.Type == ExchangeType.ResourceItem && wanted.SubType == item));
+    private static int CountLinesFor(Board board, int item) => board.SeenOrders.SelectMany(order => order.Requirements)
+        .Count(wanted => wanted.Type == ExchangeType.ResourceItem && wanted.SubType == item);
 
     private bool MayAskFor(Board board, List<int> chosen, int item)
     {

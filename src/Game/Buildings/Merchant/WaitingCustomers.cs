@@ -46,5 +46,6 @@ internal sealed class WaitingCustomers
 
     /// <summary>Nor does Pella come before the story speaks of her: by then she would have had her eggs.</summary>
     private bool CanBeServed(MerchantOrderModel order) =>
-        order.Requirements.TrueForAll(wanted => wanted.Type != ExchangeType.ResourceItem || _drawing.CanBeHad(wanted.SubType));
+        order.Requirements.TrueForAll(wanted =>
+            wanted.Type != ExchangeType.ResourceItem || _drawing.CanBeHad(wanted.SubType, wanted.Value));
 }

@@ -78,16 +78,19 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         orderby missing descending
         select (recipe.Product, missing)).TryAny(async crop => await Fetch(crop.Product) || await Grow(crop.Product, crop.missing)));
 
-    /// <summary>Sells half of what there is most of when the storage is full, as nothing more could be fetched.</summary>
+    /// <summary>
+    /// Sells half of what there is most of when the storage is full, as nothing more could be fetched. What is needed goes last.
+    /// </summary>
     public async ValueTask<bool> MakeRoom()
     {
         var (storage, bound, sale) =
             (game.Get<IInventoryCapacityController>(), game.Get<IInventoryCapacityBoundChecker>(), game.Get<GoodsSale>());
         if (!storage.IsFull) return false;
         var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos()
-            .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type))
-                .MaxBy(info => game.Count(info.Type))!;
-        if (sale.Sell(goods, game.Count(goods.Type) / 2) is not { } coins) return false;
+            .Where(info =>
+                info.IsSellable && game.Count(info.Type) > 0 && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type))
+            .OrderBy(info => around.Reserved.Contains(info.Type)).ThenByDescending(info => game.Count(info.Type)).FirstOrDefault();
+        if (goods == null || sale.Sell(goods, (game.Count(goods.Type) + 1) / 2) is not { } coins) return false;
         coins.Keep();
         return await game.Worked();
     }
@@ -127,7 +130,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             var sown = 0;
             foreach (var bed in Beds(info.Type))
             {
-                if (Farms.GetFarmModel(bed.Definition).State == FarmState.Complete) Farms.ClaimCompletedFarm(bed.Definition);
+                if (HasRoom && Farms.GetFarmModel(bed.Definition).State == FarmState.Complete) Farms.ClaimCompletedFarm(bed.Definition);
                 if (sown == amount || Farms.GetFarmModel(bed.Definition).State != FarmState.Empty) continue;
                 if (!Farms.IsRecipeReady(recipe)) return sown > 0 ? await game.Worked() : await TryEarn();
                 Farms.StartFarm(bed.Definition, recipe);
@@ -168,6 +171,9 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     private IProductionManager Workshops => game.Get<IProductionManager>();
     private ITreeFarmManager Trees => game.Get<ITreeFarmManager>();
 
+    /// <summary>Whoever fetches anything without it is offered a larger storage each time, in a window that covers the island.</summary>
+    private bool HasRoom => !game.Get<IInventoryCapacityController>().IsFull;
+
     private bool IsKnown(RecipeBase recipe) =>
         game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel && game.Get<RecipeQuests>().AreDone(recipe);
 
@@ -195,6 +201,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     /// <summary>It waits somewhere and only needs to be taken.</summary>
     private async ValueTask<bool> Fetch(int goods)
     {
+        if (!HasRoom && game.Get<IInventoryCapacityBoundChecker>().IsCapacityBoundExchange(ExchangeType.ResourceItem, goods)) return false;
         var before = game.Count(goods);
         foreach (var bed in BedsWith(goods, FarmState.Complete)) Farms.ClaimCompletedFarm(bed.Definition);
         foreach (var (house, _) in Animals(recipe => recipe.Product == goods))
@@ -234,7 +241,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             around.Reserved.UnionWith(recipe.Ingredients.Select(ingredient => ingredient.SubType));
             if (Workshops.FindEmptySlot(workshop.Definition) == null)
             {
-                if (Workshops.TryClaimClaimableSlot(workshop.Definition, ProductionModel.AnySlot)) return await game.Worked();
+                if (HasRoom && Workshops.TryClaimClaimableSlot(workshop.Definition, ProductionModel.AnySlot)) return await game.Worked();
                 around.IsWaiting = true;
                 continue;
             }

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -88,7 +90,7 @@ public sealed class MachinePlayer
             return Turn.Listened;
         }
 
-        var isBusy = await Household.MakeRoom() || await Household.Stock() || (LovesChests && await Clearing.TryNearest(IsWorthIt));
+        var isBusy = await MakeRoom() || await Household.Stock() || (LovesChests && await Clearing.TryNearest(IsWorthIt));
         (Around.IsWaiting, Around.IsSearching) = (false, false);
         return isBusy || await Errands.TryAny(Quests()) || await Pastime() ? Turn.Worked : Turn.Idle;
     }
@@ -99,6 +101,15 @@ public sealed class MachinePlayer
 
     /// <inheritdoc cref="OpenWindows.CloseOne"/>
     public async ValueTask<bool> CloseWindow() => await _windows.CloseOne();
+
+    /// <summary>Fish like what can't be sold, such as eggs.</summary>
+    private async ValueTask<bool> MakeRoom()
+    {
+        if (await Household.MakeRoom()) return true;
+        var storage = _hands.Get<IInventoryCapacityController>();
+        return storage.IsFull && Around.IsHome && _hands.Get<IFurnaceManager>().FindOpenFishingCabin() is { } cabin
+            && await Trade.Fish(cabin.ItemSubType) && !storage.IsFull;
+    }
 
     private async ValueTask Learn()
     {

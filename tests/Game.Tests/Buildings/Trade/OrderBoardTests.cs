@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
@@ -322,6 +323,31 @@ public sealed class OrderBoardTests
         trade.Whole.Seconds(1);
         Assert.True(trade.Get<IMerchantManager>().IsAdReadyToWatch());
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>Whoever never plays the film never sees the customer behind it.</summary>
+    [Fact]
+    public void Whoever_wants_eggs_behind_a_film_keeps_nobody_else_from_wanting_them()
+    {
+        using var trade = new TradeGame(level: 12);
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.Building(TradeGame.Coop);
+        ((ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Add(EggOrders.ForPella);
+        trade.Board.DeleteAllOrders();
+        merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+        var last = trade.Board.Orders[^1];
+        last.Requirements.Clear();
+        last.Requirements.Add(new(ExchangeType.ResourceItem, TradeGame.Egg, 1));
+        Assert.True(merchants.IsAdReadyToWatch() && Enumerable.Range(0, 250).Any(_ => DoOthersWantEggs()));
+        merchants.DeleteAd();
+        Assert.DoesNotContain(true, Enumerable.Range(0, 250).Select(_ => DoOthersWantEggs()));
+
+        bool DoOthersWantEggs()
+        {
+            foreach (var order in trade.Board.Orders.Where(order => order != last).ToList()) trade.Board.DeleteOrder(order);
+            merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            return trade.Board.Orders.Any(order => order != last && order.Requirements.Exists(wanted => wanted.SubType == TradeGame.Egg));
+        }
     }
 
     /// <summary>After a film nothing has to be packed first, so the next customer could be served at once.</summary>

@@ -165,6 +165,8 @@ public sealed class OrderDrawingTests
         trade.MendAll();
         ((ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds()).UnionWith([928, 1130]); // they bring seeds
         trade.Get<LevelManager>().SetLevel(12);
+        Assert.Equal(1, Draw().Eggs); // those that are left of hens who lay no more
+        trade.Set(ExchangeType.ResourceItem, egg, 0);
         Assert.Equal((0, 0), Draw()); // nobody lays any
 
         var (coop, animals) = (trade.Building(TradeGame.Coop), trade.Get<IAnimalBuildingManager>());

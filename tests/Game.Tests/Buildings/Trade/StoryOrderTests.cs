@@ -140,6 +140,7 @@ public sealed class StoryOrderTests
     {
         using var trade = new TradeGame();
         trade.Get<LevelManager>().SetLevel(2);
+        trade.Set(ExchangeType.ResourceItem, TradeGame.Egg, 0);
         var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
         Assert.Equal([TradeGame.Wheat, TradeGame.Wheat], Wanted());
         Assert.True(merchants.CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
