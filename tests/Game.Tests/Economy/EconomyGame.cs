@@ -129,6 +129,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.BindSelf<MetaManager>().AsComponent().Single();
                 builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(
                     (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));
+                builder.Container.BindSelf<Stories>().AsObject().Single();
                 builder.Container.BindSelf<RecipeQuests>().AsObject().Single();
                 builder.Container.BindSelf<GoodsInReach>().AsObject().Single();
                 builder.Container.Bind<IRestorationManager>().AsInstance(Neighbour.Of<IRestorationManager>());

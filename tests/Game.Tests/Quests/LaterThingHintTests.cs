@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels.Popup;
@@ -34,6 +35,16 @@ public class LaterThingHintTests
                 .HintPreviousQuest(854, "Base", new("Base", MapItemType.SailBuilding, thing, new(40, 40, 1, 1)));
             Assert.Matches("^" + words, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "));
         }
+    }
+
+    [Fact]
+    public void A_recipe_that_waits_for_a_quest_names_it_as_the_list_does()
+    {
+        const int Bees = 2037;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Reopen(Bees);
+        game.Get<RecipeQuests>().TellMissing(new ProductionRecipe { RequiredQuestIds = [Bees] });
+        Assert.Equal("First finish \"Mend the bee garden\".", game.Get<TooltipComponent>().Text.Text.Trim());
     }
 
     /// <summary>The player looks for blades in its clearing, and it mustn't appear out of nothing then.</summary>
