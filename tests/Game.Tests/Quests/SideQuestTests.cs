@@ -11,6 +11,7 @@ using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -170,6 +171,31 @@ public class SideQuestTests
         void Click() => game.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.92f));
     }
 
+    /// <summary>The same pear ends a quest, and both count it from the first stroke on.</summary>
+    [Fact]
+    public void The_chest_lets_the_player_see_the_last_stroke_and_what_a_quest_brings()
+    {
+        const int Pears = 3003;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Pears);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Seconds(5);
+        var (story, popups) = (game.Get<IStoryQuestManager>(), game.Get<PopupManager>());
+        story.GetStoryQuestModel(Pears)!.TaskModels[0].ChangeProgress(5);
+        GrantAllWishes(game, pears: 11);
+        var pear = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemSubType == "GoldenPear");
+        Assert.True(game.Get<IMapItemRemoveManager>().TryRemoveMapItem(pear, isApplicationQuiting: false, partialRemovable: true));
+        game.RunUntil(() => story.IsFinished(Pears), maxSeconds: 20);
+        Assert.True(game.Get<IMapSideQuestManager>().IsCurrentMapSideQuestsCompleted());
+        Assert.Equal([pear], game.Get<ClearingQueue>().GetItemsAtWork());
+        game.RunUntil(() => popups.IsOpen<MapSideQuestsPopup>(), maxSeconds: 15);
+        Assert.Empty(game.Get<ClearingQueue>().GetItemsAtWork());
+        Assert.False(game.Get<UnclaimedQuests>().IsAnySeen);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>It waits for the hand, and they don't wait for it.</summary>
     [Fact]
     public void While_the_chest_waits_the_player_opens_what_they_like()
@@ -234,17 +260,17 @@ public class SideQuestTests
         Island, game.Get<IMapPlacementDataManager>().GetMapDataModel(Island)!.MapItemDefinitionsByDefinitionId.Values
             .First(item => item.ItemSubType == "SunFountain"));
 
-    private static void GrantAllWishes(TestGame game)
+    private static void GrantAllWishes(TestGame game, int pears = 12)
     {
         MendFountain(game);
         var wishes = game.Get<IMapSideQuestManager>();
-        foreach (var (type, goal) in new[]
+        foreach (var (type, goal, amount) in new[]
         {
-            (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Bush"), ("MapItemSubType", "Topiary")])),
+            (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Bush"), ("MapItemSubType", "Topiary")]), 12),
             (TaskType.InteractMapItem, KeyValueParameters.Of(
-                [("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain")])),
-            (TaskType.CollectResourceItem, KeyValueParameters.Of([("ResourceItemType", "1320")])),
-        }) wishes.NotifyProgress(type, wishes.GetTaskHandler(type.ToString()), goal, 12, QuestNotifyStrategy.Adding);
+                [("MapIndex", Island), ("MapItemType", "RestorableBuilding"), ("MapItemSubType", "SunFountain")]), 1),
+            (TaskType.CollectResourceItem, KeyValueParameters.Of([("ResourceItemType", "1320")]), pears),
+        }) wishes.NotifyProgress(type, wishes.GetTaskHandler(type.ToString()), goal, amount, QuestNotifyStrategy.Adding);
     }
 
     /// <summary>The gardens have no story left, and the next island is still shut.</summary>

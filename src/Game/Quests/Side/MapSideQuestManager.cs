@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Side;
@@ -26,6 +27,8 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly LastDeed _lastDeed = null!;
+    [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly IGoldPassManager _season = null!;
 
@@ -173,11 +176,15 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
         StartRoutine(OpenAtRest(new(map) { SliderStartValue = _previousProgress, ChestRewards = chest }));
     }
 
-    /// <summary>The player may still be clicking on the island, or be about to open a window themselves.</summary>
+    /// <summary>
+    /// The last wish may come true with the first stroke of a clearing. The player sees the last one, too, and then the quest that it has
+    /// ended. They may still be clicking on the island, or be about to open a window themselves.
+    /// </summary>
     private IEnumerator OpenAtRest(MapSideQuestsPopupData window)
     {
+        yield return _lastDeed.WaitUntilSeen();
         var latest = Time.SceneNow + LongestWaitForRest;
-        while (!_restingPlayer.IsResting && Time.SceneNow < latest) yield return null;
+        while ((!_restingPlayer.IsResting || _unclaimedQuests.IsAnySeen) && Time.SceneNow < latest) yield return null;
         _popupManager.Queue(window);
     }
 }

@@ -36,14 +36,20 @@ public sealed class UnclaimedQuests : IInitializable
     /// <summary>The list here still has a finished quest to celebrate.</summary>
     public bool IsAnyListed => _unclaimed.Any(IsListed);
 
+    /// <summary>The same, or what it brings still flies to its counters.</summary>
+    public bool IsAnySeen => IsAnyListed || AreLastIconsFlying;
+
     public IEnumerator WaitForRewards()
     {
         yield return null; // a quest that ends in this moment may not have been heard of yet
         var end = Time.Now + Patience;
         while (IsAnyListed && Time.Now < end) yield return null;
         if (IsAnyListed) GiveUp();
-        while (Time.Now < _lastClaimAt + SecondsForLastIcons) yield return null; // each reward is claimed by itself
+        while (AreLastIconsFlying) yield return null;
     }
+
+    /// <summary>Each reward is claimed by itself.</summary>
+    private bool AreLastIconsFlying => Time.Now < _lastClaimAt + SecondsForLastIcons;
 
     private void GiveUp()
     {
