@@ -43,9 +43,13 @@ public sealed class ExpeditionGuide : Guide
         Listen<ExpeditionVisibleSignal>(OnVisible);
         Listen<PopupStateChangeSignal>(signal =>
         {
-            if (signal.PopupData is { } data && data.Name is not (nameof(ExpeditionPopup) or nameof(SailUpgradeRewardPopup))) CancelGuide();
+            if (signal.PopupData is { } data && data.Name is not (nameof(ExpeditionPopup) or nameof(SailUpgradeRewardPopup))
+                && !IsChartToCome) CancelGuide();
         });
     }
+
+    /// <summary>Another window has its turn first. The player still wants to go there.</summary>
+    private bool IsChartToCome => !_isShowingMapButton && _popupManager.IsOpenOrInQueue<ExpeditionPopup>();
 
     /// <summary>If they open the chart a second time they want something else.</summary>
     private void OnPopupReady()
