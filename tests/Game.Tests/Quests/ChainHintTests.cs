@@ -243,6 +243,25 @@ public class ChainHintTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>They have gathered all the fibre, and are at something else by now.</summary>
+    [Fact]
+    public void Who_then_lacks_goods_of_another_island_is_shown_the_chart_and_it_stays_shut()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        const int SunTile = 1300;
+        Assert.Equal("TreasureIsland", game.Get<ResourceItemSearcher>().FindMapItem(SunTile).MapIndex);
+        var enough = game.Count(Fibre) + 1;
+        ExchangeData[] needs = [new(ExchangeType.ResourceItem, Fibre, enough), new(ExchangeType.ResourceItem, SunTile, 1)];
+        game.Get<ITaskHintHelper>().ShowResourceItem(Fibre, chain: new(Fibre, needs, FindBuilding(game)));
+        game.Seconds(2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Fibre, enough);
+        game.RunUntil(() => game.Get<GuidePictures>().UIArrow != null, maxSeconds: 60);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
     private static TestGame StartOnIsland()
     {
         var game = TestGame.Start(options => options.Island = "TreasureIsland");

@@ -72,6 +72,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly HintChain _hintChain = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     public void ShowPosition(string mapIndex, Vector2I cell)
     {
@@ -352,10 +353,11 @@ public sealed class TaskHintHelper : ITaskHintHelper
         _basicMapItemInteractionHandler.ClearAll();
     }
 
+    /// <summary>Whoever hasn't asked finds the chart by an arrow. It would open over whatever they do, even over the merge table.</summary>
     private void BeginOn(string mapIndex)
     {
         Begin();
-        if (mapIndex != ActiveMapIndex) _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: false);
+        if (mapIndex != ActiveMapIndex) _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: !_goalView.IsAsked);
     }
 
     private Vector3 GetSortPosition(string mapIndex)
