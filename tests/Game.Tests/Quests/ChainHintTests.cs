@@ -262,6 +262,24 @@ public class ChainHintTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_asks_for_what_somebody_is_clearing_sees_where_that_is()
+    {
+        using var game = StartOnIsland();
+        AskForWood(game, FindBuilding(game), lacking: 100);
+        game.Seconds(2);
+        var source = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition;
+        game.Tap(source.Id!);
+        game.Get<CameraController>().CameraPositionController.SetPosition(new Vector2I(2, 2)); // far from all sources
+        Assert.False(IsSeen());
+        game.Get<ITaskHintHelper>().ShowPosition(source.MapIndex, source.Rect.Position);
+        game.Seconds(1.5f);
+        Assert.True(IsSeen());
+        Assert.Empty(game.Errors);
+
+        bool IsSeen() => game.Get<GoalView>().IsInSight(source.GetRectCenterWorldPosition());
+    }
+
     private static TestGame StartOnIsland()
     {
         var game = TestGame.Start(options => options.Island = "TreasureIsland");
