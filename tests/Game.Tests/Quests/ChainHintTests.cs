@@ -280,6 +280,16 @@ public class ChainHintTests
         bool IsSeen() => game.Get<GoalView>().IsInSight(source.GetRectCenterWorldPosition());
     }
 
+    /// <summary>Or the next workshop would open with its first recipe, and not with the one that was chosen there last.</summary>
+    [Fact]
+    public void Nobody_still_looks_for_goods_to_which_nothing_could_lead()
+    {
+        using var game = StartOnIsland();
+        game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().Add("test");
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood);
+        Assert.Equal((false, -1), (game.Get<IGuideManager>().IsAnyGuideActive(), game.Get<IGuideManager>().GetPreSelectResourceItem()));
+    }
+
     private static TestGame StartOnIsland()
     {
         var game = TestGame.Start(options => options.Island = "TreasureIsland");

@@ -128,6 +128,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
+            _guideManager.SetPreSelectResourceItem(resourceItemType); // first: a guide that gives up at once takes it back
             if (taskType is TaskType.Plant or TaskType.CraftResourceItem && found.FarmModels.Count > 0)
                 ShowPreferredFarm(found, resourceItemType, isToSow: taskType == TaskType.Plant);
             else
@@ -136,7 +137,6 @@ public sealed class TaskHintHelper : ITaskHintHelper
                 NameWorkshop(found, resourceItemType);
                 TellWhenHungry(found);
             }
-            _guideManager.SetPreSelectResourceItem(resourceItemType);
         }
         else ShowMissingResource(resourceItemType, mapIndex);
     }
@@ -149,8 +149,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
-            ShowMapItemHint(found);
             _guideManager.SetPreSelectResourceItem(decorationType);
+            ShowMapItemHint(found);
         }
         else if (_bankOffers.IsBankCategoryHaveExchangeData(BankOffers.Packs, ExchangeType.DecorationItem, decorationType))
             OpenBank(decorationType, BankPopupShowSource.DecorationItemHint, ScoreType.Gem);
