@@ -58,6 +58,24 @@ public sealed class JourneyArrowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>As when a lesson or a scene begins in the same moment.</summary>
+    [Fact]
+    public void A_chart_that_has_to_wait_stays_shut_once_nobody_is_led_there()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var popups = game.Get<PopupManager>();
+        popups.AddQueueLock("test");
+        game.Get<ITaskHintHelper>().ShowExpedition("TreasureIsland");
+        game.Seconds(1);
+        game.Get<IGuideManager>().ResetGuide();
+        popups.RemoveQueueLock("test");
+        game.Seconds(2);
+        Assert.False(popups.IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void An_arrow_that_comes_back_after_its_window_still_leaves_with_its_button()
     {
