@@ -243,6 +243,53 @@ public class ChainHintTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>They have gathered all the fibre, and are at something else by now.</summary>
+    [Fact]
+    public void Who_then_lacks_goods_of_another_island_is_shown_the_chart_and_it_stays_shut()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        const int SunTile = 1300;
+        Assert.Equal("TreasureIsland", game.Get<ResourceItemSearcher>().FindMapItem(SunTile).MapIndex);
+        var enough = game.Count(Fibre) + 1;
+        ExchangeData[] needs = [new(ExchangeType.ResourceItem, Fibre, enough), new(ExchangeType.ResourceItem, SunTile, 1)];
+        game.Get<ITaskHintHelper>().ShowResourceItem(Fibre, chain: new(Fibre, needs, FindBuilding(game)));
+        game.Seconds(2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Fibre, enough);
+        game.RunUntil(() => game.Get<GuidePictures>().UIArrow != null, maxSeconds: 60);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_what_somebody_is_clearing_sees_where_that_is()
+    {
+        using var game = StartOnIsland();
+        AskForWood(game, FindBuilding(game), lacking: 100);
+        game.Seconds(2);
+        var source = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition;
+        game.Tap(source.Id!);
+        game.Get<CameraController>().CameraPositionController.SetPosition(new Vector2I(2, 2)); // far from all sources
+        Assert.False(IsSeen());
+        game.Get<ITaskHintHelper>().ShowPosition(source.MapIndex, source.Rect.Position);
+        game.Seconds(1.5f);
+        Assert.True(IsSeen());
+        Assert.Empty(game.Errors);
+
+        bool IsSeen() => game.Get<GoalView>().IsInSight(source.GetRectCenterWorldPosition());
+    }
+
+    /// <summary>Or the next workshop would open with its first recipe, and not with the one that was chosen there last.</summary>
+    [Fact]
+    public void Nobody_still_looks_for_goods_to_which_nothing_could_lead()
+    {
+        using var game = StartOnIsland();
+        game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().Add("test");
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood);
+        Assert.Equal((false, -1), (game.Get<IGuideManager>().IsAnyGuideActive(), game.Get<IGuideManager>().GetPreSelectResourceItem()));
+    }
+
     private static TestGame StartOnIsland()
     {
         var game = TestGame.Start(options => options.Island = "TreasureIsland");

@@ -1,8 +1,12 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -30,6 +34,45 @@ public sealed class JourneyArrowTests
         game.TapIn("ScreenArrow", "ArrowButton");
         game.Seconds(2);
         Assert.True(game.Get<PopupManager>().IsOpen<ExpeditionInfoPopup>());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>They have asked for the way in a window, and the next one has its turn before the chart.</summary>
+    [Fact]
+    public void A_chart_that_has_to_wait_still_shows_where_to_go()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var popups = game.Get<PopupManager>();
+        popups.Show(new InventoryPopupData(ResourceItemCategory.Raw));
+        game.Seconds(1);
+        popups.Queue(new InventoryPopupData(ResourceItemCategory.Farm));
+        popups.HideActivePopups();
+        game.Get<ITaskHintHelper>().ShowExpedition("TreasureIsland");
+        game.Seconds(2);
+        Assert.True(popups.IsOpen<InventoryPopup>());
+        game.Press(Key.Escape);
+        game.Seconds(2);
+        Assert.Equal((true, true), (popups.IsOpen<ExpeditionPopup>(), game.Get<GuidePictures>().UIArrow != null));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As when a lesson or a scene begins in the same moment.</summary>
+    [Fact]
+    public void A_chart_that_has_to_wait_stays_shut_once_nobody_is_led_there()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var popups = game.Get<PopupManager>();
+        popups.AddQueueLock("test");
+        game.Get<ITaskHintHelper>().ShowExpedition("TreasureIsland");
+        game.Seconds(1);
+        game.Get<IGuideManager>().ResetGuide();
+        popups.RemoveQueueLock("test");
+        game.Seconds(2);
+        Assert.False(popups.IsAnyPopupOpen());
         Assert.Empty(game.Errors);
     }
 

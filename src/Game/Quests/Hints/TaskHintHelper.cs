@@ -72,6 +72,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly HintChain _hintChain = null!;
     [Inject] private readonly GuidePurpose _purpose = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     public void ShowPosition(string mapIndex, Vector2I cell)
     {
@@ -127,6 +128,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
+            _guideManager.SetPreSelectResourceItem(resourceItemType); // first: a guide that gives up at once takes it back
             if (taskType is TaskType.Plant or TaskType.CraftResourceItem && found.FarmModels.Count > 0)
                 ShowPreferredFarm(found, resourceItemType, isToSow: taskType == TaskType.Plant);
             else
@@ -135,7 +137,6 @@ public sealed class TaskHintHelper : ITaskHintHelper
                 NameWorkshop(found, resourceItemType);
                 TellWhenHungry(found);
             }
-            _guideManager.SetPreSelectResourceItem(resourceItemType);
         }
         else ShowMissingResource(resourceItemType, mapIndex);
     }
@@ -148,8 +149,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
-            ShowMapItemHint(found);
             _guideManager.SetPreSelectResourceItem(decorationType);
+            ShowMapItemHint(found);
         }
         else if (_bankOffers.IsBankCategoryHaveExchangeData(BankOffers.Packs, ExchangeType.DecorationItem, decorationType))
             OpenBank(decorationType, BankPopupShowSource.DecorationItemHint, ScoreType.Gem);
@@ -352,10 +353,11 @@ public sealed class TaskHintHelper : ITaskHintHelper
         _basicMapItemInteractionHandler.ClearAll();
     }
 
+    /// <summary>Whoever hasn't asked finds the chart by an arrow. It would open over whatever they do, even over the merge table.</summary>
     private void BeginOn(string mapIndex)
     {
         Begin();
-        if (mapIndex != ActiveMapIndex) _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: false);
+        if (mapIndex != ActiveMapIndex) _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: !_goalView.IsAsked);
     }
 
     private Vector3 GetSortPosition(string mapIndex)

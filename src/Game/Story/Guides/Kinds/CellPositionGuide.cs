@@ -21,7 +21,7 @@ public class CellPositionGuide : MapGuide
         else if (ItemAt(cell) is not { } item) Pictures.SetWorldArrow(CellPlaces.CenterOf(cell));
         else if (!CanBeTouched(item))
         {
-            CancelGuide(); // the player has ordered it already
+            GiveUp(item);
             return;
         }
         else if (item.Definition.ItemType.IsBuilding()) Pictures.SetWorldArrow(item.GetUIAnchorPosition(), item);

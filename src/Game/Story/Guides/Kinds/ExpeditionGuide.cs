@@ -18,6 +18,7 @@ public sealed class ExpeditionGuide : Guide
 
     private string _mapIndex = "";
     private bool _indicateExpeditionArea;
+    private bool _hasQueuedChart;
     private bool _isShowingMapButton;
     private bool _isChangingMap;
 
@@ -34,7 +35,12 @@ public sealed class ExpeditionGuide : Guide
             Pictures.SetUIArrow(_homeArea.Button.Rect(), 0, new(0, 0.6f), _homeArea.Button.Clicked.Invoke);
         else if (_indicateExpeditionArea)
             Pictures.SetUIArrow(_expeditionArea.Button.Rect(), 45, new(-0.6f, 0.6f), _expeditionArea.Button.Clicked.Invoke);
-        else _popupManager.Queue(new ExpeditionPopupData());
+        else if (!_popupManager.IsInQueue<ExpeditionPopup>())
+        {
+            _popupManager.Queue(new ExpeditionPopupData());
+            _hasQueuedChart = true;
+        }
+
         Listen<MapItemTouchSuccessSignal>(CancelGuide);
         Listen<GroundTouchSuccessSignal>(CancelGuide);
         Listen<HomeSignOpenedSignal>(Pictures.ClearUIArrow); // it leads on by itself
@@ -43,8 +49,18 @@ public sealed class ExpeditionGuide : Guide
         Listen<ExpeditionVisibleSignal>(OnVisible);
         Listen<PopupStateChangeSignal>(signal =>
         {
-            if (signal.PopupData is { } data && data.Name is not (nameof(ExpeditionPopup) or nameof(SailUpgradeRewardPopup))) CancelGuide();
+            if (signal.PopupData is { } data && data.Name is not (nameof(ExpeditionPopup) or nameof(SailUpgradeRewardPopup))
+                && !IsChartToCome) CancelGuide();
         });
+    }
+
+    /// <summary>Another window has its turn first. The player still wants to go there.</summary>
+    private bool IsChartToCome => !_isShowingMapButton && _popupManager.IsOpenOrInQueue<ExpeditionPopup>();
+
+    /// <summary>The player is led elsewhere, or a scene or a lesson has begun: nobody would know why the chart opens after that.</summary>
+    protected override void OnEnded()
+    {
+        if (_hasQueuedChart && !_isShowingMapButton) _popupManager.RemoveAllPopupTypeFromQueue<ExpeditionPopup>();
     }
 
     /// <summary>If they open the chart a second time they want something else.</summary>

@@ -46,6 +46,13 @@ public abstract class MapGuide : Guide
         return true;
     }
 
+    /// <summary>Nothing can be done there now, as while somebody is at work. Whoever has asked for it sees at least where it is.</summary>
+    protected void GiveUp(MapItem? item)
+    {
+        if (item.Alive() is { } busy) Pictures.LookAt(busy);
+        CancelGuide();
+    }
+
     /// <summary>The way is open: now the goal itself is pointed at.</summary>
     protected void ShowAgain()
     {

@@ -42,7 +42,7 @@ public class MapItemGuide : MapGuide
         }
         else if (!ShowSeen(FocusedMapItem, [FocusedMapItem!]))
         {
-            CancelGuide();
+            GiveUp(FocusedMapItem);
             return;
         }
 
@@ -86,7 +86,7 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
         if (FocusedMapItem == null) Path.ShowPath(_allMapItems, SecondsForAll, ShowAgain);
         else if (!ShowSeen(FocusedMapItem, visible))
         {
-            CancelGuide();
+            GiveUp(FocusedMapItem);
             return;
         }
 
