@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -61,6 +62,28 @@ public sealed class WishHintTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Golden pears grow again. The den's crates don't, and shells from elsewhere never count there.</summary>
+    [Theory]
+    [InlineData("BramsDen", 810, true)]
+    [InlineData(Island, 1320, false)]
+    public void A_wish_for_what_was_fetched_before_there_were_wishes_comes_true_unless_more_grows(string island, int goods, bool isGranted)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        game.TapTitleAway();
+        Assert.False(FindWish().IsCompleted);
+        foreach (var source in game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(island, goods).OpenItems.ToList())
+            game.Get<ItemRemoval>().EraseMapData(source);
+        Assert.False(game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(island, goods).Found);
+        game.CloseFor(60);
+        game.Seconds(3);
+        Assert.Equal(isGranted, FindWish().IsCompleted);
+        Assert.False(game.Get<IMapSideQuestManager>().IsCurrentMapSideQuestsCompleted());
+        Assert.Empty(game.Errors);
+
+        MapSideQuestModel FindWish() => game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!.MapSideQuestModels
+            .Single(wish => wish.TaskModels.Any(task => task.TaskInfo.Goods() == goods));
     }
 
     /// <summary>It stands there in the open: nobody may say that it hides in the fog.</summary>

@@ -31,6 +31,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly IGoldPassManager _season = null!;
+    [Inject] private readonly SideQuestTargets _targets = null!;
 
     private readonly Dictionary<string, MapSideQuestsModel> _mapSideQuestsModels = new(StringComparer.Ordinal);
     private MapSideQuestsCollection _collection = new();
@@ -137,7 +138,11 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
 
     private void CheckAlreadyFinished()
     {
-        if (GetCurrentMapSideQuestsModel() is { IsCompleted: false } map) CheckFinished(map);
+        if (GetCurrentMapSideQuestsModel() is not { IsCompleted: false } map) return;
+        var impossible = map.MapSideQuestModels.Where(quest => !quest.IsCompleted).SelectMany(quest => quest.TaskModels)
+            .Where(task => !task.IsProgressComplete() && _targets.IsGoneForGood(map.MapIndex, task.TaskInfo));
+        foreach (var task in impossible) task.ChangeProgress(task.TaskInfo.Target);
+        CheckFinished(map);
     }
 
     private void CheckFinished(MapSideQuestsModel map)

@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
@@ -12,6 +14,7 @@ namespace BrindleCove.Game.Quests.Side;
 public sealed class SideQuestTargets
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly IHintRespawnHandler _hintRespawnHandler = null!;
@@ -22,6 +25,15 @@ public sealed class SideQuestTargets
         foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
             if (TryEnsure(map, task.TaskInfo)) return;
     }
+
+    /// <summary>
+    /// Nothing on the island gives what it asks for, and nothing that does will come back. Whoever came before there were wishes may have
+    /// fetched it all.
+    /// </summary>
+    public bool IsGoneForGood(string map, TaskInfo task) => task.Goods() is not 0 and var goods
+        && _mapPlacementDataManager.GetMapDataModel(map)?.MapDefinitionsRawData is { } island
+        && island.RespawnableMapItemRewardDictsOfRewardType.GetValueOrDefault(ExchangeType.ResourceItem)?.ContainsKey(goods) != true
+        && !_resourceItemSearcher.FindAllMapItemsInMap(map, goods).Found;
 
     /// <summary>False: the task asks for nothing that lies on a map.</summary>
     private bool TryEnsure(string map, TaskInfo task)
