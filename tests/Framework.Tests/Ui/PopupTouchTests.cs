@@ -101,6 +101,22 @@ public sealed class PopupTouchTests : IDisposable
         Assert.True(upper.IsClosing);
     }
 
+    [Theory]
+    [InlineData(0)] // or the mouse
+    [InlineData(1)]
+    public void Whoever_waits_for_a_press_elsewhere_hears_of_each_finger(int id)
+    {
+        var popup = (LoudPopup)_stage.Popups.Show(new PopupData("A"))!;
+        _stage.Game.Seconds(1);
+        var (finger, cross, count) = (new Finger(_stage.Game, id), popup.Frame().CloseButton, 0);
+        cross.Clicked.Replace(() => { });
+        cross.Object.Add<OutsideClickButton>().onClick.Add(() => count++);
+        finger.Tap(UiPlaces.MiddleOf(cross));
+        Assert.Equal(0, count);
+        finger.Tap(new Vector2(20, 20));
+        Assert.Equal(1, count);
+    }
+
     /// <summary>Such as the arrow to the last page. Behind it lies what closes the window.</summary>
     [Theory]
     [InlineData(4, 0.3f, false)] // no hand is quite still

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.Device;
+
 namespace BrindleCove.Framework.Ui.Popups;
 
 /// <summary>Tells of a press on anything but itself and what is below it.</summary>
@@ -7,7 +9,7 @@ public sealed class OutsideClickButton : Component
 
     protected override void OnUpdate()
     {
-        if (Input.ButtonDown(0) && !IsSelectedInside()) onClick.Invoke();
+        if (InputHelper.NewTouch != null && !IsSelectedInside()) onClick.Invoke();
     }
 
     private bool IsSelectedInside() => EventSystem.Selected.Alive()?.Transform.IsWithin(Transform) == true;
