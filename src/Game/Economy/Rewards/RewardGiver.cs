@@ -27,12 +27,13 @@ public sealed class RewardGiver
     /// <param name="comesByItself">It can't wait, but the player's next click may be meant for something else.</param>
     /// <param name="comesUnasked">For nothing that the player has just done: the window waits until the player rests.</param>
     /// <param name="isFestive">For what was reached in passing: the window waits for its turn among <see cref="FestiveWindows"/>.</param>
-    public void Give(
+    /// <returns>What the window brings.</returns>
+    public IReadOnlyList<PromisedReward> Give(
         IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null,
         IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false,
         bool comesByItself = false, bool comesUnasked = false, bool isFestive = false)
     {
-        if (rewards.Count == 0) return;
+        if (rewards.Count == 0) return [];
         var data = new RewardPopupData(window)
         {
             TranslationKey = title,
@@ -46,5 +47,6 @@ public sealed class RewardGiver
         if (isAtOnce) _popupManager.Show(data);
         else if (isFestive) _festiveWindows.Queue(data);
         else _popupManager.Queue(data);
+        return data.Promises;
     }
 }

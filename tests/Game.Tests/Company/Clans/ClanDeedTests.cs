@@ -171,6 +171,26 @@ public sealed class ClanDeedTests
     }
 
     [Fact]
+    public void A_share_that_still_waits_comes_in_silence_to_whoever_wants_no_company_any_more()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(game, 60, 1);
+        game.Seconds(6);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        game.CloseFor(7 * 86_400);
+        game.RunUntil(() => game.Get<PopupManager>().IsInQueue(ClanBoardGifts.Window), 60);
+        game.Get<CompanySwitch>().IsOn = false;
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.Equal((false, gems + 2),
+                (game.Get<PopupManager>().IsInQueue(ClanBoardGifts.Window), game.Count(ExchangeType.Score, ScoreType.Gem)));
+            game.SaveAndKill();
+            game.AnswerGreetings();
+        }
+    }
+
+    [Fact]
     public void Deeds_count_once_also_if_the_game_never_hears_so()
     {
         using var game = ClanGame.Start();

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Letters;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Company.Clans.Board;
@@ -19,7 +20,11 @@ public sealed class ClanBoardGifts : Component, IGreeting
     [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
     [Inject] private readonly ClanPayments _clanPayments = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
+
+    /// <summary>All that has come since the start. The last of it may still wait for a quiet moment.</summary>
+    private readonly List<PromisedReward> _gifts = [];
 
     private bool _hasGreeted;
 
@@ -34,7 +39,7 @@ public sealed class ClanBoardGifts : Component, IGreeting
     protected override void OnStart()
     {
         _messageManager.MessageArrived += OnMessageArrived;
-        Listen<CompanySwitchedSignal>(GiveAll);
+        Listen<CompanySwitchedSignal>(OnCompanySwitched);
     }
 
     protected override void OnDestroy() => _messageManager.MessageArrived -= OnMessageArrived;
@@ -42,6 +47,13 @@ public sealed class ClanBoardGifts : Component, IGreeting
     private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages)
     {
         if (messages.Any(message => message.MessageType == WispMessageType.CounterServiceMessage)) GiveAll();
+    }
+
+    /// <summary>Whoever wants no company any more gets what is still to be shown without a word of their neighbours.</summary>
+    private void OnCompanySwitched()
+    {
+        if (_companySwitch.IsOn) GiveAll();
+        else _rewardSettler.SettleUnseen(Window, _gifts);
     }
 
     private void GiveAll()
@@ -57,7 +69,7 @@ public sealed class ClanBoardGifts : Component, IGreeting
     private void Give(WispMessageInfo letter)
     {
         var goods = ((WispCounterServiceMessage)letter.Message).Data.Rewards;
-        _rewardGiver.Give([.. goods], LogConstants.CLAN, Title, window: Window, comesUnasked: true);
+        _gifts.AddRange(_rewardGiver.Give([.. goods], LogConstants.CLAN, Title, window: Window, comesUnasked: true));
         _clanPayments.NotePaid(letter.MessageId, _expireHandler.GetExpireTime(letter.MessageType));
     }
 }

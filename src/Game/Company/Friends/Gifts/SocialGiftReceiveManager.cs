@@ -74,8 +74,6 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     /// <summary>Whoever wants no company any more gets what is in the parcel without a word of its senders.</summary>
     private void DropUnwanted()
     {
-        if (_companySwitch.IsOn || !_popupManager.IsInQueue<GiftParcelPopup>()) return;
-        _popupManager.RemoveAllPopupTypeFromQueue<GiftParcelPopup>();
-        _rewardSettler.Settle(_gifts);
+        if (!_companySwitch.IsOn) _rewardSettler.SettleUnseen(nameof(GiftParcelPopup), _gifts);
     }
 }
