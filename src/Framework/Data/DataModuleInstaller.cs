@@ -16,6 +16,7 @@ public sealed class DataModuleInstaller : Installer
     {
         Container.BindSelfAndInterfaces<VersionUpdater>().AsComponent().Single().Eager();
         Container.BindSelf<Losses>().AsObject().Single();
+        Container.BindSelf<PlayerChoices>().AsObject().Single();
         Container.Bind<IDataStorage>().To<LocalDataStorage>().AsObject().Single().Eager().Id("Local");
         Container.Bind<IDataStorage>().To<CloudDataStorage>().AsObject().Single().Eager().Id("Cloud");
         Container.BindSelfAndInterfaces<DataManager>().AsComponent().Single().Eager().DisposeOrder(AfterFeatures);

@@ -7,8 +7,10 @@ using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Help;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.BookPlayer;
@@ -271,6 +273,24 @@ public sealed class PageChangeTests
         game.RunUntil(() => !game.IsInMainScene, 30);
         game.Enter();
         Assert.True(game.Get<ZendeskManager>().HasWritten);
+    }
+
+    /// <summary>Or whoever wants no company is invited again there.</summary>
+    [Fact]
+    public void What_a_player_has_switched_holds_at_another_computer_too()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        (game.Get<CompanySwitch>().IsOn, game.Get<GemOffers>().AreOn) = (true, true);
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        AskForMaren(game, []).ChooseCloudButton.OnSubmit();
+        Assert.Equal((false, false, true), Switched()); // by Tobo
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal((true, true, false), Switched());
+
+        (bool, bool, bool) Switched() =>
+            (game.Get<CompanySwitch>().IsOn, game.Get<GemOffers>().AreOn, game.Get<GemButtonManager>().GemConfirmationEnabled);
     }
 
     [Theory]

@@ -20,4 +20,7 @@ public sealed class WispSettingsData : SerializableData
 
     // 1 once the player has written to the help desk.
     [JsonPropertyName("hw")] public int HasWritten;
+
+    // What the player has switched: on at 1, off at 0.
+    [JsonPropertyName("ch")] public Dictionary<string, int> Choices = [];
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Common.Company;
 
@@ -12,17 +13,16 @@ public sealed class CompanySwitch
     public const string COMPANY_KEY = "CompanyKey";
 
     [Inject] private readonly UserManager _userManager = null!;
-    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly PlayerChoices _playerChoices = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public bool IsOn
     {
-        get => _playerPreferences.GetInt(COMPANY_KEY, _userManager.IsBackendShared() ? 1 : 0) == 1;
+        get => _playerChoices.IsOn(COMPANY_KEY, usual: _userManager.IsBackendShared());
         set
         {
             var wasOn = IsOn;
-            _playerPreferences.Set(COMPANY_KEY, value ? 1 : 0);
-            Preferences.Flush();
+            _playerChoices.Set(COMPANY_KEY, value);
             if (value != wasOn) _signalBus.Fire<CompanySwitchedSignal>();
         }
     }
@@ -30,7 +30,7 @@ public sealed class CompanySwitch
     /// <summary>The player has a club. That counts as a wish for company, unless they have said what they want.</summary>
     public void NoteClub()
     {
-        if (!_playerPreferences.Has(COMPANY_KEY)) IsOn = true;
+        if (!_playerChoices.Has(COMPANY_KEY)) IsOn = true;
     }
 }
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Gems;
 
@@ -7,15 +7,11 @@ public sealed class GemButtonManager
 {
     private const string GEM_SPEND_CONFIRMATION_KEY = "GemSpendConfirmationKey";
 
-    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly PlayerChoices _playerChoices = null!;
 
     public bool GemConfirmationEnabled
     {
-        get => _playerPreferences.GetInt(GEM_SPEND_CONFIRMATION_KEY, 1) == 1;
-        set
-        {
-            _playerPreferences.Set(GEM_SPEND_CONFIRMATION_KEY, value ? 1 : 0);
-            Preferences.Flush();
-        }
+        get => _playerChoices.IsOn(GEM_SPEND_CONFIRMATION_KEY, usual: true);
+        set => _playerChoices.Set(GEM_SPEND_CONFIRMATION_KEY, value);
     }
 }

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Economy.Gems;
@@ -11,16 +11,15 @@ public sealed class GemOffers
 {
     public const string GEM_OFFERS_KEY = "GemOffersKey";
 
-    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly PlayerChoices _playerChoices = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public bool AreOn
     {
-        get => _playerPreferences.GetInt(GEM_OFFERS_KEY) == 1;
+        get => _playerChoices.IsOn(GEM_OFFERS_KEY, usual: false);
         set
         {
-            _playerPreferences.Set(GEM_OFFERS_KEY, value ? 1 : 0);
-            Preferences.Flush();
+            _playerChoices.Set(GEM_OFFERS_KEY, value);
             _signalBus.Fire<GemOffersSwitchedSignal>();
         }
     }
