@@ -146,7 +146,7 @@ public sealed class FurnaceManager
 
     public bool Brings(MapItemDefinition building, int goods)
     {
-        if (building.ItemType != MapItemType.FurnaceBuilding) return false;
+        if (building.ItemType != MapItemType.FurnaceBuilding || HasGivenAll(building)) return false;
         var info = _buildingInfoManager.GetFurnaceBuildingInfo(building.ItemSubType);
         return info.RandomRewards.HasGoods(goods)
             || info.Prizes.Exists(prize => prize.Probability > 0

@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Shop.Ads;
 using static BrindleCove.Game.Tests.Buildings.Workshops.FurnaceIsland;
 
@@ -233,11 +234,13 @@ public sealed class FurnaceAndMineTests
     }
 
     [Fact]
-    public void A_furnace_that_has_given_its_last_prize_stays_closed()
+    public void A_furnace_that_has_given_its_last_prize_stays_closed_and_nobody_is_led_there()
     {
         using var game = Start(prizes: 1);
         Give(Corn, 4);
+        Assert.True(_game.Get<GoodsSources>().Yields(Definition(Cabin), Plank));
         WinPrize();
+        Assert.False(_game.Get<GoodsSources>().Yields(Definition(Cabin), Plank));
         _game.Press(Key.Enter);
         _game.Seconds(2);
         Assert.False(_game.IsShown(nameof(ZoomedFurnacePopup)));
