@@ -44,8 +44,8 @@ public sealed class GuideStop : ITourStop
             album.Add(game, "side-quests");
             game.Get<PopupManager>().HideActivePopups();
             game.Seconds(1);
-            game.Get<PopupManager>()
-                .Show(new MapSideQuestsRemainsPopupData("Tumbledown Isle", ["Clear 20 stones", "Feed the goat"], () => { }, isThere: true));
+            game.Get<PopupManager>().Show(new MapSideQuestsRemainsPopupData(
+                "Tumbledown Isle", () => ["Clear 20 stones", "Feed the goat"], () => { }, isThere: true));
             game.Seconds(1);
             album.Add(game, "side-quests-remain");
         }

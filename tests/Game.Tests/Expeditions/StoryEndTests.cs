@@ -290,7 +290,7 @@ public sealed class StoryEndTests
         game.RunUntil(() => popups.IsOpen<MapSideQuestsRemainsPopup>());
         game.Seconds(1);
         var question = popups.GetActivePopup<MapSideQuestsRemainsPopup>()!;
-        Assert.NotEmpty(question.Data.Wishes);
+        Assert.NotEmpty(question.Data.FindWishes());
         question.LeaveButton.OnSubmit();
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
         Assert.Empty(game.Errors);

@@ -342,4 +342,20 @@ public class SeasonWindowTests
     private static void AssertShown(GoldPassPopup window, int reached, int next, string points) => Assert.Equal(
         (reached, $"{next}", points),
         (window.Track.ShownStage, window.ScoreBar.StageNumber.NumberText.Text, window.ScoreBar.ScoreSlider.Text.Text));
+
+    [Fact]
+    public void Steps_that_are_reached_meanwhile_are_seen_in_the_open_season()
+    {
+        using var game = SeasonGame.Start();
+        CloseWindows(game);
+        game.Get<PopupManager>().Show<GoldPassPopup>();
+        game.Seconds(3);
+        var way = game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track;
+        var before = way.ShownStage;
+        Clear(game, 600);
+        game.Seconds(15);
+        Assert.True(Season(game).GetStage() > before);
+        Assert.Equal(Season(game).GetStage(), way.ShownStage);
+        Assert.Empty(game.Errors);
+    }
 }

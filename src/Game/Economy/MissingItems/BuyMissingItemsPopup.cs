@@ -42,9 +42,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
             return;
         }
 
-        InfoText.Text = Data.NotForSale.Count == 0
-            ? _localizationManager.GetLocalizedString(Data.InfoTranslationKey)
-            : TellWhatIsNotForSale();
+        Tell(StillToBring);
         foreach (var row in _rows) row.Object.Destroy();
         _rows.Clear();
         foreach (var requirement in insufficient)
@@ -76,7 +74,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
         BuyMissingItemsButton.Interactable = false;
         LogManager.LogAction(Data.ReasonId, Data.ReasonItemId, Data.Extra);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyMissingItemsButton.Transform.Position, new(price));
-        Data.OnComplete?.Invoke();
+        if (StillToBring.Count == 0) Data.OnComplete?.Invoke();
         CloseIfOpen();
     }
 
@@ -84,8 +82,6 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
     protected override void OnStart()
     {
-        this.Frame().Title.Text =
-            _localizationManager.GetLocalizedString(Data.NotForSale.Count > 0 ? "missingitems.title.partly" : "missingitems.title");
         BuyMissingItemsButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
         Listen<InventoryUpdatedSignal>(Refresh);
         Refresh();
@@ -98,11 +94,15 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     }
 
     /// <summary>Nobody is to spend gems and find out afterwards that it wasn't enough.</summary>
-    private string TellWhatIsNotForSale()
+    private void Tell(IReadOnlyList<ExchangeData> toBring)
     {
-        var names = Data.NotForSale.Select(_goodsNames.Of);
-        return _localizationManager.GetLocalizedString("missingitems.partly", "goods", string.Join(", ", names));
+        var isAll = toBring.Count == 0;
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(isAll ? "missingitems.title" : "missingitems.title.partly");
+        InfoText.Text = isAll
+            ? _localizationManager.GetLocalizedString(Data.InfoTranslationKey)
+            : _localizationManager.GetLocalizedString("missingitems.partly", "goods", string.Join(", ", toBring.Select(_goodsNames.Of)));
     }
 
+    private IReadOnlyList<ExchangeData> StillToBring => _requiredAmountChecker.GetInsufficientRequirements(Data.NotForSale);
     private List<ExchangeData> Missing => _requiredAmountChecker.GetMissingRequirements(Data.RequiredItems);
 }

@@ -33,9 +33,7 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
         }
 
         _popupManager.Show(new BuyMissingItemsPopupData(
-            data.InfoTranslationKey, insufficient, data.ReasonId, data.ReasonItemId, data.Extra, notForSale.Count == 0
-                ? data.OnComplete
-                : null)
+            data.InfoTranslationKey, insufficient, data.ReasonId, data.ReasonItemId, data.Extra, data.OnComplete)
         {
             NotForSale = notForSale,
             IsSourceActive = data.IsSourceActive,

@@ -36,7 +36,8 @@ public sealed class Departure
     {
         if (FindUnfinished(map) is not { } island) Leave(map);
         else _popupManager.Show(new MapSideQuestsRemainsPopupData(_localizationManager.GetLocalizedString(island.TranslationKey),
-            OpenWishesOf(island.TemplateName), () => Leave(map), isThere: island.TemplateName == _mapLoadManager.GetActiveMapIndex()));
+            () => OpenWishesOf(island.TemplateName), () => Leave(map),
+            isThere: island.TemplateName == _mapLoadManager.GetActiveMapIndex()));
     }
 
     public bool WasOn(MapInfo map) => _expeditionManager.GetExpeditionState(map.TemplateName) > ExpeditionState.Activated;

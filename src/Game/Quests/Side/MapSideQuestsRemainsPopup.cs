@@ -4,15 +4,15 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Game.Quests.Side;
 
 /// <param name="island">Its name, as the player knows it.</param>
-/// <param name="wishes">The texts of those that are open.</param>
+/// <param name="findWishes">The texts of those that are open by then.</param>
 /// <param name="onLeaveClick">They go all the same.</param>
 /// <param name="isThere">They stand on that island; else they set out from elsewhere, and "Stay" would sound like a way there.</param>
-public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeaveClick, bool isThere)
+public sealed class MapSideQuestsRemainsPopupData(string island, Func<IReadOnlyList<string>> findWishes, Action onLeaveClick, bool isThere)
     : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
     public bool IsThere => isThere;
     public string Island => island;
-    public IReadOnlyList<string> Wishes => wishes;
+    public IReadOnlyList<string> FindWishes() => findWishes();
     public Action OnLeaveClick => onLeaveClick;
 }
 
@@ -31,7 +31,8 @@ public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPo
     protected override void OnStart()
     {
         OpenText.Text = _localizationManager.GetLocalizedString("sidequests.leave.open", "island", Data.Island);
-        WishesText.Text = string.Join('\n', Data.Wishes);
+        Listen<MapSideQuestCompletedSignal>(ShowWishes); // people go on with their work
+        ShowWishes();
         if (!Data.IsThere) StayButton.Face().Label.Object.Get<LocalizedLabelUI>()!.SetLocalizationTextKey("verb.notnow");
         StayButton.Clicked.Add(OnOutsideClick);
         LeaveButton.Clicked.Add(() =>
@@ -41,5 +42,13 @@ public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPo
             Data.OnLeaveClick();
         });
         AcceptButton = StayButton;
+    }
+
+    /// <summary>With the last one the chest opens, and nothing is left behind.</summary>
+    private void ShowWishes()
+    {
+        var wishes = Data.FindWishes();
+        if (wishes.Count == 0) CloseIfOpen();
+        else WishesText.Text = string.Join('\n', wishes);
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
@@ -154,6 +155,7 @@ public sealed class AnimalPopup : MapItemPopup
         BuyArea.Init(MapItem, _animalBuildingInfo);
         ShowAnimal();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<ProductionCompletedSignal>(RefreshLack); // it may be the feed
         Listen<AnimalPurchasedSignal>(signal => OnChanged(signal.MapItemDefinition));
         Listen<AnimalProductionReadySignal>(OnReady);
         Listen<TutorialStepEndedSignal>(() => // from now on the window says itself what to do
@@ -259,6 +261,11 @@ public sealed class AnimalPopup : MapItemPopup
     {
         if (signal.Type != ExchangeType.ResourceItem || IsClosing) return;
         AnimalActionSelectArea.RefreshInventoryAmounts();
+        RefreshLack();
+    }
+
+    private void RefreshLack()
+    {
         if (AnimalActionSelectArea.SelectedActionItem is { } chosen && InfoArea.Object.ActiveSelf) SetUpStateByActionItem(chosen);
     }
 

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
@@ -92,6 +93,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         {
             if (signal.MapItemDefinition == Building) CloseIfOpen();
         });
+        Listen<InventoryUpdatedSignal>(RequirementItem.Refresh);
         Fill();
     }
 

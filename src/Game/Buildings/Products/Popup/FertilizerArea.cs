@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Shop.Bank;
@@ -79,6 +80,12 @@ public abstract class FertilizerArea : BaseActionArea
         if (FindGrowing(Bed) == null) CancelDestroy();
         else RefreshFertilizer();
     }
+
+    /// <summary>Somebody may bring more, or it is bought.</summary>
+    protected override void OnCreate() => Listen<InventoryUpdatedSignal>(() =>
+    {
+        if (Bed is not null && !DraggableItem.IsDragging) RefreshFertilizer();
+    });
 
     protected override bool CanDrag() => base.CanDrag() && Fertilizer.Count > 0;
     protected override bool CanContinueDrag() => Enabled;

@@ -118,6 +118,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         if (UpgradeButton.Face().Color == ButtonColor.Green) UpgradeButton.Beckon(after: CameraSeconds);
         LogManager.LogAction(LogConstants.SAIL_COMPLETE_POPUP_OPEN, Stage);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<AnyStoryQuestActivatedSignal>(RefreshIfOpen); // people may finish here what she waits for
+        Listen<AnyStoryQuestFinishedSignal>(RefreshIfOpen);
         _signalBus.Fire<SailUpgradePopupShownSignal>();
     }
 
@@ -263,7 +265,12 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         var isMoney = signal is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
-        if (!IsClosing && (isMoney || signal.Type == ExchangeType.ResourceItem) && NextStage != null) Refresh();
+        if (isMoney || signal.Type == ExchangeType.ResourceItem) RefreshIfOpen();
+    }
+
+    private void RefreshIfOpen()
+    {
+        if (!IsClosing && NextStage != null) Refresh();
     }
 }
 

@@ -1,7 +1,9 @@
 using System.Collections;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
@@ -65,6 +67,10 @@ public sealed class GoldPassPopup : BrcBasePopup
         Track.Lay();
         Listen<GoldPassEventRefreshUISignal>(SlideFromCurrentToFinalStage);
         Listen<GoldPassEventTicketActivatedSignal>(Track.Refresh);
+        Listen<DelayedInventoryUpdatedSignal>(signal => // people go on with their work
+        {
+            if (signal.HasItem(ExchangeType.Score, ScoreType.GoldPassEventScore)) SlideFromCurrentToFinalStage();
+        });
         SlideFromCurrentToFinalStage();
     }
 
@@ -78,11 +84,11 @@ public sealed class GoldPassPopup : BrcBasePopup
 
     private void SlideFromCurrentToFinalStage()
     {
+        if (_replay != null || IsClosing || !_goldPassManager.IsEventActive()) return; // a replay looks again at its end
         var (stage, score) = (Math.Max(0, _goldPassManager.GetLastShownStage()), _scoreController.GetLastShownScore());
         _goldPassManager.UpdateLastShownStage();
         var (newStage, newScore) = (Math.Min(_goldPassManager.GetStage(), _endOfWay), _scoreController.GetStageScore());
         if (stage >= _endOfWay || (stage, score) == (newStage, newScore)) return;
-        _replay?.Stop();
         _replay = StartRoutine(ShowProgress(newStage, newScore));
     }
 
@@ -103,5 +109,7 @@ public sealed class GoldPassPopup : BrcBasePopup
 
         ScoreBar.ProgressScoreSlider(newStage, newScore);
         Track.Refresh();
+        _replay = null;
+        SlideFromCurrentToFinalStage();
     }
 }

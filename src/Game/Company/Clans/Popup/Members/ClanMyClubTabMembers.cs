@@ -58,7 +58,7 @@ public sealed class ClanMyClubTabMembers : Component
 
     /// <summary>Something about a member has changed.</summary>
     public void Replace(ClanMember member) =>
-        Scroll.SetItems([.. Scroll.Items.Select(item => item.UserId == member.UserId ? member : item)]);
+        SetMembers([.. Scroll.Items.Select(item => item.UserId == member.UserId ? member : item)]);
 
     protected override void OnCreate() => Scroll.Context = this;
 
@@ -69,8 +69,17 @@ public sealed class ClanMyClubTabMembers : Component
         Loading.SetActive(false);
         CountText?.Text = ClanPieces.CountText(members.Count);
         Filled.Invoke(members);
-        Scroll.SetItems(
+        SetMembers(
             [.. members.OrderByDescending(member => member.CommonData.Level).ThenByDescending(member => member.LocalHelpPoint)]);
+    }
+
+    /// <summary>The menu would hang beside somebody else, or offer what can't be done any more.</summary>
+    private void SetMembers(IReadOnlyList<ClanMember> members)
+    {
+        if (!members.Select(RankOf).SequenceEqual(Scroll.Items.Select(RankOf))) Menu?.Hide();
+        Scroll.SetItems(members);
+
+        static (string, ClanMemberType) RankOf(ClanMember member) => (member.UserId, member.Type);
     }
 
     private void CountHelp(IReadOnlyList<ClanMember> members)
@@ -89,7 +98,7 @@ public sealed class ClanMyClubTabMembers : Component
 
     private void ShowNobody(bool isOffline)
     {
-        Scroll.SetItems([]);
+        SetMembers([]);
         Loading.SetActive(false);
         NoConnection.SetActive(isOffline);
         CountText?.Text = Unknown;

@@ -54,6 +54,9 @@ public sealed class ClanChatList : Component
     /// <summary>How much of the chat can't be seen at a time.</summary>
     private float HiddenHeight => ChatScroll.Content.Rect.Height - ChatScroll.Viewport.Rect.Height;
 
+    /// <summary>The player reaches for a row, or has opened the menu beside one.</summary>
+    private bool IsHeld => _hand.IsAiming || ChatContextItem.IsAlive();
+
     /// <summary>Whoever says something wants to see it.</summary>
     private bool HasSpoken =>
         _clanChatManager.GetNewChatMessages(MostNew).Any(entry => _reader.Read(entry)?.Kind == ChatLineKind.OwnTalk);
@@ -84,7 +87,7 @@ public sealed class ClanChatList : Component
     public void AddNewer()
     {
         if (!_isFilled) return;
-        _hasNewer = _hand.IsAiming && !HasSpoken;
+        _hasNewer = IsHeld && !HasSpoken;
         if (_hasNewer) return;
         if (Object.ActiveInHierarchy) _clanChatManager.NoteAllRead();
         var lines = _lines.Add(_clanChatManager.GetChatContentsAfter(MostNew));
@@ -140,7 +143,7 @@ public sealed class ClanChatList : Component
     protected override void OnUpdate()
     {
         _hand.Follow();
-        if ((_hasNewer || _leaving.Count > 0) && !_hand.IsAiming) CatchUp();
+        if ((_hasNewer || _leaving.Count > 0) && !IsHeld) CatchUp();
         if (_hasOlder && ChatScroll.NormalizedPosition.Y >= 1) AddOlder();
     }
 
@@ -200,7 +203,7 @@ public sealed class ClanChatList : Component
     private void CounterDeleted(ClanHelpDeletedSignal signal)
     {
         if (_lines.FindRequest(signal.ActiveClanCounter.Id) is not { IsLeaving: false } line) return;
-        if (!_hand.IsAiming)
+        if (!IsHeld)
         {
             Remove(line);
             return;

@@ -1,0 +1,152 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Claimables.Popup;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tests.Buildings.Farming;
+using BrindleCove.Game.Tests.Voyages;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+/// <summary>People go on with their work while the player reads, and workshops with theirs.</summary>
+public sealed class OpenWindowNewsTests
+{
+    [Fact]
+    public void Compost_that_comes_in_can_be_used_in_the_open_window_of_a_bed()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", FarmGame.AllBeds);
+        game.Open(1);
+        game.Sweep("Crop_40", FarmGame.AllBeds);
+        game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 0);
+        game.Open(1);
+        Assert.False(game.Whole.IsShown("FarmPopupProducingArea"));
+        game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 2);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("FarmPopupProducingArea");
+        game.Whole.Seconds(1);
+        Assert.Equal((FarmState.Complete, 1), (game.StateOf(1), game.Whole.Count(FarmGame.Compost)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_present_for_the_well_is_ticked_as_soon_as_it_is_there()
+    {
+        using var trade = new TradeGame();
+        var well = WellTests.WellIn(trade).MapItem;
+        var present = trade.Get<IBuildingInfoManager>().GetClaimableBuildingInfo(well.Definition.ItemSubType).BoosterInfos[0]
+            .BoosterRequirement;
+        trade.Set(present.Type, present.SubType, 0);
+        var window = (BoostClaimablePopup)trade.Get<PopupManager>().Show(new BoostClaimablePopupData(well))!;
+        trade.Whole.Seconds(1);
+        Assert.False(window.RequirementItem.Parts.ReadyIcon.Object.ActiveSelf);
+        trade.Set(present.Type, present.SubType, present.Value);
+        trade.Whole.Seconds(1);
+        Assert.True(window.RequirementItem.Parts.ReadyIcon.Object.ActiveSelf);
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Feed_that_has_been_ground_meanwhile_waits_at_the_mill()
+    {
+        const int Wheat = 80;
+        using var game = AnimalGame.NewGame(fill: island =>
+            island.With(MapItemType.ProductionBuilding, "Watermill", 22, 60, width: 4, height: 4));
+        var (house, mills) = (AnimalGame.House(game), game.Get<IProductionManager>());
+        var mill = game.Whole.ItemOf(MapItemType.ProductionBuilding).Definition;
+        Assert.True(game.Get<IAnimalBuildingManager>()
+            .AddToSlot(house.Definition, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        game.Give(ExchangeType.ResourceItem, AnimalGame.Feed, 0);
+        game.Give(ExchangeType.ResourceItem, Wheat, 10);
+        mills.InitializeProductionModel(mill);
+        var recipes = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo("Watermill").Recipes;
+        Assert.True(mills.TryStartProduction(mill, recipes.First(recipe => recipe.Product == AnimalGame.Feed), out _));
+        game.Whole.Loop.Finger.Tap(AnimalGame.PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var window = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        Assert.Equal("The mill is grinding some now.", window.InfoArea.Feed.Slip.Text.Object.Get<Label>()!.Text);
+        game.Whole.RunUntil(() => mills.IsProductCompletedInAnyBuilding(AnimalGame.Feed), maxSeconds: 200);
+        game.Whole.Seconds(1);
+        Assert.Equal("Feed waits at the mill.", window.InfoArea.Feed.Slip.Text.Object.Get<Label>()!.Text);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void What_gems_cant_buy_is_asked_for_until_somebody_brings_it()
+    {
+        using var trade = new TradeGame();
+        var items = trade.Get<ResourceItemManager>();
+        int Find(bool isForSale) => items.GetAllResourceItemInfos()
+            .First(info => info.Category == ResourceItemCategory.Raw && items.IsResourceItemBuyableWithGem(info.Type) == isForSale).Type;
+        var (bought, brought, isDone) = (Find(true), Find(false), false);
+        foreach (var goods in (int[])[bought, brought]) trade.Set(ExchangeType.ResourceItem, goods, 0);
+        trade.Get<IMissingItemsPopUpWrapper>().Show(new("merchantmissingitems.popup.info",
+            [new(ExchangeType.ResourceItem, bought, 1), new(ExchangeType.ResourceItem, brought, 1)], 0, () => isDone = true));
+        trade.Whole.Seconds(1);
+        var window = trade.Get<PopupManager>().GetActivePopup<BuyMissingItemsPopup>()!;
+        Assert.StartsWith("That's all gems can buy.", window.InfoText.Text, StringComparison.Ordinal);
+        trade.Set(ExchangeType.ResourceItem, brought, 1);
+        trade.Whole.Seconds(1);
+        Assert.Equal("The order still lacks a little.", window.InfoText.Text);
+        window.BuyMissingItems();
+        trade.Whole.Seconds(1);
+        Assert.True(isDone);
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_wish_that_comes_true_leaves_the_list_of_what_stays_undone()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("GardensOfGold", VoyageTests.CloseAfterDay));
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
+        game.Seconds(1);
+        var question = game.Get<PopupManager>().GetActivePopup<MapSideQuestsRemainsPopup>()!;
+        var before = question.WishesText.Text.Split('\n').Length;
+        var wishes = game.Get<IMapSideQuestManager>();
+        wishes.NotifyProgress(TaskType.CollectResourceItem, wishes.GetTaskHandler(nameof(TaskType.CollectResourceItem)),
+            KeyValueParameters.Of([("ResourceItemType", "1320")]), 12, QuestNotifyStrategy.Adding);
+        game.Seconds(1);
+        Assert.Equal(before - 1, question.WishesText.Text.Split('\n').Length);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_ship_names_the_quest_that_she_waits_for_now()
+    {
+        const int Rubble = 2003;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Rubble);
+        game.AnswerGreetings();
+        var (ship, story) = (game.ItemOf(MapItemType.SailBuilding), game.Get<IStoryQuestManager>());
+        game.Get<ISailManager>().HardSetStage(ship.Definition, 1); // before the story has spoken of an island
+        var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        var before = window.RequirementText.Text;
+        foreach (var task in story.GetStoryQuestModel(Rubble)!.TaskModels) task.ChangeProgress(task.TaskInfo.Target);
+        story.AutoFinishQuest(story.GetStoryQuestModel(Rubble)!, giveRewards: false);
+        game.Seconds(3);
+        Assert.True(window.IsAlive() && !window.IsClosing, "closed");
+        Assert.NotEqual(before, window.RequirementText.Text);
+        Assert.Empty(game.Errors);
+    }
+}
