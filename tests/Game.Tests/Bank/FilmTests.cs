@@ -72,7 +72,7 @@ public sealed class FilmTests
         Assert.Equal(isOffered, game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD));
     }
 
-    /// <summary>It has waited in the dock while they were watched.</summary>
+    /// <summary>It has waited in the dock while they were watched. From then on it would bring nothing.</summary>
     [Fact]
     public void Whoever_has_seen_all_films_of_the_day_gets_the_next_one_tomorrow()
     {
@@ -87,8 +87,6 @@ public sealed class FilmTests
             game.Press(Key.Enter);
             game.Seconds(1);
         }
-        game.TapInDock<RewardedAdHudButtonWrapper>();
-        game.Seconds(1);
         Assert.Equal((false, false), (offer.IsOn, game.Get<PopupManager>().IsAnyPopupOpen()));
         game.CloseFor(86_400);
         game.RunUntil(() => game.Get<RewardedAdHudButtonWrapper>().IsOn, 120);

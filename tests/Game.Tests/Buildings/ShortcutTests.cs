@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -119,6 +120,28 @@ public sealed class ShortcutTests
         (string? FirstNote, int Ready) See() => (
             game.OnMap<MerchantItemBehaviour>().Board.BoardItemList[0].Note.Sprite?.Name,
             int.Parse(Scenes.First<ShortcutArea>()!.NotifText.Text, CultureInfo.InvariantCulture));
+    }
+
+    [Fact]
+    public void The_stall_calls_for_no_film_after_the_last_one_of_the_day()
+    {
+        using var game = new TradeGame();
+        game.Building(TradeGame.Market);
+        foreach (var wanted in game.Board.Orders.SelectMany(order => order.Requirements)) game.Set(wanted.Type, wanted.SubType, 0);
+        game.Whole.Seconds(2);
+        var (stall, ads) = (game.OnMap<MerchantItemBehaviour>(), game.Get<AdActivationManager>());
+        Assert.Equal((true, "order-note-ready"), See());
+
+        while (ads.GetDailyUsedLimit(AdKeys.AD_DAILY_LIMIT) < ads.GetAdLimitForChannel(AdKeys.AD_DAILY_LIMIT) - 1)
+            game.Get<RewardedAdsModel>().Add(AdKeys.CHEST_AD);
+        ads.ShowAd(AdKeys.HUD_ENERGY_AD, () => { }); // somewhere else
+        game.Whole.Seconds(1);
+        game.Whole.Press(Key.Enter); // "Thank you!"
+        game.Whole.Seconds(2);
+        Assert.Equal((false, "order-note"), See());
+
+        (bool Calls, string? FirstNote) See() => (game.Get<IStationaryGuideManager>().HasStationaryGuide(stall.MapItem),
+            stall.Board.BoardItemList[0].Note.Sprite?.Name);
     }
 
     [Fact]

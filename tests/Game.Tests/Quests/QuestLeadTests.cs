@@ -74,6 +74,22 @@ public sealed class QuestLeadTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_quest_that_was_read_at_the_arrow_is_no_longer_new()
+    {
+        using var game = new QuestGame(secondsToHesitate: Patient);
+        game.TapTitleAway();
+        game.RunUntil(() => game.Get<QuestLists>().Shows(QuestGame.Pines));
+        game.Seconds(2);
+        var star = game.List.GetQuestAreaItem(QuestGame.Pines)!.Parts.NewQuestBadge.Object;
+        Assert.True(star.ActiveSelf);
+        game.Get<IGuideManager>().AddStoryQuestGuide(QuestGame.Pines);
+        game.Seconds(1);
+        FollowArrow(game);
+        Assert.Equal((true, false), (game.List.Details.Panel.IsShown(), star.ActiveSelf));
+        Assert.Empty(game.Errors);
+    }
+
     private static void AskTwice(QuestGame game, int quest)
     {
         Ask(game, quest);

@@ -17,7 +17,7 @@ public sealed class MerchantShortcut : HudShortcut
     {
         Listen<MerchantOrderAddedSignal>(countAnew);
         Listen<MerchantOrderDeleteStartedSignal>(countAnew);
-        Listen<MerchantAdCompletedSignal>(countAnew);
+        Listen<AdRewardCallbackSignal>(countAnew); // wherever it was seen, it may have been the last film of the day
         Listen<MerchantAdDeletedSignal>(countAnew);
         Listen<MerchantAdRemoveTimerEndSignal>(countAnew);
         Listen<AdTimerFinishedSignal>(countAnew);

@@ -28,7 +28,6 @@ public sealed class EventMapArea : Component
     {
         var area = b.New<RectTransform>("EventMapArea").Sized(Size, Size).Object.Add<EventMapArea>();
         area.Island = b.Island(area, Size).CenteredAt(Align.MiddleCenter);
-        area.Island.HasRays = true;
         var plate = b.Slice(area, "list-row", 250, 58, 0.6f).CenteredAt(Align.LowerCenter, 0, -32);
         plate.TakesTouches = false;
         area.EventName = b.Label(plate, TextStyle.Heading.Sized(26).Colored(Ink.OnWood).OneLine, "", 210, 40).At(Align.MiddleCenter, 0, 2);

@@ -67,6 +67,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void ShowDetails(IQuestModel quest)
     {
+        Rows.Find(quest.GetQuestInfo().QuestId)?.TakeStar();
         Details.MakeRoom();
         Open(quest);
     }

@@ -147,10 +147,9 @@ public sealed class NewQuests : Component
                 || IsHandThere) yield return null;
             var isUnread = _badgeManager.HasBadge(QuestBadges.Of(questId)) && !Area.Details.Panel.IsShown() && !_stage.IsLessonActive
                 && !_festiveWindows.HadOneLately; // its star in the list is enough then
-            if (isUnread && Area.Rows.Find(questId) is { } row
+            if (isUnread && Area.Rows.Find(questId) != null
                 && !Area.Rows.All.Any(listed => _stage.IsIntroducedByLesson(listed.GetModel().GetQuestInfo().QuestId)))
             {
-                row.TakeStar();
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && !GoalMarks.IsJourney(task))
                     Area.ShowHint(task);
                 Area.ShowDetails(quest);

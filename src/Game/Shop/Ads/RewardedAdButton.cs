@@ -53,7 +53,7 @@ public sealed class RewardedAdButton : VelButton
 
     private void OfferFilm()
     {
-        // It may have waited until somebody had seen all films of the day elsewhere
+        // It may have waited until the server wanted no more films
         if (_adActivationManager.IsAdActivateable(_adKey))
             _adActivationManager.ShowAdConfirmationPopUp(_adKey, _rewardEarnedAction);
         else DisableButton();

@@ -79,6 +79,11 @@ public sealed class RewardedAdHudManager : Service
             StartHudTimer(info);
         });
         Listen<LoadingSceneAnimationFinishedSignal>(() => StartHudTimer(info));
+        Listen<AdRewardCallbackSignal>(() =>
+        {
+            var wasLastOfDay = _adActivationManager.GetSecondsToNextFilm(AdKeys.HUD_ENERGY_AD) > 0;
+            if (wasLastOfDay && _rewardedAdHudButton.IsOn) button.DisableButton();
+        });
         SetManagerReady();
     }
 

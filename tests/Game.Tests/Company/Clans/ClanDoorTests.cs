@@ -10,6 +10,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
@@ -242,6 +243,20 @@ public sealed class ClanDoorTests
         Assert.False(game.Get<GuidePictures>().IsAnyShown);
         Assert.NotNull(Popup<ClanPopup>(game));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_seen_that_they_may_ask_for_energy_hears_of_no_news_at_the_next_start()
+    {
+        using var game = StartInClan();
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.True(game.Get<ClanHelpManager>().IsHelpAvailable());
+        game.CloseFor(1);
+        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
+        game.Seconds(1);
+        Assert.NotEqual("The neighbours have news", Scenes.All<ClanArea>().Single().FindName(game.Get<LocalizationManager>()));
     }
 
     [Fact]

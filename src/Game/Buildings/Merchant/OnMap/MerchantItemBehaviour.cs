@@ -55,6 +55,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
             if (signal.MapItemDefinition == MapItem.Definition) StartRoutine(SendDelivery());
         });
         Listen<AdTimerFinishedSignal>(_ => RefreshIf(true));
+        Listen<AdRewardCallbackSignal>(_ => RefreshIf(true)); // it may have been the last film of the day
         Listen<GuideResetSignal>(_ => RefreshIf(true));
     }
 

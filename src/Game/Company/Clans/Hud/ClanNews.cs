@@ -35,7 +35,7 @@ public sealed class ClanNews
         return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me && !line.IsSilenced(_userBlockManager))
             + _clanChatManager.GetLastActionableMessages().Take(MostLines)
                 .Count(entry => entry.WispId == me ? CanCollect(entry) : CanAnswer(entry))
-            + (_clanHelpManager.CanShowHelpNotifIcon() ? 1 : 0);
+            + (_clanHelpManager.IsHelpAvailable() ? 1 : 0);
     }
 
     /// <summary>How much of it is energy that lies there for them.</summary>

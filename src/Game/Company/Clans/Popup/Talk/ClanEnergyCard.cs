@@ -24,7 +24,7 @@ public sealed class ClanEnergyCard : Component
     public SceneObject Hint { get; set; } = null!;
     public SceneObject RequestEnergyNotifIcon { get; set; } = null!;
 
-    /// <summary>The player looks at it, so nothing outside has to call them any more.</summary>
+    /// <summary>The player looks at it. Its mark comes again when they may ask anew.</summary>
     public void NoteSeen()
     {
         RequestEnergyNotifIcon.SetActive(_clanHelpManager.CanShowHelpNotifIcon());
