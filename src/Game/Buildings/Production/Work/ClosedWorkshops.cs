@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
 
@@ -10,6 +11,7 @@ namespace BrindleCove.Game.Buildings.Production.Work;
 internal sealed class ClosedWorkshops
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _maps = null!;
     [Inject] private readonly ProductionTimers _timers = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly RewardGiver _rewards = null!;
@@ -17,6 +19,11 @@ internal sealed class ClosedWorkshops
     /// <summary>Content may ask for a higher level than when the work was begun.</summary>
     public void CloseProductionBuildingsLockedByLevel(IEnumerable<ProductionModel> models) => Close(
         models.Where(IsLocked), LogConstants.PROD_BUILDING_LVL_CHANGE_PAYOUT, LevelClosePayout.Title);
+
+    /// <summary>Content may have taken a workshop off its island.</summary>
+    public void CloseLost(IEnumerable<ProductionModel> models) => Close(
+        models.Where(model => _maps.GetMapDataModel(model.MapIndex)?.Has(model.MapItemDefinitionId) == false),
+        LogConstants.PROD_BUILDING_LVL_CHANGE_PAYOUT, LevelClosePayout.Title);
 
     /// <summary>Fog lies over it, and no way there can be opened.</summary>
     public void CloseUnderCloud(ProductionModel model) =>
