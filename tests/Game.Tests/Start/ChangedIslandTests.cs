@@ -53,7 +53,7 @@ public sealed class ChangedIslandTests
     }
 
     [Fact]
-    public void Goods_of_a_workshop_that_is_gone_are_handed_over_once()
+    public void What_was_in_a_workshop_that_is_gone_is_handed_over_once()
     {
         TestContent next = null!;
         using var trade = new TradeGame(content => next = content);
@@ -61,12 +61,15 @@ public sealed class ChangedIslandTests
         var workshops = trade.Get<IProductionManager>();
         workshops.InitializeProductionModel(workshop);
         var recipe = trade.Get<IBuildingInfoManager>().GetProductionBuildingInfo(workshop.ItemSubType).Recipes[0];
+        var part = workshops.GetProductionModel(workshop)!.PartialProgressModel!.GivenExchanges
+            .First(given => given.Type == ExchangeType.ResourceItem && given.SubType != recipe.Product);
+        part.Value = 1;
         Assert.True(workshops.TryStartProduction(workshop, recipe, out _));
-        var held = trade.Whole.Count(recipe.Product);
+        var (held, parts) = (trade.Whole.Count(recipe.Product), trade.Count(part));
 
         TakeAway(next, workshop.Id!);
         for (var start = 0; start < 2; start++) trade.Whole.CloseFor(86_400);
-        Assert.Equal(held + recipe.ProductAmount, trade.Whole.Count(recipe.Product));
+        Assert.Equal((held + recipe.ProductAmount, parts + 1), (trade.Whole.Count(recipe.Product), trade.Count(part)));
         Assert.Empty(trade.Whole.Errors);
     }
 
