@@ -15,6 +15,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Decorations;
@@ -28,6 +29,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IDecorationItemTemplateManager _templateManager = null!;
@@ -43,7 +45,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _timerManager, _exchangeManagerWrapper, _mapLoadManager, _inventoryManager, _templateManager, _taskNotifyService,
-        _expeditionManager, _levelManager,
+        _expeditionManager, _levelManager, _mapPlacementDataManager,
     ];
 
     public void ReplaceDecorationItemInSlot(MapItem slotMapItem, string decorationItemDefinitionId)
@@ -218,6 +220,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         Listen<ExpeditionFinishedSignal>(GiveExpeditionDecorations);
         GiveExpeditionDecorations();
         CheckAndFixEarnedDecorationItems();
+        ClearLostStands();
         yield return _templateManager.CacheTemplates(_infos.DecorationItems);
         SetManagerReady();
         Save();
@@ -276,6 +279,15 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
                 for (var i = 0; i < missing; i++) DecorationItemEarned(type);
             }
         }
+    }
+
+    /// <summary>A new version may have taken a stand away. What stood there is in the store again. Open islands are loaded.</summary>
+    private void ClearLostStands()
+    {
+        var maps = _mapPlacementDataManager.GetAllMapDataModels().Values;
+        var lost = _model.Slots.Where(
+            slot => slot.State == DecorationItemSlotState.Full && !maps.Any(map => map.Has(slot.MapItemDefinitionId))).ToList();
+        foreach (var slot in lost) RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
     }
 
     /// <summary>What an island gives exists only once: a second one counts for nothing.</summary>

@@ -23,6 +23,7 @@ public sealed class DecorationModel
     }
 
     public IReadOnlyList<DecorationItemModel> Items => _items.Values;
+    public IReadOnlyList<DecorationItemSlotModel> Slots => _slots.Values;
 
     public DecorationItemSlotModel? FindSlot(string mapItemDefinitionId) => _slots.GetValueOrDefault(mapItemDefinitionId);
     public DecorationItemModel? FindItem(string decorationItemDefinitionId) => _items.GetValueOrDefault(decorationItemDefinitionId);

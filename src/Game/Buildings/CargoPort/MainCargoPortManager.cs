@@ -64,7 +64,11 @@ public sealed class MainCargoPortManager
         var info = InfoOf(definition.ItemSubType);
         if (GetCargoPortModel(definition.MapIndex, definition.Id!) is not { } port) CreatePort(definition, info);
         else if (_levelManager.GetLevel() < info.UnlockLevel) CloseByLevel(port, info);
-        else foreach (var slot in port.Slots) CheckSlot(port, slot);
+        else
+        {
+            FitBerths(port, info);
+            foreach (var slot in port.Slots) CheckSlot(port, slot);
+        }
     }
 
     public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null
@@ -160,7 +164,8 @@ public sealed class MainCargoPortManager
     }
 
     public int GetCargoVehiclePrice(CargoPortModel port, CargoVehicleSlotModel slot) => SlotInfoOf(port, slot)?.Price ?? 0;
-    public int GetLevelLimit(CargoPortModel port, CargoVehicleSlotModel slot) => SlotInfoOf(port, slot)?.Level ?? int.MaxValue;
+    public int GetLevelLimit(CargoPortModel port, CargoVehicleSlotModel slot) =>
+        SlotInfoOf(port, slot)?.Level ?? (slot.IsVehiclePurchased ? 0 : int.MaxValue);
 
     public bool SkipTimeWithGem(CargoPortModel port, CargoVehicleSlotModel slot, int price)
     {
@@ -225,6 +230,14 @@ public sealed class MainCargoPortManager
         GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = port;
         foreach (var slot in port.Slots) CheckSlot(port, slot);
         Save();
+    }
+
+    /// <summary>A new version may have more berths, or fewer. Whoever has bought a ship keeps it, and her berth.</summary>
+    private static void FitBerths(CargoPortModel port, CargoPortBuildingInfo info)
+    {
+        port.Slots.RemoveAll(slot => !slot.IsVehiclePurchased && info.GetSlotInfo(slot.SlotId) == null);
+        foreach (var berth in info.SlotInfos.Where(berth => !port.Slots.Exists(slot => slot.SlotId == berth.SlotId)))
+            port.Slots.Add(new(berth.SlotId, berth.VehicleType));
     }
 
     /// <summary>The player has grown, perhaps with the window open.</summary>

@@ -73,6 +73,7 @@ public sealed class MainMerchantManager
             if (MapTypeHelper.IsBaseMap(definition.MapIndex)) GenerateTutorialOrders(merchant);
             GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         }
+        else if (_waitingCustomers.SendHome(merchant)) GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
 
         if (MapTypeHelper.IsBaseMap(definition.MapIndex)) _waitingCustomers.LetStoryIn(merchant, GetSeenOrderCount());
         if (!_timerManager.IsTimerExist(MerchantTimers.Chest(definition.MapIndex, merchant))) StartChestTime(definition.MapIndex, merchant);

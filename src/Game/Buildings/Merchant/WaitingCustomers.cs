@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Merchant;
@@ -11,6 +12,7 @@ internal sealed class WaitingCustomers
 {
     [Inject] private readonly MerchantOrderDrawing _drawing = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
     /// <summary>For the places of the board that have become free.</summary>
     /// <returns>How many places are taken then. For the others nobody waits who could be served.</returns>
@@ -42,6 +44,16 @@ internal sealed class WaitingCustomers
         }
 
         merchant.SetSortOrders(places);
+    }
+
+    /// <summary>After a new version the goods that somebody wants may be gone.</summary>
+    /// <returns>Somebody has left.</returns>
+    public bool SendHome(MerchantModel merchant)
+    {
+        var lost = merchant.Orders.Where(order => order.Requirements.Exists(wanted =>
+            wanted.Type == ExchangeType.ResourceItem && _resourceItemManager.FindResourceItemInfo(wanted.SubType) == null)).ToList();
+        lost.ForEach(merchant.DeleteOrder);
+        return lost.Count > 0;
     }
 
     /// <summary>Nor does Pella come before the story speaks of her: by then she would have had her eggs.</summary>

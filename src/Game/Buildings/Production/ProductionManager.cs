@@ -238,6 +238,7 @@ public sealed class ProductionManager
         SetManagerReady(); // or nothing would be saved below
         CheckAllProductionsModelsValidity();
         _closedWorkshops.CloseProductionBuildingsLockedByLevel(_workshops.All);
+        _closedWorkshops.CloseLost(_workshops.All);
         Save();
 
         _timers.Finished = OnTimerFinished;

@@ -200,8 +200,11 @@ public sealed class MainRestorationManager
         foreach (var map in Models.Values.ToList())
         {
             if (_mapPlacementDataManager.GetMapDataModel(map.MapIndex) is not { } data) continue;
-            foreach (var id in map.ModelDataById.Keys.ToList())
+            foreach (var (id, model) in map.ModelDataById.ToList())
+            {
                 if (data.MapItemDefinitionsByDefinitionId.TryGetValue(id, out var building)) CheckStageChanges(building);
+                else if (!data.Has(id)) LeaveLostRuin(model.PartialProgressModel);
+            }
         }
     }
 
@@ -278,6 +281,14 @@ public sealed class MainRestorationManager
     {
         var models = GetOrCreateMapModel(building.MapIndex).ModelDataById;
         return models.TryGetValue(building.Id!, out var known) ? known : models[building.Id!] = CreateMapItemRestorationModel(building);
+    }
+
+    /// <summary>It stands on the map no more, so nobody can go on with it.</summary>
+    private void LeaveLostRuin(PartialProgressModel begun)
+    {
+        if (!begun.GivenExchanges.Exists(given => given.Value > 0)) return;
+        GiveBack(begun);
+        Save();
     }
 
     /// <summary>Nobody pays for what comes by itself, or never.</summary>

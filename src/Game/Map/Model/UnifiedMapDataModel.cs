@@ -41,6 +41,10 @@ public sealed class UnifiedMapDataModel
     /// <inheritdoc cref="MapRemarks.QuestCells"/>
     public CellSet QuestCells => MapDefinitionsRawData.Remarks.QuestCells;
 
+    /// <summary>Else the item was cleared, or content has it no more.</summary>
+    public bool Has(string definitionId) => MapItemDefinitionsByDefinitionId.ContainsKey(definitionId)
+        || MultipleStateMapItemDefinitionsByDefinitionId.ContainsKey(definitionId);
+
     /// <summary>Where a place or an id is taken, the older item keeps it.</summary>
     public void AddItem(MapItemDefinition item)
     {

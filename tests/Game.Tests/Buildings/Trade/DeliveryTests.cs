@@ -187,4 +187,19 @@ public sealed class DeliveryTests
         Assert.Equal((1, staysOpen), (trade.Board.TotalCompletedCount, trade.Get<PopupManager>().IsOpen<MerchantPopup>()));
         Assert.Empty(trade.Whole.Errors);
     }
+
+    [Fact]
+    public void Nobody_at_the_market_waits_for_goods_that_a_new_version_no_longer_has()
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        var places = trade.Get<IMerchantManager>().GetMaxOrderCount();
+        trade.Board.Orders[0].Requirements[0] = new(ExchangeType.ResourceItem, 999_999, 1);
+        trade.Get<IMerchantManager>().GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType); // saves
+        trade.Whole.CloseFor(60);
+        trade.Building(TradeGame.Market);
+        Assert.DoesNotContain(trade.Board.Orders, order => order.Requirements[0].SubType == 999_999);
+        Assert.Equal(places, trade.Board.Orders.Count(order => order.SortOrder > 0));
+        Assert.Empty(trade.Whole.Errors);
+    }
 }

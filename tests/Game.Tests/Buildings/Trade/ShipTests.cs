@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
@@ -119,4 +120,42 @@ public sealed class ShipTests
         Assert.NotEmpty(trade.Berths.Slots[0].Orders);
         Assert.True(trade.Get<IStationaryGuideManager>().HasStationaryGuide(trade.OnMap<CargoPortBuildingItemBehaviour>().MapItem));
     }
+
+    [Fact]
+    public void A_port_grows_for_those_who_have_it_already()
+    {
+        TestContent next = null!;
+        using var trade = new TradeGame(content => next = content);
+        trade.Building(TradeGame.Port);
+        Assert.Equal(3, trade.Berths.Slots.Count);
+        ChangeBerths(next, berths => berths.Add(JsonNode.Parse("""{"SlotId":3,"Level":1,"Price":100,"VehicleType":"Cutter"}""")));
+        trade.Whole.CloseFor(60);
+        Assert.Equal(4, trade.Berths.Slots.Count);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[3]));
+    }
+
+    [Fact]
+    public void A_port_with_fewer_berths_keeps_the_ships_that_were_bought()
+    {
+        TestContent next = null!;
+        using var trade = new TradeGame(content => next = content);
+        trade.Building(TradeGame.Port);
+        var ship = trade.Berths.Slots[1];
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, ship));
+        foreach (var barrel in ship.Orders.ToList())
+            trade.Get<ICargoPortManager>().CompleteOrder(trade.Berths, ship, barrel, trade.Anywhere);
+        Assert.Equal(CargoVehicleState.Gone, ship.State);
+
+        ChangeBerths(next, berths =>
+        {
+            while (berths.Count > 1) berths.RemoveAt(1);
+        });
+        trade.Whole.CloseFor(86_400);
+        Assert.Equal([0, 1], trade.Berths.Slots.Select(slot => slot.SlotId));
+        Assert.Equal(CargoVehicleState.ReadyToCollect, trade.Berths.Slots[1].State);
+        Assert.True(trade.Get<ICargoPortManager>().IsAnySlotClaimable(MapTypeHelper.BaseMapIndex, TradeGame.Port));
+    }
+
+    private static void ChangeBerths(TestContent next, Action<JsonArray> change) =>
+        next.ChangeTable("CargoPortBuildings", table => change(table["CargoPortBuildings"]![0]!["SlotInfos"]!.AsArray()));
 }
