@@ -281,12 +281,12 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         }
     }
 
-    /// <summary>A new version may have taken a stand away. What stood there is in the store again. Open islands are loaded.</summary>
+    /// <summary>A new version may have taken a stand away. What stood there is in the store again.</summary>
     private void ClearLostStands()
     {
-        var maps = _mapPlacementDataManager.GetAllMapDataModels().Values;
+        if (_mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home) return;
         var lost = _model.Slots.Where(
-            slot => slot.State == DecorationItemSlotState.Full && !maps.Any(map => map.Has(slot.MapItemDefinitionId))).ToList();
+            slot => slot.State == DecorationItemSlotState.Full && !home.Has(slot.MapItemDefinitionId)).ToList();
         foreach (var slot in lost) RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
     }
 
