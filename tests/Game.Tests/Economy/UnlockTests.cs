@@ -42,6 +42,23 @@ public sealed class UnlockTests
         Assert.False(introductions.Queue(new MapComingSoonPopupData()));
     }
 
+    /// <summary>One island has left before the player had a moment for it, and they know the next one from its last visit.</summary>
+    [Fact]
+    public void What_had_no_moment_introduces_itself_next_time_whatever_its_window_speaks_of_meanwhile()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (introductions, popups) = (game.Get<Introductions>(), game.Get<PopupManager>());
+        introductions.End("Known");
+        Assert.True(introductions.Queue(new MapComingSoonPopupData(), "Missed"));
+        popups.RemoveAllPopupTypeFromQueue<MapComingSoonPopup>();
+        Assert.False(introductions.Queue(new MapComingSoonPopupData(), "Known"));
+        popups.Show(new MapComingSoonPopupData());
+        game.Frames(2);
+        popups.HideActivePopups();
+        game.Seconds(1);
+        Assert.True(introductions.Queue(new MapComingSoonPopupData(), "Missed"));
+    }
+
     /// <summary>The story may come to something after its level.</summary>
     [Theory]
     [InlineData(13, "Later in the story")]

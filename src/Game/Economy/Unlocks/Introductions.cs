@@ -36,6 +36,7 @@ public sealed class Introductions : IInitializable
     public bool Queue(BasePopupData window, string? topic = null)
     {
         topic ??= window.Name;
+        _waiting.Remove(window.Name); // what it was to speak of before may have gone without a moment
         if (IsOver(topic) || _popupManager.IsOpen(window.Name)) return false;
         _popupManager.RemoveAllPopupTypeFromQueue(window.Name);
         _waiting[window.Name] = topic;
