@@ -241,15 +241,19 @@ public sealed class MessageManager : Manager, IMessageManager
         }
     }
 
+    /// <summary>Each reader looks for letters of their own, and is told of them only once.</summary>
     private void Announce(List<WispMessageInfo> messages)
     {
-        try
+        foreach (var reader in Delegate.EnumerateInvocationList(MessageArrived))
         {
-            MessageArrived?.Invoke(messages);
-        }
-        catch (Exception e)
-        {
-            LogError("Message arrived signal got exception. Check Details!", nameof(Announce), e);
+            try
+            {
+                reader(messages);
+            }
+            catch (Exception e)
+            {
+                LogError("Message arrived signal got exception. Check Details!", nameof(Announce), e);
+            }
         }
     }
 
