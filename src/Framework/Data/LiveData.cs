@@ -65,18 +65,18 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 
         void OnLocalAnswer(bool isStored)
         {
-            localSaveCallback?.Invoke(isStored);
+            Tell(localSaveCallback, isStored);
             if (forCloud != null && IsCloudOpen)
             {
                 if (!isStored && !JsonSupport.EnableWrite && forCloud.Count > 0) StampAsAhead(forCloud);
                 HandOverToCloud(forCloud, number);
-                cloud.SyncData(cloudSaveCallback);
+                cloud.SyncData(isThere => Tell(cloudSaveCallback, isThere));
                 return;
             }
 
             // The connection may have ended, or another game taken over, while this one was writing.
             foreach (var (keyword, _) in forCloud ?? []) _lastChangesCloud.Add(keyword);
-            cloudSaveCallback?.Invoke(false);
+            Tell(cloudSaveCallback, false);
         }
     }
 
@@ -94,6 +94,19 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     public void SyncNow()
     {
         if (HandOverToLocal()) local.SyncDataNow();
+    }
+
+    /// <summary>Whoever fails at hearing of it keeps neither the others from their answer nor the cloud from its copy.</summary>
+    private static void Tell(ResultHandler? callback, bool isStored)
+    {
+        try
+        {
+            callback?.Invoke(isStored);
+        }
+        catch (Exception e)
+        {
+            App.Log(e, "hearing of a save");
+        }
     }
 
     private bool HandOverToLocal()

@@ -70,6 +70,17 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void Who_fails_at_hearing_of_the_connection_keeps_nobody_else_from_it()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        var hasHeard = false;
+        game.Users.OnWispConnect += () => throw new InvalidOperationException("They have a fault");
+        game.Users.OnWispConnect += () => hasHeard = true;
+        game.Users.ReconnectServer();
+        Assert.True(hasHeard);
+    }
+
+    [Fact]
     public void A_returning_player_plays_before_the_backend_has_answered()
     {
         string id;

@@ -51,6 +51,20 @@ public sealed class CloudSaveTests
         Assert.Equal(failure == "one record is refused" ? [Common] : [Common, Badge], _patched);
     }
 
+    [Fact]
+    public void Who_fails_at_hearing_of_a_save_keeps_nobody_else_from_it()
+    {
+        using var framework = Start();
+        Watch();
+        Rename("Maren");
+        Data.SyncData(true, _ => throw new InvalidOperationException("They have a fault"));
+        var hasHeard = false;
+        Data.SyncData(false, isStored => hasHeard = isStored);
+        framework.Game.Seconds(1);
+        Assert.True(hasHeard);
+        Assert.Equal([Common], _patched);
+    }
+
     /// <summary>Somebody else is about to go on here.</summary>
     [Theory]
     [InlineData("", true)]

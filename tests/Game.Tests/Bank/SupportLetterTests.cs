@@ -68,6 +68,21 @@ public class SupportLetterTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Who_fails_at_reading_a_letter_keeps_nobody_else_from_theirs()
+    {
+        var (isWritten, hasArrived) = (false, false);
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isWritten ? AnswerPage(request, Letter("2000000000.002", "GiftMessage", new JsonObject())) : null));
+        var messages = game.Get<IMessageManager>();
+        messages.MessageArrived += _ => throw new InvalidOperationException("They have a fault");
+        messages.MessageArrived += _ => hasArrived = true;
+        isWritten = true;
+        messages.CheckMessages();
+        game.Seconds(2);
+        Assert.True(hasArrived);
+    }
+
     /// <summary>It may also come to somebody who has one, or be killed before or after it was taken.</summary>
     [Theory]
     [InlineData(false, null)]

@@ -1,10 +1,13 @@
 using System.Globalization;
 using System.Text;
+using System.Text.Json.Nodes;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Letters;
@@ -94,6 +97,37 @@ public sealed class LetterBoxTests
         game.IsOnline = true;
         game.EnterIfAsked();
         game.RunUntil(() => isSent, 120);
+    }
+
+    [Fact]
+    public void A_letter_that_nobody_can_read_keeps_no_other_from_leaving()
+    {
+        var (isSent, box, file) = (false, "", "");
+        using var game = TestGame.Start(options =>
+        {
+            options.Interceptor = request =>
+            {
+                isSent |= IsForFriend(request);
+                return null;
+            };
+            options.WhileClosed = _ =>
+            {
+                if (file != "") File.WriteAllText(file, box);
+            };
+        });
+        file = JsonSupport.GetPersistentFilePath(PlayerFile.LettersOf(game.Get<UserManager>().GetWispAppUID()));
+        box = JsonSupport.Serialize(new WispMessageInfoCollection
+        {
+            ScheduleMessages = [.. new JsonNode[] { new JsonObject(), "damaged" }.Select(content => new ScheduledMessage
+            {
+                Content = content,
+                targetWispAppId = Friend,
+                messageType = WispMessageType.GiftRequestMessage,
+                messageTime = Timestamp.GetServerTimeInSeconds(),
+            })],
+        });
+        game.CloseFor(5);
+        game.RunUntil(() => isSent, 60);
     }
 
     [Fact]

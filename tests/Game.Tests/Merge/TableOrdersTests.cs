@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
@@ -81,6 +83,25 @@ public sealed class TableOrdersTests
 
         Assert.Equal(count, orders.TryHandIn(order)?.Count);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>By then the things are gone, and so is the customer.</summary>
+    [Fact]
+    public void What_a_customer_pays_comes_later_if_somebody_fails_at_counting_it()
+    {
+        using var game = TableGame.Open();
+        var orders = game.Get<MergeOrderManager>();
+        var order = orders.GetMergeOrderInfo(orders.GetActiveOrders()[0]);
+        foreach (var (thing, count) in orders.GetRequirements(order))
+            for (var i = 0; i < count; i++) TileGenerateManager.Instance.GenerateTile(thing);
+        game.Seconds(1);
+        var (held, pay) = (Coins(), order.Rewards.Single(reward => reward.Type == ExchangeType.Score).Value);
+        game.Get<SignalBus>().Subscribe<InventoryUpdatedSignal>(() => throw new InvalidOperationException("They have a fault"));
+        Assert.NotNull(orders.TryHandIn(order));
+        game.CloseFor(10);
+        Assert.Equal(held + pay, Coins());
+
+        int Coins() => game.Count(ExchangeType.Score, ScoreType.Coin);
     }
 
     [Fact]

@@ -152,15 +152,19 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         }
     }
 
+    /// <summary>Each of them, also if another one fails: whoever isn't told goes on as before, and keeps nothing in the cloud.</summary>
     private static void Tell(Action? listeners, string message, string method)
     {
-        try
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
-            listeners?.Invoke();
-        }
-        catch (Exception e)
-        {
-            LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(UserManager), method, e.GetExtra());
+            try
+            {
+                listener();
+            }
+            catch (Exception e)
+            {
+                LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(UserManager), method, e.GetExtra());
+            }
         }
     }
 }

@@ -63,7 +63,7 @@ internal sealed class AnimalWork
     {
         LogManager.LogAction(LogConstants.ANIMAL_DEPLETED_CLAIMED, 0);
         var gifts = _rewardPackManager.FilterCappedResources(recipe.ExpirationRewards).FindAll(gift => gift.Value > 0);
-        if (gifts.Count == 0 || !_exchangeManagerWrapper.ProcessAtomic(gifts, LogConstants.ANIMAL_DEPLETED_CLAIMED, 0)) return;
+        _exchangeManagerWrapper.HandleConditionalExchange(gifts, LogConstants.ANIMAL_DEPLETED_CLAIMED, forceProcess: true);
         _flights.Gain(gifts, place);
     }
 

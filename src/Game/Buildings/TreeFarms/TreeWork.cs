@@ -33,8 +33,8 @@ internal sealed class TreeWork
     {
         LogManager.LogAction(LogConstants.TREEFARM_DEPLETED_CLAIMED, 0);
         var wood = tree.ExpirationRewards.CloneExchangeList();
-        if (wood.Count > 0 && _exchangeManagerWrapper.ProcessAtomic(wood, LogConstants.TREEFARM_DEPLETED_CLAIMED, tree.Product))
-            _flights.Gain(wood, place);
+        _exchangeManagerWrapper.HandleConditionalExchange(wood, LogConstants.TREEFARM_DEPLETED_CLAIMED, tree.Product, forceProcess: true);
+        _flights.Gain(wood, place);
     }
 
     /// <summary>What the player gets back for a tree whose bed is closed.</summary>

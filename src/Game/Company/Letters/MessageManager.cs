@@ -226,13 +226,18 @@ public sealed class MessageManager : Manager, IMessageManager
     /// <summary>
     /// None for a letter that this game doesn't understand. No later one waits for it, and the next start asks for it again.
     /// </summary>
-    private WispMessageInfo? Read(Message message)
+    private WispMessageInfo? Read(Message message) => TryRead(() =>
+    {
+        var info = new WispMessageInfo(message);
+        if (_messageExpireHandler.IsTooOld(info)) info.State = MessageState.Deleted;
+        return info;
+    });
+
+    private static T? TryRead<T>(Func<T> read) where T : class
     {
         try
         {
-            var info = new WispMessageInfo(message);
-            if (_messageExpireHandler.IsTooOld(info)) info.State = MessageState.Deleted;
-            return info;
+            return read();
         }
         catch (Exception e)
         {
@@ -241,15 +246,19 @@ public sealed class MessageManager : Manager, IMessageManager
         }
     }
 
+    /// <summary>Each reader looks for letters of their own, and is told of them only once.</summary>
     private void Announce(List<WispMessageInfo> messages)
     {
-        try
+        foreach (var reader in Delegate.EnumerateInvocationList(MessageArrived))
         {
-            MessageArrived?.Invoke(messages);
-        }
-        catch (Exception e)
-        {
-            LogError("Message arrived signal got exception. Check Details!", nameof(Announce), e);
+            try
+            {
+                reader(messages);
+            }
+            catch (Exception e)
+            {
+                LogError("Message arrived signal got exception. Check Details!", nameof(Announce), e);
+            }
         }
     }
 
@@ -299,7 +308,11 @@ public sealed class MessageManager : Manager, IMessageManager
         _isSendingScheduled = true;
         _userManager.client!.startBatch();
         foreach (var entry in waiting.AsEnumerable().Reverse().ToList())
-            Send(entry.message, entry.targetWispAppId, entry.messageType, _ => waiting.Remove(entry), _ => { });
+        {
+            // One that this game doesn't understand waits on, and keeps no other.
+            if (TryRead(() => entry.message) is { } letter)
+                Send(letter, entry.targetWispAppId, entry.messageType, _ => waiting.Remove(entry), _ => { });
+        }
         _userManager.client!.sendBatchAsync(End, _ => End());
 
         void End()

@@ -33,7 +33,7 @@ public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
     {
         _mergeOrderManager.TellRequiredItems();
         if (!_mergeInfoManager.MergeConsumableInfoDictionary.TryGetValue(definitionId, out var info)) return;
-        _exchangeManagerWrapper.ProcessAtomic(info.Reward, LogConstants.MERGE_ITEM_CONSUMED);
+        _exchangeManagerWrapper.HandleConditionalExchange(info.Reward, LogConstants.MERGE_ITEM_CONSUMED, forceProcess: true);
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(cellTransform.Position, new(info.Reward), playSound: false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(cellTransform.Position, new(info.Reward));
     }

@@ -98,7 +98,7 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
         var opened = OpenFrom(next);
         if (MergeGameManager.IsManagerActive()) MergeGameManager.Instance.KeepGame();
 
-        foreach (var reward in info.Rewards) _exchangeManagerWrapper.ProcessAtomic(reward, LogConstants.MERGE_ORDER_COMPLETE);
+        _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.MERGE_ORDER_COMPLETE, forceProcess: true);
         LogManager.LogAction(LogConstants.MERGE_ORDER_COMPLETE, index);
         TellRequiredItems();
         return opened;

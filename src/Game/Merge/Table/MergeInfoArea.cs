@@ -232,7 +232,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         if (_selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
         var place = _selectedTileElementData.Cell.Transform.Position;
         RemoveSelectedItem(tile);
-        _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
+        _exchangeManagerWrapper.HandleConditionalExchange(coins, LogConstants.MERGE_ITEM_REMOVED, forceProcess: true);
         MergeGameManager.Instance.SaveGame(false);
         _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), playSound: false);
