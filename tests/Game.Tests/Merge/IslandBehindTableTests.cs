@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Areas;
@@ -28,6 +30,24 @@ public sealed class IslandBehindTableTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
         game.RunUntil(() => game.IsShown(nameof(FoundPagePopup)));
+        Assert.False(game.Get<IMergeLaunchManager>().IsAway);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_goes_to_the_table_right_after_mending_the_ship_gets_their_reward_when_they_are_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (ships, ship, popups) =
+            (game.Get<ISailManager>(), game.ItemOf(MapItemType.SailBuilding).Definition, game.Get<PopupManager>());
+        ships.HardSetStage(ship, 1);
+        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: false));
+        SitDown(game);
+        game.Seconds(4);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+        game.RunUntil(popups.IsOpen<SailUpgradeRewardPopup>);
         Assert.False(game.Get<IMergeLaunchManager>().IsAway);
         Assert.Empty(game.Errors);
     }
