@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Sail;
@@ -8,6 +10,7 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Retelling;
@@ -94,6 +97,24 @@ public sealed class IslandBehindTableTests
         game.Seconds(1);
         Assert.Contains(said.Replace("{0}", game.Get<GoodsNames>().Of(compost), StringComparison.Ordinal),
             game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The row of a week can be served to its end. Who still needs something from there can only wait.</summary>
+    [Theory]
+    [InlineData(0, "customers pay with")]
+    [InlineData(1, "lays the table again in")]
+    public void Nobody_is_sent_to_customers_who_have_all_been_served(int served, string said)
+    {
+        const int compost = 1200;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var all = game.Get<MergeInfoManager>().MergeOrderInfoCollection.MergeOrderInfos.Count;
+        game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
+            new WispMergeGameData { IsInitial = 1, CompletedOrderCount = served * all });
+        game.Get<IGuideManager>().AddMergeGuide(compost);
+        game.Seconds(1);
+        Assert.Contains(said, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 
