@@ -100,6 +100,34 @@ public sealed class IslandBehindTableTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Some press the key until they see that it has helped.</summary>
+    [Fact]
+    public void Nobody_is_asked_on_the_way_to_the_table_or_back_whether_they_want_to_quit()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(2);
+        var (loft, popups) = (game.Get<IMergeLaunchManager>(), game.Get<PopupManager>());
+        loft.StartMerge();
+        game.Frames(6);
+        game.Press(Key.Escape);
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(2);
+        Assert.False(popups.IsAnyPopupOpen());
+        for (var i = 0; i < 4; i++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(0.3f);
+            Assert.False(popups.IsAnyPopupOpen());
+        }
+
+        game.RunUntil(() => !loft.IsAway);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.RunUntil(popups.IsAnyPopupOpen);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The row of a week can be served to its end. Who still needs something from there can only wait.</summary>
     [Theory]
     [InlineData(0, "customers pay with")]
