@@ -1,11 +1,16 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Retelling;
@@ -28,6 +33,24 @@ public sealed class IslandBehindTableTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
         game.RunUntil(() => game.IsShown(nameof(FoundPagePopup)));
+        Assert.False(game.Get<IMergeLaunchManager>().IsAway);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_goes_to_the_table_right_after_mending_the_ship_gets_their_reward_when_they_are_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (ships, ship, popups) =
+            (game.Get<ISailManager>(), game.ItemOf(MapItemType.SailBuilding).Definition, game.Get<PopupManager>());
+        ships.HardSetStage(ship, 1);
+        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: false));
+        SitDown(game);
+        game.Seconds(4);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+        game.RunUntil(popups.IsOpen<SailUpgradeRewardPopup>);
         Assert.False(game.Get<IMergeLaunchManager>().IsAway);
         Assert.Empty(game.Errors);
     }
@@ -74,6 +97,52 @@ public sealed class IslandBehindTableTests
         game.Seconds(1);
         Assert.Contains(said.Replace("{0}", game.Get<GoodsNames>().Of(compost), StringComparison.Ordinal),
             game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Some press the key until they see that it has helped.</summary>
+    [Fact]
+    public void Nobody_is_asked_on_the_way_to_the_table_or_back_whether_they_want_to_quit()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(2);
+        var (loft, popups) = (game.Get<IMergeLaunchManager>(), game.Get<PopupManager>());
+        loft.StartMerge();
+        game.Frames(6);
+        game.Press(Key.Escape);
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(2);
+        Assert.False(popups.IsAnyPopupOpen());
+        for (var i = 0; i < 4; i++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(0.3f);
+            Assert.False(popups.IsAnyPopupOpen());
+        }
+
+        game.RunUntil(() => !loft.IsAway);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.RunUntil(popups.IsAnyPopupOpen);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The row of a week can be served to its end. Who still needs something from there can only wait.</summary>
+    [Theory]
+    [InlineData(0, "customers pay with")]
+    [InlineData(1, "lays the table again in")]
+    public void Nobody_is_sent_to_customers_who_have_all_been_served(int served, string said)
+    {
+        const int compost = 1200;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var all = game.Get<MergeInfoManager>().MergeOrderInfoCollection.MergeOrderInfos.Count;
+        game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
+            new WispMergeGameData { IsInitial = 1, CompletedOrderCount = served * all });
+        game.Get<IGuideManager>().AddMergeGuide(compost);
+        game.Seconds(1);
+        Assert.Contains(said, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

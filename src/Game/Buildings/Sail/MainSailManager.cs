@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
@@ -42,6 +43,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     /// <summary>By subtype. The first one is the ship with which the player travels.</summary>
     private readonly OrderedDictionary<string, SailBuildingModel> _models = new(StringComparer.Ordinal);
@@ -212,6 +214,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     private IEnumerator ShowWhenSeen(SailUpgradeRewardPopupData window)
     {
         yield return Wait.Seconds(SecondsToLook);
+        while (_mergeLaunchManager.IsAway) yield return null; // it would lie over the merge table
         _popupManager.Queue(window);
     }
 

@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Merge.Hosting;
@@ -23,6 +24,7 @@ public sealed class MergeGuide : IMergeGuide
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
@@ -40,6 +42,7 @@ public sealed class MergeGuide : IMergeGuide
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
         if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
         if (!ResourceGuide()) _topTooltip.AnimateShow("guide.hint.play.merge");
+        else if (isOpen && !_mergeOrderManager.IsAnyOrderLeft) TellWait(_mergeEventManager.SecondsLeft); // nobody there pays any more
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", _goodsNames.Of(_resourceItemType)]);
         else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level
             && _levelManager.GetLevel() < level)
@@ -63,8 +66,9 @@ public sealed class MergeGuide : IMergeGuide
 
     private void Tell(CascadeStatusSignal signal)
     {
-        if (!signal.IsSleep || signal.FeatureType != CascadeFeatureConstants.CASCADE_MERGE_FEATURE) return;
-        var duration = LocalizedTimeHelper.DescribeWait(signal.Duration, _localizationManager);
-        _topTooltip.AnimateShow("guide.hint.wait.for.merge", ["duration", duration]);
+        if (signal.IsSleep && signal.FeatureType == CascadeFeatureConstants.CASCADE_MERGE_FEATURE) TellWait(signal.Duration);
     }
+
+    private void TellWait(int seconds) => _topTooltip.AnimateShow(
+        "guide.hint.wait.for.merge", ["duration", LocalizedTimeHelper.DescribeWait(seconds, _localizationManager)]);
 }

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
@@ -17,9 +17,10 @@ namespace BrindleCove.Game.Start.MainScene;
 /// <summary>
 /// Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the
 /// panel of a quest, the dock, the bubble that tells a price, or whatever else a click elsewhere closes. An open balloon takes it for
-/// itself. Journeys don't let themselves be left; a lesson says itself whether its window does.
+/// itself. Journeys don't let themselves be left, and neither does the way to the merge table or back; a lesson says itself whether its
+/// window does.
 /// </summary>
-public sealed class MainSceneBackButtonListener : Component, IInterruptible
+public sealed class MainSceneBackButtonListener : Component
 {
     /// <summary>Whoever wanted to close what has just ended by itself doesn't want to quit.</summary>
     private const float SecondsToNotice = 0.8f;
@@ -40,28 +41,25 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly FleetingThings _fleetingThings = null!;
     [Inject] private readonly QuestLists _questLists = null!;
     [Inject] private readonly ScreenDock _dock = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     private double _lastBusy = double.NegativeInfinity;
     private float _secondsToNotice;
     private bool _wasWindowOpen;
-    private bool _isInterrupted;
-
-    /// <summary>What is played over the map closes itself; only its windows are closed here.</summary>
-    public void LockInterrupt() => _isInterrupted = true;
-    public void UnlockInterrupt() => _isInterrupted = false;
 
     private bool IsWindowOpen => _popupManager.IsAnyPopupOpen();
     private bool IsCardOpen => _popupManager.Aside != null;
 
-    /// <summary>It is closed here, even while something is played over the map.</summary>
+    /// <summary>It is closed here, even at the merge table, which closes itself.</summary>
     private bool IsAnythingOpen => IsWindowOpen || _dock.IsUnfolded || _questLists.Open != null;
 
     /// <summary>A scene is played or about to begin, or the name of the island is shown.</summary>
     private bool IsStoryOn =>
         _cutscenePlayer.IsPlaying() || _cutsceneQueue.IsPlaying() || _cutsceneQueue.IsWaitingPlaying() || _titleCard.IsPlaying;
 
-    private bool MayGoBack => (!_isInterrupted || IsAnythingOpen) && !_infoBalloonManager.IsOpen && _mainSceneLoader.IsLoadingComplete()
-        && !_expeditionManager.IsChangingExpedition() && (IsWindowOpen || !_cutscenePlayer.IsPlaying());
+    private bool MayGoBack => _mainSceneLoader.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()
+        && !_infoBalloonManager.IsOpen && (IsAnythingOpen || !_mergeLaunchManager.IsAway)
+        && (IsWindowOpen || !_cutscenePlayer.IsPlaying());
 
     protected override void OnUpdate()
     {
@@ -75,7 +73,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         if (isWindowOpen && !_wasWindowOpen) _secondsToNotice = SecondsToMissWindow;
         _wasWindowOpen = isWindowOpen;
         if (!IsAnythingOpen && !IsCardOpen && !_infoBalloonManager.IsOpen && !_priceBubbles.IsAnyOpen && !_fleetingThings.IsAnyOpen
-            && !IsStoryOn) return;
+            && !IsStoryOn && !_mergeLaunchManager.IsAway) return;
         _lastBusy = Time.UnscaledNow;
         if (!isWindowOpen || Input.KeyDown(Key.Escape)) _secondsToNotice = SecondsToNotice;
     }
