@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
@@ -43,6 +44,8 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private IReadOnlyList<PromisedReward> _owed = [];
     private bool _isFinishing;
     private bool _isTouched;
+    private bool _hasNews;
+    private int _openGifts;
 
     public VirtualList<TournamentMember, BoardContext> List { get; set; } = null!; // all of these are set by the template
     public BoardRow SelfItem { get; set; } = null!;
@@ -78,6 +81,17 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         Listen<TournamentFinishedSignal>(signal =>
         {
             if (signal.EventType == Data.EventType) OnFinished(signal.TournamentMembers);
+        });
+        Listen<TournamentPointsSentSignal>(signal => // people go on with their work
+        {
+            _hasNews |= signal.EventType == Data.EventType;
+            ReadNews();
+        });
+        Listen<PeekableRewardShowSignal>(() => _openGifts++);
+        Listen<PeekableRewardHideSignal>(() =>
+        {
+            _openGifts--;
+            ReadNews();
         });
 
         Fill(Data.TournamentMembers);
@@ -120,6 +134,29 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         if (!this.IsAlive() || _isFinishing || IsClosing) return;
         if (members != Data.TournamentMembers) Fill(members);
         ShowChange();
+    }
+
+    /// <summary>Not while the player looks into a gift: new rows would shut it.</summary>
+    private void ReadNews()
+    {
+        if (!_hasNews || _openGifts > 0) return;
+        _hasNews = false;
+        _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: true, ShowNews, _ => { });
+    }
+
+    private void ShowNews(TournamentMembers members)
+    {
+        if (!this.IsAlive() || _isFinishing || IsClosing) return;
+        if (_openGifts > 0)
+        {
+            _hasNews = true;
+            return;
+        }
+
+        var (rank, view, isSeen, isMoving) = (_self?.Rank, List.NormalizedPosition, _place.IsInSight, _place.IsMoving);
+        Fill(members);
+        if (isSeen && _self?.Rank != rank) ShowChange();
+        else if (!isMoving) List.NormalizedPosition = view; // they go on reading where they were
     }
 
     private void ShowChange()

@@ -17,6 +17,11 @@ public sealed class OwnPlace(VirtualList<TournamentMember, BoardContext> list, B
     private float _shown; // between two places while it moves
     private bool _inAnimation;
 
+    public bool IsMoving => _inAnimation;
+
+    /// <summary>Else the row only waits at the edge, while the player reads about others.</summary>
+    public bool IsInSight => list.CellOf(_place) != null;
+
     /// <param name="place">In the list, from 0.</param>
     public void Set(int place)
     {
