@@ -47,7 +47,8 @@ public sealed class BankPopupAdItem : Component
     private void Refresh()
     {
         var isReady = _adActivationManager.IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD);
-        WatchButton.Object.SetActive(isReady);
+        if (!isReady) WatchButton.DeactivateButton();
+        else if (!WatchButton.Object.ActiveSelf) WatchButton.EnableButton(); // it may have shrunk away
         NotReadyButton.Object.SetActive(!isReady);
         if (!isReady) ShowWhyNot();
     }
