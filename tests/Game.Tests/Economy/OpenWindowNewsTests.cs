@@ -178,7 +178,7 @@ public sealed class OpenWindowNewsTests
 
     /// <summary>Somebody who reads who comes last goes on reading there.</summary>
     [Fact]
-    public void Points_that_people_earn_are_counted_on_the_open_board()
+    public void Points_that_anybody_earns_are_counted_on_the_open_board()
     {
         using var game = BoardGame.Start();
         BoardGame.Join(game, points: 8);
@@ -190,6 +190,12 @@ public sealed class OpenWindowNewsTests
         BoardGame.Earn(game, 52);
         game.Seconds(3);
         Assert.Equal("60", board.SelfItem.ScoreText.Text);
+        Assert.Equal(0, board.List.NormalizedPosition.Y, 0.01f);
+
+        var others = board.List.Items.Sum(member => member.Score);
+        game.Loop.Clock.Skip(3600);
+        game.Seconds(62);
+        Assert.True(board.List.Items.Sum(member => member.Score) > others, "nobody else has earned any");
         Assert.Equal(0, board.List.NormalizedPosition.Y, 0.01f);
         Assert.Empty(game.Errors);
     }

@@ -28,6 +28,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private const string LastSeenRank = "TournamentLastSeenRank";
     private const string RewardPack = "Leaderboard.Reward.";
     private const float FinishSeconds = 1.5f;
+    private const float SecondsBetweenNews = 60;
     private const float Dimmed = 0.7f;
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
@@ -87,6 +88,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             _hasNews |= signal.EventType == Data.EventType;
             ReadNews();
         });
+        StartRoutine(FollowOthers());
         Listen<PeekableRewardShowSignal>(() => _openGifts++);
         Listen<PeekableRewardHideSignal>(() =>
         {
@@ -112,7 +114,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
     private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member.Rank));
 
-    private void Fill(TournamentMembers members)
+    private void Fill(TournamentMembers members, bool leadsToSelf = true)
     {
         var token = _onlineEventsManager.PointsOf(Data.EventType)?.GetEventTokenName(Data.LeaderboardName) ?? "";
         _members = members.Members;
@@ -125,7 +127,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             : _localizationManager.GetLocalizedString("board.ready");
         if (_self == null) return;
         SelfItem.Init(_self, RewardsOf(_self), isSelf: true, token);
-        _place.Set(_members.Index().First(member => member.Item == _self).Index);
+        _place.Set(_members.Index().First(member => member.Item == _self).Index, leadsToSelf);
     }
 
     /// <summary>The window may have waited long for its moment, and the contest has gone on.</summary>
@@ -136,10 +138,21 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         ShowChange();
     }
 
+    /// <summary>They earn points while the player reads.</summary>
+    private IEnumerator FollowOthers()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenNews);
+            _hasNews = true;
+            ReadNews();
+        }
+    }
+
     /// <summary>Not while the player looks into a gift: new rows would shut it.</summary>
     private void ReadNews()
     {
-        if (!_hasNews || _openGifts > 0) return;
+        if (!_hasNews || _openGifts > 0 || !_tournamentManager.IsTournamentActive(Data.EventType)) return;
         _hasNews = false;
         _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: true, ShowNews, _ => { });
     }
@@ -153,10 +166,9 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             return;
         }
 
-        var (rank, view, isSeen, isMoving) = (_self?.Rank, List.NormalizedPosition, _place.IsInSight, _place.IsMoving);
-        Fill(members);
-        if (isSeen && _self?.Rank != rank) ShowChange();
-        else if (!isMoving) List.NormalizedPosition = view; // they go on reading where they were
+        var (rank, isSeen, isMoving) = (_self?.Rank, _place.IsInSight, _place.IsMoving);
+        Fill(members, leadsToSelf: isMoving); // else they go on reading where they were
+        if (isSeen && !isMoving && _self?.Rank != rank) ShowChange();
     }
 
     private void ShowChange()
