@@ -114,7 +114,11 @@ public class OutOfEnergyTests
         film.NotReadyButton.OnSubmit();
         Assert.StartsWith("Pella has more to say in ", game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "),
             StringComparison.Ordinal);
-        game.Loop.Clock.Skip(7200);
+        var wait = film.NotReadyButton.Face().Label.Text;
+        game.Loop.Clock.Skip(3600);
+        game.Seconds(2);
+        Assert.NotEqual(wait, film.NotReadyButton.Face().Label.Text);
+        game.Loop.Clock.Skip(3600);
         game.Seconds(2);
         Assert.Equal((true, false), (film.WatchButton.Object.ActiveSelf, film.NotReadyButton.Object.ActiveSelf));
     }

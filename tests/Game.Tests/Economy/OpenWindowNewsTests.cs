@@ -10,15 +10,24 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Live.Boards.Popup;
+using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tests.Buildings.Farming;
+using BrindleCove.Game.Tests.Live;
+using BrindleCove.Game.Tests.Quests;
 using BrindleCove.Game.Tests.Voyages;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -147,6 +156,79 @@ public sealed class OpenWindowNewsTests
         game.Seconds(3);
         Assert.True(window.IsAlive() && !window.IsClosing, "closed");
         Assert.NotEqual(before, window.RequirementText.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_chart_speaks_of_no_wishes_once_the_last_one_has_come_true()
+    {
+        const string Island = "GardensOfGold";
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.Seconds(3);
+        game.Get<IExpeditionManager>().CompleteExpedition(Island, informPlayer: false);
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        var island = Scenes.All<ExpeditionPopupMapButton>().Single(button => button.GetMapInfo().TemplateName == Island);
+        Assert.NotEqual("", island.TaskText.Text);
+        SideQuestTests.GrantAllWishes(game);
+        game.Seconds(1);
+        Assert.Equal("", island.TaskText.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody who reads who comes last goes on reading there.</summary>
+    [Fact]
+    public void Points_that_anybody_earns_are_counted_on_the_open_board()
+    {
+        using var game = BoardGame.Start();
+        BoardGame.Join(game, points: 8);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(3);
+        var board = Scenes.First<LeaderboardPopup>()!;
+        board.List.NormalizedPosition = Vector2.Zero;
+        game.Frames(2);
+        BoardGame.Earn(game, 52);
+        game.Seconds(3);
+        Assert.Equal("60", board.SelfItem.ScoreText.Text);
+        Assert.Equal(0, board.List.NormalizedPosition.Y, 0.01f);
+
+        var others = board.List.Items.Sum(member => member.Score);
+        game.Loop.Clock.Skip(3600);
+        game.Seconds(62);
+        Assert.True(board.List.Items.Sum(member => member.Score) > others, "nobody else has earned any");
+        Assert.Equal(0, board.List.NormalizedPosition.Y, 0.01f);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_offered_a_pass_that_has_just_come_in_a_letter()
+    {
+        using var game = SeasonGame.Start();
+        SeasonGame.CloseWindows(game);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        Assert.True(game.IsShown(BankTemplates.Pass.Name));
+        SeasonGame.Season(game).ShowOffer(0);
+        game.Seconds(1);
+        SeasonGame.Season(game).CompensationActivateGoldPass();
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
+        Assert.True(game.IsShown(nameof(BankPopup)));
+        Assert.False(game.IsShown(BankTemplates.Pass.Name));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_purse_of_the_shop_tells_at_once_of_more_room_for_energy()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.WantsGemOffers) = ("Base", true));
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, 900), 0);
+        game.Seconds(1);
+        Assert.EndsWith($"/{game.Count(ExchangeType.Score, ScoreType.MaxEnergy)}",
+            game.Get<PopupManager>().GetActivePopup<BankPopup>()!.EnergyHudComponent.AmountText.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 }

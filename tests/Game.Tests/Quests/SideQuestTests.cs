@@ -260,7 +260,7 @@ public class SideQuestTests
         Island, game.Get<IMapPlacementDataManager>().GetMapDataModel(Island)!.MapItemDefinitionsByDefinitionId.Values
             .First(item => item.ItemSubType == "SunFountain"));
 
-    private static void GrantAllWishes(TestGame game, int pears = 12)
+    internal static void GrantAllWishes(TestGame game, int pears = 12)
     {
         MendFountain(game);
         var wishes = game.Get<IMapSideQuestManager>();

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions.Chart;
@@ -96,11 +97,12 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         {
             if (signal.Popup == this) OnExpeditionPopupReady();
         });
-        Listen<LevelChangedSignal>(OpenIslands);
+        Listen<LevelChangedSignal>(RefreshIslands);
+        Listen<MapAllSideQuestsCompletedSignal>(RefreshIslands);
     }
 
-    /// <summary>Whoever works on the island behind the chart may bring a new level.</summary>
-    private void OpenIslands()
+    /// <summary>Whoever works on the island behind the chart may bring a new level, or the last thing that somebody there wants.</summary>
+    private void RefreshIslands()
     {
         foreach (var button in _expeditionPopupPages.SelectMany(page => page.MapButtons)) button.Refresh();
         ShowPager();

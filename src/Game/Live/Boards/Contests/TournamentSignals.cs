@@ -12,6 +12,9 @@ public sealed record TournamentJoinedSignal(EventType EventType);
 /// <summary>The player has earned points, and they are counted.</summary>
 public sealed record TournamentScoreRisenSignal(EventType EventType);
 
+/// <summary>The board has heard of the player's points: whoever reads it now finds them there.</summary>
+public sealed record TournamentPointsSentSignal(EventType EventType);
+
 /// <summary>Its time is over. Whoever has joined still waits for the result.</summary>
 public sealed record TournamentTimerExpiredSignal(EventType EventType);
 

@@ -9,6 +9,7 @@ public sealed class UnsentPoints
     [Inject] private readonly ContestCalendar _calendar = null!;
     [Inject] private readonly BoardReader _boards = null!;
     [Inject] private readonly Standings _standings = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly HashSet<EventType> _sending = [];
 
@@ -27,6 +28,7 @@ public sealed class UnsentPoints
             model.UnSyncScore -= amount;
             model.Score = total + model.UnSyncScore;
             _book.Save();
+            _signalBus.Fire(new TournamentPointsSentSignal(type));
             Send(type); // what came meanwhile
         }, error =>
         {

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
@@ -27,6 +28,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private const string LastSeenRank = "TournamentLastSeenRank";
     private const string RewardPack = "Leaderboard.Reward.";
     private const float FinishSeconds = 1.5f;
+    private const float SecondsBetweenNews = 60;
     private const float Dimmed = 0.7f;
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
@@ -43,6 +45,8 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private IReadOnlyList<PromisedReward> _owed = [];
     private bool _isFinishing;
     private bool _isTouched;
+    private bool _hasNews;
+    private int _openGifts;
 
     public VirtualList<TournamentMember, BoardContext> List { get; set; } = null!; // all of these are set by the template
     public BoardRow SelfItem { get; set; } = null!;
@@ -79,6 +83,18 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         {
             if (signal.EventType == Data.EventType) OnFinished(signal.TournamentMembers);
         });
+        Listen<TournamentPointsSentSignal>(signal => // people go on with their work
+        {
+            _hasNews |= signal.EventType == Data.EventType;
+            ReadNews();
+        });
+        StartRoutine(FollowOthers());
+        Listen<PeekableRewardShowSignal>(() => _openGifts++);
+        Listen<PeekableRewardHideSignal>(() =>
+        {
+            _openGifts--;
+            ReadNews();
+        });
 
         Fill(Data.TournamentMembers);
         if (!Data.IsCurrent) Finish(Data.Prize);
@@ -98,7 +114,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
     private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member.Rank));
 
-    private void Fill(TournamentMembers members)
+    private void Fill(TournamentMembers members, bool leadsToSelf = true)
     {
         var token = _onlineEventsManager.PointsOf(Data.EventType)?.GetEventTokenName(Data.LeaderboardName) ?? "";
         _members = members.Members;
@@ -111,7 +127,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             : _localizationManager.GetLocalizedString("board.ready");
         if (_self == null) return;
         SelfItem.Init(_self, RewardsOf(_self), isSelf: true, token);
-        _place.Set(_members.Index().First(member => member.Item == _self).Index);
+        _place.Set(_members.Index().First(member => member.Item == _self).Index, leadsToSelf);
     }
 
     /// <summary>The window may have waited long for its moment, and the contest has gone on.</summary>
@@ -120,6 +136,39 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         if (!this.IsAlive() || _isFinishing || IsClosing) return;
         if (members != Data.TournamentMembers) Fill(members);
         ShowChange();
+    }
+
+    /// <summary>They earn points while the player reads.</summary>
+    private IEnumerator FollowOthers()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenNews);
+            _hasNews = true;
+            ReadNews();
+        }
+    }
+
+    /// <summary>Not while the player looks into a gift: new rows would shut it.</summary>
+    private void ReadNews()
+    {
+        if (!_hasNews || _openGifts > 0 || !_tournamentManager.IsTournamentActive(Data.EventType)) return;
+        _hasNews = false;
+        _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: true, ShowNews, _ => { });
+    }
+
+    private void ShowNews(TournamentMembers members)
+    {
+        if (!this.IsAlive() || _isFinishing || IsClosing) return;
+        if (_openGifts > 0)
+        {
+            _hasNews = true;
+            return;
+        }
+
+        var (rank, isSeen, isMoving) = (_self?.Rank, _place.IsInSight, _place.IsMoving);
+        Fill(members, leadsToSelf: isMoving); // else they go on reading where they were
+        if (isSeen && !isMoving && _self?.Rank != rank) ShowChange();
     }
 
     private void ShowChange()

@@ -17,14 +17,20 @@ public sealed class OwnPlace(VirtualList<TournamentMember, BoardContext> list, B
     private float _shown; // between two places while it moves
     private bool _inAnimation;
 
+    public bool IsMoving => _inAnimation;
+
+    /// <summary>Else the row only waits at the edge, while the player reads about others.</summary>
+    public bool IsInSight => list.CellOf(_place) != null;
+
     /// <param name="place">In the list, from 0.</param>
-    public void Set(int place)
+    /// <param name="leads">The list goes there, too.</param>
+    public void Set(int place, bool leads)
     {
         Tween.Kill(row);
         (_place, _shown) = (place, place);
         MakeRoom();
         _inAnimation = false;
-        list.JumpTo(place, 0.5f);
+        if (leads) list.JumpTo(place, 0.5f);
     }
 
     /// <summary>Shows how far they have come since they looked last.</summary>

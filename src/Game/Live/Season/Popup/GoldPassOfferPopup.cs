@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Payments;
@@ -74,6 +75,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, () => !IsClosing));
         Listen<PaymentSuccessSignal>(signal => CloseAfter(signal.Package, package));
         Listen<PaymentFailSignal>(signal => CloseAfter(signal.Package, package));
+        Listen<GoldPassEventTicketActivatedSignal>(CloseIfOpen); // it may come in a letter
         TimerText.Count(_goldPassManager.GetRemainingTime());
 
         var theme = _goldPassManager.CurrentGoldPassTheme;

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
@@ -77,6 +78,8 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
         Listen<SpecialOfferBoughtSignal>(Refresh);
         Listen<SpecialOfferTimerEndSignal>(Refresh);
         Listen<SpecialOfferWithdrawnSignal>(Refresh);
+        Listen<GoldPassEventTicketActivatedSignal>(Refresh);
+        Listen<GoldPassEventFinishSignal>(Refresh);
         PebblePurse.Filled = Refresh;
         GemCoinArea.Init(this);
         EnergyArea.Init(this);

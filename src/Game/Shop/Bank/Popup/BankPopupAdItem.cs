@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
@@ -30,14 +31,24 @@ public sealed class BankPopupAdItem : Component
             bankPopup.RequestHide();
             _adActivationManager.InitCustomTimeRegister(AdKeys.ENERGY_BUY_POPUP_AD);
         });
-        Refresh();
-        Listen<AdTimerFinishedSignal>(Refresh);
+        StartRoutine(Follow());
+    }
+
+    /// <summary>The wait grows shorter while the player looks at it, and a film may be found meanwhile.</summary>
+    private IEnumerator Follow()
+    {
+        while (true)
+        {
+            Refresh();
+            yield return Wait.Seconds(1);
+        }
     }
 
     private void Refresh()
     {
         var isReady = _adActivationManager.IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD);
-        WatchButton.Object.SetActive(isReady);
+        if (!isReady) WatchButton.DeactivateButton();
+        else if (!WatchButton.Object.ActiveSelf) WatchButton.EnableButton(); // it may have shrunk away
         NotReadyButton.Object.SetActive(!isReady);
         if (!isReady) ShowWhyNot();
     }

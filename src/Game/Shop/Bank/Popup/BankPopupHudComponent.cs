@@ -9,6 +9,7 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 public sealed class BankPopupHudComponent : Component
 {
     private const float RollSeconds = 0.5f;
+    private const int MaxEnergy = Framework.Data.ScoreType.MaxEnergy;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -19,13 +20,14 @@ public sealed class BankPopupHudComponent : Component
     public int ScoreType { get; set; } // both are set by the template
     public Label AmountText { get; set; } = null!;
 
+    private bool IsEnergy => ScoreType == Framework.Data.ScoreType.Energy;
     private int Amount => _inventoryManager.GetValue(ExchangeType.Score, ScoreType);
 
     protected override void OnEnable()
     {
         Listen<InventoryUpdatedSignal>(signal =>
         {
-            if (signal.Type == ExchangeType.Score && signal.SubType == ScoreType) Roll();
+            if (signal.Type == ExchangeType.Score && (signal.SubType == ScoreType || (IsEnergy && signal.SubType == MaxEnergy))) Roll();
         });
         Write(Amount);
     }
@@ -40,9 +42,7 @@ public sealed class BankPopupHudComponent : Component
     private void Write(int amount)
     {
         _shown = amount;
-        var most = ScoreType == Framework.Data.ScoreType.Energy
-            ? _inventoryManager.GetValue(ExchangeType.Score, Framework.Data.ScoreType.MaxEnergy)
-            : 0;
+        var most = IsEnergy ? _inventoryManager.GetValue(ExchangeType.Score, MaxEnergy) : 0;
         AmountText.Text = most > amount
             ? string.Create(CultureInfo.InvariantCulture, $"{amount}/{most}")
             : _localizationManager.GetLocalizedNumber(amount);
