@@ -23,10 +23,16 @@ public sealed class PlayerChoices
         ? choice == 1
         : _playerPreferences.GetInt(key, usual ? 1 : 0) == 1;
 
-    public void Set(string key, bool isOn)
+    /// <summary>Nobody has said so, but it is what they seem to want. Elsewhere they may have chosen otherwise before the save knew it.</summary>
+    public void Assume(string key, bool isOn)
     {
         _playerPreferences.Set(key, isOn ? 1 : 0);
         Preferences.Flush();
+    }
+
+    public void Set(string key, bool isOn)
+    {
+        Assume(key, isOn);
         if (Settings is not { } settings) return;
         settings.Choices[key] = isOn ? 1 : 0;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SETTINGS, settings, true);

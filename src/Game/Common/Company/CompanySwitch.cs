@@ -23,14 +23,22 @@ public sealed class CompanySwitch
         {
             var wasOn = IsOn;
             _playerChoices.Set(COMPANY_KEY, value);
-            if (value != wasOn) _signalBus.Fire<CompanySwitchedSignal>();
+            TellIfNot(wasOn);
         }
     }
 
     /// <summary>The player has a club. That counts as a wish for company, unless they have said what they want.</summary>
     public void NoteClub()
     {
-        if (!_playerChoices.Has(COMPANY_KEY)) IsOn = true;
+        if (_playerChoices.Has(COMPANY_KEY)) return;
+        var wasOn = IsOn;
+        _playerChoices.Assume(COMPANY_KEY, isOn: true);
+        TellIfNot(wasOn);
+    }
+
+    private void TellIfNot(bool before)
+    {
+        if (IsOn != before) _signalBus.Fire<CompanySwitchedSignal>();
     }
 }
 

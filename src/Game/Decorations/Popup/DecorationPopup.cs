@@ -116,7 +116,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         if (wanted != null) DecorationPopupScrollView.JumpTo(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == wanted), 0.5f);
         else if (_entries.Count > 0) DecorationPopupScrollView.NormalizedPosition = new(_filters.Place, 1);
         Listen<DecorationItemEarnedSignal>(() => RefreshViewData());
-        Listen<LevelChangedSignal>(Refresh); // more may be for sale
+        Listen<LevelChangedSignal>(ShowWhatIsForSale);
     }
 
     protected override void OnUpdate()
@@ -201,6 +201,13 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
         Refresh();
         if (_current is { DecorationItemInfo: var info, DecorationItemModel: var model })
             _signalBus.Fire(new DecorationItemSelectedSignal(_slot, info.Type, info.TemplateName, model));
+    }
+
+    /// <summary>A new level brings more. Whoever is about to buy what is chosen isn't disturbed.</summary>
+    private void ShowWhatIsForSale()
+    {
+        if (GemButton.Object.ActiveSelf) DecorationPopupScrollView.SetItems(_entries);
+        else Refresh();
     }
 
     private void Refresh()

@@ -42,6 +42,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly ClickBeside _clickBeside = null!;
 
     private (Vector3 Place, float Zoom) _previousView; // set by OnStart
+    private bool _isGiving;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -93,7 +94,10 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         {
             if (signal.MapItemDefinition == Building) CloseIfOpen();
         });
-        Listen<InventoryUpdatedSignal>(RequirementItem.Refresh);
+        Listen<InventoryUpdatedSignal>(() =>
+        {
+            if (!_isGiving) RequirementItem.Refresh();
+        });
         Fill();
     }
 
@@ -131,7 +135,10 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
 
     private void Boost()
     {
-        if (_claimableManager.BoostMapItem(Building, Booster.Id, UseBoostButton.Transform))
+        _isGiving = true; // the last one was there, and isn't missing now
+        var isBoosted = _claimableManager.BoostMapItem(Building, Booster.Id, UseBoostButton.Transform);
+        _isGiving = false;
+        if (isBoosted)
         {
             _groundInteractionHandler.CreateTouchAnimation(Data.MapItem.GetRectCenterWorldPosition(), GroundColliderType.Water);
             PopupManager.Hide(this);

@@ -61,6 +61,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     private readonly List<SailUpgradePopupItem> _items = [];
     private (Vector3 Place, float Zoom) _previousView;
+    private bool _isLeaving;
     private bool _isMended;
 
     public override float BlockerTransparency => 0;
@@ -230,6 +231,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             || !_partialProgressManager.TryGiveRemainingRequirements(
                 model, LogConstants.SAIL_PARTIAL_COMPLETE, _items.ConvertAll(item => item.Row), UpgradeButton))
             return;
+        _isLeaving = true; // what she needs next isn't shown in a window that goes
         _isMended = _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
         if (_sailManager.GetMapRequirement(Ship) is { } next && IsKnown(next))
             _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);
@@ -270,7 +272,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     private void RefreshIfOpen()
     {
-        if (!IsClosing && NextStage != null) Refresh();
+        if (!IsClosing && !_isLeaving && NextStage != null) Refresh();
     }
 }
 
