@@ -44,6 +44,11 @@ public class DynamiteLessonTests
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(quest);
         Assert.Equal(isOpen, game.Get<DynamiteLock>().IsOpen);
+
+        game.CloseFor(1); // in the middle of that quest
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
+        game.Seconds(1);
+        Assert.Equal(isOpen, game.Get<PowerUpArea>().IsShown());
     }
 
     [Fact]

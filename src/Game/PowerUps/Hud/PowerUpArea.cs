@@ -90,7 +90,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
         ListenWhileEnabled<GemOffersSwitchedSignal>(RefreshView);
         ListenWhileEnabled<StoryQuestActivatedSignal>(Refresh);
         ListenWhileEnabled<StoryQuestFinishedSignal>(Refresh);
-        ListenWhileEnabled<ExpeditionChangedSignal>(Refresh);
+        ListenWhileEnabled<MapLoadingCompletedSignal>(Refresh); // the lock asks for the island, and at the start there is none yet
     }
 
     private void TakeOne(bool isDragged)
