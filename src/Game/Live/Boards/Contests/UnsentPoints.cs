@@ -9,6 +9,7 @@ public sealed class UnsentPoints
     [Inject] private readonly ContestCalendar _calendar = null!;
     [Inject] private readonly BoardReader _boards = null!;
     [Inject] private readonly Standings _standings = null!;
+    [Inject] private readonly UnansweredQuestions _unanswered = null!;
 
     private readonly HashSet<EventType> _sending = [];
 
@@ -32,6 +33,7 @@ public sealed class UnsentPoints
         {
             _sending.Remove(type);
             TournamentLog.Note(error);
+            _unanswered.Note(type, error);
         });
     }
 }
