@@ -125,7 +125,8 @@ public sealed class PaymentManager : Service, IPaymentManager
     private IEnumerator ListLater()
     {
         yield return Wait.RealSeconds(SecondsToNextTry);
-        if (_userManager.PelkoStatus == PelkoStatus.Online) ListPackages();
+        if (_userManager.PelkoStatus == PelkoStatus.Online && _connectionManager.InternetStatus == InternetReachability.Internet)
+            ListPackages();
     }
 
     private void OnPackagesReceived(List<Package> packages)

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
@@ -10,6 +11,8 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 public sealed class UnansweredQuestions
 {
     private const float SecondsToNextTry = 60;
+
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
 
     private readonly HashSet<EventType> _types = [];
 
@@ -24,6 +27,7 @@ public sealed class UnansweredQuestions
         while (true)
         {
             yield return Wait.RealSeconds(SecondsToNextTry);
+            if (_connectionManager.InternetStatus != InternetReachability.Internet) continue;
             var types = _types.ToList();
             _types.Clear();
             types.ForEach(ask);
