@@ -116,6 +116,7 @@ public sealed class FriendManager : Service, IFriendManager
         foreach (var api in _socialApiManager.GetSocialApis().Where(api => api.IsActive)) UpdateFriends(api);
     }
 
+    /// <summary>Nobody signs in once more while the game runs, so nothing else would bring those who are missing.</summary>
     private void LookAgain(ApiException e)
     {
         if (_isWaiting || !e.MayPass()) return;

@@ -124,10 +124,10 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         }
 
         if (HasFinishedTournament(type) && _book.Find(type)!.IsKnown) ClearTournamentUserData(ClearingReason.NeverJoined, type);
-        _calendar.AskForCurrent(type, current => OnCurrentEvent(type, current), () => OnNoEvent(type), Fail);
-        _calendar.AskForNext(type, next => OnNextEvent(type, next), Fail);
+        _calendar.AskForCurrent(type, current => OnCurrentEvent(type, current), () => OnNoEvent(type), NoteFailure);
+        _calendar.AskForNext(type, next => OnNextEvent(type, next), NoteFailure);
 
-        void Fail(Exception error)
+        void NoteFailure(Exception error)
         {
             TournamentLog.Note(error);
             _unanswered.Note(type, error);
