@@ -4,7 +4,7 @@ using static BrindleCove.Game.Tests.Live.BoardGame;
 
 namespace BrindleCove.Game.Tests.Live;
 
-/// <summary>The backend can't answer for minutes. The connection lasts meanwhile, so that no new one brings the game to ask again.</summary>
+/// <summary>The backend can't answer for minutes. The connection lasts, so that no new one brings the game to ask again.</summary>
 public sealed class UnansweredContestTests : IDisposable
 {
     private readonly TestGame _game;
