@@ -110,6 +110,19 @@ public class StoreTests
         Assert.Equal(("70", "3"), (card.ContentAmountText.Text, card.BuyButton.Face().Label.Text));
     }
 
+    /// <summary>The connection lasts meanwhile, so that no new one brings the game to ask again.</summary>
+    [Fact]
+    public void The_store_opens_also_when_the_backend_couldnt_tell_for_minutes_what_is_sold()
+    {
+        var isBroken = true;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBroken && request.Url.Contains("/packages", StringComparison.Ordinal) ? GatewayAnswer.Broken : null));
+        game.Seconds(120);
+        Assert.Equal(IAPAvailability.InitializingStore, game.Get<IPaymentManager>().GetIAPAvailability());
+        isBroken = false;
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available, 120);
+    }
+
     /// <summary>The store may say it once more, and it would be given twice.</summary>
     [Fact]
     public void The_last_purchase_is_known_however_many_there_were_before()

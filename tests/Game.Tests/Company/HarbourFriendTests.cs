@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
@@ -89,6 +90,21 @@ public sealed class HarbourFriendTests
             game.Seconds(1.5f);
             game.Loop.Finger.Tap(new(5, 5));
         }
+    }
+
+    [Fact]
+    public void Friends_come_also_when_the_backend_couldnt_name_them_for_minutes()
+    {
+        var isBroken = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBroken && Encoding.UTF8.GetString(request.Body ?? []).Contains("/lists/friends", StringComparison.Ordinal)
+                ? GatewayAnswer.Broken : null));
+        isBroken = true;
+        game.OpenHarbourBook().NewPageButton.OnSubmit();
+        game.Seconds(120);
+        Assert.Empty(game.Get<IFriendManager>().GetAllFriends());
+        isBroken = false;
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 300);
     }
 
     /// <summary>They only wanted a copy of their game, and the computer plays all of these people.</summary>

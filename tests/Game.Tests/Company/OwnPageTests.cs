@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Backend.Services.BookService;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Economy.Levels;
@@ -124,5 +126,25 @@ public sealed class OwnPageTests
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         Assert.False(game.IsShown("DataSelectionPopup") || game.IsShown("ConfirmationPopup"));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Until_there_is_a_connection_the_settings_say_why_the_book_stays_shut()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.IsOnline = false;
+        game.CloseFor(60);
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        var row = Scenes.First<VendorConnectionButtonBehaviour>()!;
+        foreach (var button in (VelButton[])[row.DisabledButton, row.RowButton])
+        {
+            game.Get<TooltipComponent>().Text.Text = "";
+            button.OnSubmit();
+            Assert.StartsWith("This needs a connection.", game.Get<TooltipComponent>().Text.Text);
+        }
+
+        game.IsOnline = true;
+        game.RunUntil(() => row.ConnectButton.Object.ActiveInHierarchy, 60);
     }
 }

@@ -129,6 +129,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         foreach (var api in _socialApiList) api.ApiReady -= CheckAllReady;
         LoginAllVendors();
         SetManagerReady();
+        _signalBus.Fire<SocialApiStateRefreshSignal>();
     }
 
     private void OnGetWispUserDetails(UserDetailsResponse details)

@@ -58,12 +58,14 @@ public sealed class VendorConnectionButtonBehaviour : Component
         RowButton.Clicked.Add(() =>
         {
             if (_socialApiManager.GetApiState(VendorType) is ApiState.Connect or ApiState.Connected or ApiState.Reconnect) Connect();
+            else TellIfOffline();
         });
         ConnectButton.Clicked.Add(Connect);
         ReconnectButton.Clicked.Add(Connect);
         OpenButton.Clicked.Add(Connect);
         ConnectedButton.Clicked.Add(Disconnect);
         NotSupportedButton.Clicked.Add(TellWhyNot);
+        DisabledButton.Clicked.Add(TellIfOffline);
         Listen<SocialApiStateRefreshSignal>(Refresh);
         Listen<NewVendorConnectedSignal>(_ => Say("harbourbook.linked"));
         Refresh();
@@ -88,6 +90,12 @@ public sealed class VendorConnectionButtonBehaviour : Component
         ReconnectButton.Object.SetActive(state == ApiState.Reconnect);
         NotSupportedButton.Object.SetActive(state == ApiState.NotSupported);
         DisabledButton.Object.SetActive(state == ApiState.Disabled);
+    }
+
+    /// <summary>The game has begun without the backend, and hasn't found it since.</summary>
+    private void TellIfOffline()
+    {
+        if (_socialApiManager.GetSocialApi(VendorType) is { IsSupported: true, IsReady: false }) Say("ui.popup.noconnection.text");
     }
 
     private void TellWhyNot()

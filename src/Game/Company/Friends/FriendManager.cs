@@ -12,8 +12,8 @@ using BrindleCove.Game.Company.Profile;
 namespace BrindleCove.Game.Company.Friends;
 
 /// <summary>
-/// The list lies on the backend and is read anew whenever the player is signed in to an account. What can't be read is missing until
-/// then; the service is Ready all the same.
+/// The list lies on the backend and is read anew whenever the player is signed in to an account. What can't be read is asked for again
+/// after a while; the service is Ready all the same.
 /// </summary>
 public sealed class FriendManager : Service, IFriendManager
 {
@@ -32,6 +32,8 @@ public sealed class FriendManager : Service, IFriendManager
     [Inject] private readonly DataManager _dataManager = null!;
 
     private readonly FriendInfoCollection friendCollection = new();
+    private readonly GrowingPause _pause = new();
+    private bool _isWaiting;
 
     public event FriendAddEvent? FriendAdded;
     public event FriendRemoveEvent? FriendRemoved;
@@ -104,9 +106,29 @@ public sealed class FriendManager : Service, IFriendManager
         {
             if (signal.UserId == _userManager.GetWispAppUID()) AvoidLikeness();
         });
-        foreach (var api in _socialApiManager.GetSocialApis().Where(api => api.IsActive)) UpdateFriends(api);
+        UpdateAllFriends();
         SetManagerReady();
         yield break;
+    }
+
+    private void UpdateAllFriends()
+    {
+        foreach (var api in _socialApiManager.GetSocialApis().Where(api => api.IsActive)) UpdateFriends(api);
+    }
+
+    /// <summary>Nobody signs in once more while the game runs, so nothing else would bring those who are missing.</summary>
+    private void LookAgain(ApiException e)
+    {
+        if (_isWaiting || !e.MayPass()) return;
+        _isWaiting = true;
+        StartRoutine(LookLater());
+    }
+
+    private IEnumerator LookLater()
+    {
+        yield return Wait.RealSeconds(_pause.Next());
+        _isWaiting = false;
+        UpdateAllFriends();
     }
 
     /// <summary>Neighbours take another face when the player chooses theirs, as soon as the backend knows of it.</summary>
@@ -148,10 +170,13 @@ public sealed class FriendManager : Service, IFriendManager
         {
             AddFriendSocialData(list, describe);
             FriendVendorAdded?.Invoke(vendor);
-        }, LogMissingList);
+        }, MissList);
 
-    private static void LogMissingList(ApiException e) =>
+    private void MissList(ApiException e)
+    {
         Log("Cannot load social friend details", LogPriority.LOW, e, nameof(GetSocialFriendDetails));
+        LookAgain(e);
+    }
 
     private void AddFriendSocialData(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
     {
@@ -172,12 +197,15 @@ public sealed class FriendManager : Service, IFriendManager
         foreach (var ids in chunks)
         {
             _userManager.DataProvider!.getBatchDataByIdAsync(
-                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, LogMissingDetails);
+                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, MissDetails);
         }
         if (chunks.Count > 1) _userManager.client!.sendBatchAsync(() => { }, _ => { }); // each part has told of its own error
 
-        static void LogMissingDetails(ApiException e) =>
+        void MissDetails(ApiException e)
+        {
             Log("GetFriendWispDetails error. Check Details!", LogPriority.HIGH, e, nameof(AddSocialFriendDetails));
+            LookAgain(e);
+        }
     }
 
     private void TakeDetails(Dictionary<string, JsonObject> details)

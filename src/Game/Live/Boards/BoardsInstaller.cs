@@ -27,6 +27,7 @@ public sealed class ContestsInstaller : LastingFeatureInstaller
         Container.BindSelf<Standings>().AsObject().Single();
         Container.BindSelf<ContestResults>().AsObject().Single();
         Container.BindSelf<UnsentPoints>().AsObject().Single();
+        Container.BindSelf<UnansweredQuestions>().AsObject().Single();
         Container.BindSelf<TournamentLog>().AsObject().Single();
         Container.BindSelf<TemporaryDataBuffer>().AsObject().Single();
         BindService<TournamentManager>();

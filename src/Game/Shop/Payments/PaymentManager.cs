@@ -18,6 +18,7 @@ namespace BrindleCove.Game.Shop.Payments;
 public sealed class PaymentManager : Service, IPaymentManager
 {
     private const string PAYMENT_SETTINGS_KEY = "PaymentSettings";
+    private const float SecondsToNextTry = 60;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly TestGroupManager _testGroupManager = null!;
@@ -32,6 +33,7 @@ public sealed class PaymentManager : Service, IPaymentManager
 
     private PaymentSettings _paymentSettings = new();
     private bool _isInitializing;
+    private Routine? _nextTry;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_connectionManager, _userManager, _dataManager, _messageManager, _paymentHandler, _testGroupManager];
@@ -105,17 +107,26 @@ public sealed class PaymentManager : Service, IPaymentManager
         ListPackages();
     }
 
-    /// <summary>Asked again at each connection, until there is an answer.</summary>
+    /// <summary>Asked again at each connection, and while one lasts, until there is an answer.</summary>
     private void ListPackages()
     {
         if (_isInitializing) return;
         _isInitializing = true;
+        _nextTry?.Stop();
         new PackageProvider(_userManager.client!).GetPackages(OnPackagesReceived, e =>
         {
             _isInitializing = false;
+            _nextTry = StartRoutine(ListLater());
             LogManager.sendLogWarningEvent("Cannot fetch wisp packages from server", LogPriority.HIGH, nameof(PaymentManager),
                 nameof(ListPackages), e.GetExtra());
         });
+    }
+
+    private IEnumerator ListLater()
+    {
+        yield return Wait.RealSeconds(SecondsToNextTry);
+        if (_userManager.PelkoStatus == PelkoStatus.Online && _connectionManager.InternetStatus == InternetReachability.Internet)
+            ListPackages();
     }
 
     private void OnPackagesReceived(List<Package> packages)

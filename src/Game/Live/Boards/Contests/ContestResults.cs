@@ -12,6 +12,7 @@ public sealed class ContestResults
     [Inject] private readonly TournamentBook _book = null!;
     [Inject] private readonly ContestCalendar _calendar = null!;
     [Inject] private readonly Standings _standings = null!;
+    [Inject] private readonly UnansweredQuestions _unanswered = null!;
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -41,6 +42,7 @@ public sealed class ContestResults
     {
         _book.StopAwaitingResult(type);
         TournamentLog.Error(error.Message, nameof(CheckForFinishedTournament), priority: LogPriority.LOW);
+        _unanswered.Note(type, error);
         if (Standings.IsNotOnBoard(error)) _standings.Clear(type, ClearingReason.NotOnBoard);
         _signalBus.Fire(new TournamentFinishedSignal(null, type)); // whoever shows results asks once more
     }

@@ -44,6 +44,6 @@ public sealed class TournamentLog
     public static void NotShown(Exception error, string className, string method) =>
         LogManager.sendLogErrorEvent(error.Message, LogPriority.LOW, className, method);
 
-    /// <summary>The backend didn't answer as hoped. It will be asked again.</summary>
+    /// <summary>The backend didn't answer as hoped.</summary>
     public static void Note(Exception error) => App.Log(LogKind.Info, "TOURNAMENT | " + error.Message);
 }

@@ -36,6 +36,7 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
     [Inject] private readonly Standings _standings = null!;
     [Inject] private readonly ContestResults _results = null!;
     [Inject] private readonly UnsentPoints _unsentPoints = null!;
+    [Inject] private readonly UnansweredQuestions _unanswered = null!;
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -123,8 +124,14 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
         }
 
         if (HasFinishedTournament(type) && _book.Find(type)!.IsKnown) ClearTournamentUserData(ClearingReason.NeverJoined, type);
-        _calendar.AskForCurrent(type, current => OnCurrentEvent(type, current), () => OnNoEvent(type), TournamentLog.Note);
-        _calendar.AskForNext(type, next => OnNextEvent(type, next), TournamentLog.Note);
+        _calendar.AskForCurrent(type, current => OnCurrentEvent(type, current), () => OnNoEvent(type), NoteFailure);
+        _calendar.AskForNext(type, next => OnNextEvent(type, next), NoteFailure);
+
+        void NoteFailure(Exception error)
+        {
+            TournamentLog.Note(error);
+            _unanswered.Note(type, error);
+        }
     }
 
     /// <summary>Takes part from now on; what was earned before counts.</summary>
@@ -248,6 +255,11 @@ public sealed class TournamentManager : Manager, ITimerSubscriber, IDataResettab
                 if (!HasJoinedTournament(signal.EventType)) RefreshTournament(signal.EventType);
             });
             StartRoutine(ClockSetBack.Follow(RefreshTournaments));
+            StartRoutine(_unanswered.AskAgain(type =>
+            {
+                _unsentPoints.Send(type);
+                RefreshTournament(type);
+            }));
         }
 
         SetManagerReady();

@@ -10,6 +10,7 @@ public sealed class UnsentPoints
     [Inject] private readonly BoardReader _boards = null!;
     [Inject] private readonly Standings _standings = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly UnansweredQuestions _unanswered = null!;
 
     private readonly HashSet<EventType> _sending = [];
 
@@ -34,6 +35,7 @@ public sealed class UnsentPoints
         {
             _sending.Remove(type);
             TournamentLog.Note(error);
+            _unanswered.Note(type, error);
         });
     }
 }
