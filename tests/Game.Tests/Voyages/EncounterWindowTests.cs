@@ -6,7 +6,9 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using static BrindleCove.Game.Tests.Voyages.FoxGame;
 
@@ -39,6 +41,25 @@ public class EncounterWindowTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_name_hides_nothing_of_the_energy_in_narrow_windows()
+    {
+        using var game = Meet(out var fox);
+        var (popups, energy) = (game.Get<PopupManager>(), Scenes.First<EnergyArea>()!);
+        foreach (var size in (Vector2I[])[new(1024, 768), new(1280, 800), new(1680, 1050), new(1280, 1024)])
+        {
+            popups.HideActivePopups();
+            game.Loop.Window.Resize(size);
+            game.Seconds(1);
+            popups.Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition)));
+            game.Seconds(2);
+            Assert.True(energy.TimeArea.ActiveInHierarchy);
+            var name = UIUtils.GetWorldRect(popups.GetActivePopup<EncounterPopup>()!.NameText.Transform.Parent!.Rect());
+            var time = UIUtils.GetWorldRect(energy.TimeArea.Transform.Rect());
+            Assert.False(name.Overlaps(time), $"{size}: {name} lies over {time}");
+        }
     }
 
     /// <summary>Else no ship would ever find its way again.</summary>

@@ -132,6 +132,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         Listen<InventoryUpdatedSignal>(ShowPrice);
         SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], _likings.Knows(Info));
         _cameraController.LockMove(LockName);
+        EncounterPopupTemplates.PlaceName(this);
         AimCamera();
         ShowDeed();
         if (Info.TakesOneTurn || _playerPreferences.Has(SeenKey)) return; // one turn explains itself
@@ -141,7 +142,9 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     protected override void OnSizeChanged()
     {
-        if (_hasBegun && !IsClosing) AimCamera();
+        if (!_hasBegun || IsClosing) return;
+        EncounterPopupTemplates.PlaceName(this);
+        AimCamera();
     }
 
     private EncounterInfo Info => Data.EncounterInfo;

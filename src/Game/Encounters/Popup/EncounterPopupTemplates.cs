@@ -10,12 +10,16 @@ public static class EncounterPopupTemplates
 {
     // All from the middle of the screen: what belongs together stays so in a narrow window, which is higher.
     private const float NameHeight = 412;
+    private const float HighestNameBelowCounters = 212; // from the upper edge
     private const float LightHeight = 146;
     private const float BarHeight = -90;
     private const float ClothHeight = -272;
     private const float ButtonHeight = -444;
 
     private const float PriceSize = 27;
+
+    /// <summary>In a narrower one the counter of the energy reaches over the name.</summary>
+    private const float WidthForBoth = 1800;
 
     /// <summary>By the picture of what helps.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyList<Template<EncounterPotionShopItem>>> Packs { get; } =
@@ -33,6 +37,14 @@ public static class EncounterPopupTemplates
         });
     }
 
+    /// <summary>Where it doesn't hide how soon there is more energy.</summary>
+    internal static void PlaceName(EncounterPopup popup)
+    {
+        var room = popup.Body.Rect.Size;
+        var height = room.X < WidthForBoth ? Math.Min(NameHeight, (room.Y / 2) - HighestNameBelowCounters) : NameHeight;
+        ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.MiddleCenter, 0, height);
+    }
+
     private static EncounterPopup Make(Builder b)
     {
         var popup = b.Overlay<EncounterPopup>();
@@ -44,7 +56,6 @@ public static class EncounterPopupTemplates
 
         popup.PlayStateRoot = b.Group(popup.Body, "Play").Filling();
         popup.NameText = b.Ribbon(popup.PlayStateRoot, RibbonColor.Teal, "", 500);
-        ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.MiddleCenter, 0, NameHeight);
         popup.HealthBar = AddHealthBar(b, popup.PlayStateRoot);
         popup.SpinWheel = AddCloth(b, popup.PlayStateRoot);
         popup.Thanks = b.Label(popup.SpinWheel, TextStyle.Heading.Sized(29).OneLine, "", 850, 40).CenteredAt(Align.LowerCenter, 0, 34);

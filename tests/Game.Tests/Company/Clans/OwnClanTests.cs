@@ -222,6 +222,7 @@ public sealed class OwnClanTests
         Assert.True(waiting.Count > 1);
         game.Tap("AcceptButton");
         game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting.Count - 1);
+        game.RunUntil(() => Scenes.First<ClanMyClubTab>()!.Members.CountText!.Text == "2/30");
         game.Tap("clan.members.living");
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
         game.TapIn(nameof(ClanPopup), "InfoButton");

@@ -39,7 +39,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
         Listen<ClanUpdateSignal>(ClanUpdated);
         InviteButton.Clicked.Add(OnInviteButtonPressed);
         RequestsToggle.Changed.Add(ShowView);
-        Requests.Changed.Add(ShowCount);
+        Requests.Changed.Add(OnRequestsChanged);
         Refresh();
         _isBuilt = true;
     }
@@ -76,6 +76,12 @@ public sealed class ClanMyClubTab : ClanPopupTab
         Requests.Object.SetActive(isRequests);
         Members.Object.SetActive(!isRequests);
         if (!isRequests) Members.Refresh(useCache: false); // somebody may have come in
+    }
+
+    private void OnRequestsChanged(int count)
+    {
+        ShowCount(count);
+        Members.Refresh(useCache: true); // whoever was let in counts among them at once
     }
 
     private void ShowCount(int count)
