@@ -114,6 +114,9 @@ public class OutOfEnergyTests
         film.NotReadyButton.OnSubmit();
         Assert.StartsWith("Pella has more to say in ", game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "),
             StringComparison.Ordinal);
+        film.Object.SetActive(false); // another shelf is in front
+        game.Seconds(1);
+        film.Object.SetActive(true);
         var wait = film.NotReadyButton.Face().Label.Text;
         game.Loop.Clock.Skip(3600);
         game.Seconds(2);

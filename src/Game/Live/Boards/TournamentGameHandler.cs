@@ -29,6 +29,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
     [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly CompanySwitch _companySwitch = null!;
     [Inject] private readonly ContestPrizes _prizes = null!;
+    [Inject] private readonly UnansweredQuestions _unanswered = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     /// <summary>They ended while the player was away so long that nobody tells them how. What they won is only paid.</summary>
@@ -80,7 +81,11 @@ public sealed class TournamentGameHandler : Service, IGreeting
         if (!_companySwitch.IsOn || !(enableCache || _tournamentManager.IsResultOwed(type))) return;
         if (!enableCache && _untold.Remove(type)) _rewardSettler.Settle(Pay(type, members, board) ?? []);
         else QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
-    }, error => TournamentLog.NotShown(error, nameof(TournamentGameHandler), nameof(OpenLeaderboardResult)));
+    }, error =>
+    {
+        TournamentLog.NotShown(error, nameof(TournamentGameHandler), nameof(OpenLeaderboardResult));
+        if (!enableCache) _unanswered.Note(type, error);
+    });
 
     public void QueueBoard(
         EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData, bool comesUnasked)

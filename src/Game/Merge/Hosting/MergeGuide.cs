@@ -40,9 +40,10 @@ public sealed class MergeGuide : IMergeGuide
     public void StartGuide(Action cancelCallback, Action completeCallback)
     {
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
-        if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
+        var isServed = isOpen && ResourceGuide() && !_mergeOrderManager.IsAnyOrderLeft; // nobody there pays with goods any more
+        if (isOpen && !isServed) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
         if (!ResourceGuide()) _topTooltip.AnimateShow("guide.hint.play.merge");
-        else if (isOpen && !_mergeOrderManager.IsAnyOrderLeft) TellWait(_mergeEventManager.SecondsLeft); // nobody there pays any more
+        else if (isServed) TellWait(_mergeEventManager.SecondsLeft);
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", _goodsNames.Of(_resourceItemType)]);
         else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level
             && _levelManager.GetLevel() < level)

@@ -112,6 +112,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
     private string RankKey => Data.LeaderboardName + LastSeenRank;
 
+    private bool IsBusy => _openGifts > 0 || _place.IsMoving;
     private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member.Rank));
 
     private void Fill(TournamentMembers members, bool leadsToSelf = true)
@@ -149,10 +150,10 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         }
     }
 
-    /// <summary>Not while the player looks into a gift: new rows would shut it.</summary>
+    /// <summary>Not while the player looks into a gift, which new rows would shut, or sees how far they have come.</summary>
     private void ReadNews()
     {
-        if (!_hasNews || _openGifts > 0 || !_tournamentManager.IsTournamentActive(Data.EventType)) return;
+        if (!_hasNews || IsBusy || !_tournamentManager.IsTournamentActive(Data.EventType)) return;
         _hasNews = false;
         _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: true, ShowNews, _ => { });
     }
@@ -160,15 +161,22 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private void ShowNews(TournamentMembers members)
     {
         if (!this.IsAlive() || _isFinishing || IsClosing) return;
-        if (_openGifts > 0)
+        if (IsBusy)
         {
             _hasNews = true;
             return;
         }
 
-        var (rank, isSeen, isMoving) = (_self?.Rank, _place.IsInSight, _place.IsMoving);
-        Fill(members, leadsToSelf: isMoving); // else they go on reading where they were
-        if (isSeen && !isMoving && _self?.Rank != rank) ShowChange();
+        var (rank, isSeen) = (_self?.Rank, _place.IsInSight);
+        Fill(members, leadsToSelf: false); // they go on reading where they were
+        if (isSeen && _self?.Rank != rank) ShowChange();
+    }
+
+    private IEnumerator Climb(int before)
+    {
+        yield return _place.MoveFrom(before);
+        while (_place.IsMoving) yield return null;
+        ReadNews();
     }
 
     private void ShowChange()
@@ -177,7 +185,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         var before = _temporaryDataBuffer.GetBufferValue(RankKey);
         _temporaryDataBuffer.SetBuffer(RankKey, _self.Rank);
         if (before > _self.Rank) SoundManager.PlaySoundIfExists("leaderboardClimb");
-        if (before > 0 && before != _self.Rank) StartRoutine(_place.MoveFrom(Math.Min(before, _members.Count) - 1));
+        if (before > 0 && before != _self.Rank) StartRoutine(Climb(Math.Min(before, _members.Count) - 1));
     }
 
     private void TryClose()

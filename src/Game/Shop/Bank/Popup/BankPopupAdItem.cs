@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
@@ -16,6 +15,8 @@ public sealed class BankPopupAdItem : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
+    private double _nextLook;
+
     public Label AmountText { get; set; } = null!; // all of these are set by the template
     public VelButton NotReadyButton { get; set; } = null!;
     public RewardedAdButton WatchButton { get; set; } = null!;
@@ -31,21 +32,18 @@ public sealed class BankPopupAdItem : Component
             bankPopup.RequestHide();
             _adActivationManager.InitCustomTimeRegister(AdKeys.ENERGY_BUY_POPUP_AD);
         });
-        StartRoutine(Follow());
+        Refresh();
     }
 
     /// <summary>The wait grows shorter while the player looks at it, and a film may be found meanwhile.</summary>
-    private IEnumerator Follow()
+    protected override void OnUpdate()
     {
-        while (true)
-        {
-            Refresh();
-            yield return Wait.Seconds(1);
-        }
+        if (Time.UnscaledNow >= _nextLook) Refresh();
     }
 
     private void Refresh()
     {
+        _nextLook = Time.UnscaledNow + 1;
         var isReady = _adActivationManager.IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD);
         if (!isReady) WatchButton.DeactivateButton();
         else if (!WatchButton.Object.ActiveSelf) WatchButton.EnableButton(); // it may have shrunk away

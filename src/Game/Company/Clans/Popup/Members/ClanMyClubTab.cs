@@ -81,7 +81,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
     private void OnRequestsChanged(int count)
     {
         ShowCount(count);
-        Members.Refresh(useCache: true); // whoever was let in counts among them at once
+        Members.LookAgain(); // whoever was let in counts among them at once
     }
 
     private void ShowCount(int count)

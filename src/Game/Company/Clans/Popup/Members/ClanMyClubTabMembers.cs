@@ -56,6 +56,14 @@ public sealed class ClanMyClubTabMembers : Component
         void Fail(ApiException error) => ShowError(requestIndex, error);
     }
 
+    /// <summary>Somebody may have come in. If nobody can tell, what is shown stays.</summary>
+    public void LookAgain()
+    {
+        var requestIndex = _requestIndex;
+        if (_clanManager.IsOnline())
+            _clanManager.GetMyClanMembers(useCachedData: true, members => FillClanMemberItems(requestIndex, members), _ => { });
+    }
+
     /// <summary>Something about a member has changed.</summary>
     public void Replace(ClanMember member) =>
         SetMembers([.. Scroll.Items.Select(item => item.UserId == member.UserId ? member : item)]);
