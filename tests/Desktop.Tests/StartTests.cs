@@ -326,14 +326,17 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["shared"], Directory.GetFileSystemEntries(_folder).Select(Path.GetFileName));
     }
 
-    /// <summary>Something else lies where its store belongs.</summary>
+    /// <summary>Something else lies where its store belongs, until the player has seen to it and chooses "Try again".</summary>
     [Fact]
-    public void A_backend_that_can_not_start_keeps_nobody_from_playing()
+    public void A_backend_that_can_not_start_keeps_nobody_from_playing_and_is_tried_again()
     {
         var data = Path.Combine(_folder, "data");
         File.WriteAllText(BackendOptions.FolderBeside(data), "");
         using var backend = OwnBackend.For(StartOptions.Read(["--data", data]));
         Assert.Equal("http://127.0.0.1:0", backend.Config.Endpoint);
+        File.Delete(BackendOptions.FolderBeside(data));
+        Assert.NotEqual("http://127.0.0.1:0", backend.Config.Endpoint);
+        Assert.Equal(backend.Config.Endpoint, backend.Config.Endpoint);
     }
 
     /// <summary>Beside its data lie those of its own backend, from the time when it was played alone.</summary>
