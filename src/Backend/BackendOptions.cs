@@ -50,10 +50,11 @@ public sealed record BackendOptions
 
     /// <summary>
     /// Where a game keeps its data if nobody chooses another place: below ~/.local/share on Linux, Application Support on a Mac, the local
-    /// application data on Windows.
+    /// application data on Windows. Nobody makes it here: whoever has chosen another place may not even be able to.
     /// </summary>
     public static string UsualFolder() => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "BrindleCove");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "BrindleCove");
 
     /// <summary>
     /// Where the store of a game belongs: not inside the game's own folder, which players and testers empty to begin anew.

@@ -11,19 +11,18 @@ namespace BrindleCove.Desktop;
 public sealed class OwnBackend : IDisposable
 {
     private readonly StartOptions _options;
-    private readonly Lazy<Task<LocalBackend?>> _backend;
     private readonly BackendAccess? _foreign;
+    private Task<LocalBackend?>? _backend;
 
     private OwnBackend(StartOptions options)
     {
         _options = options;
         _foreign = options.Backend is { } address ? FindSecrets(options.Secrets, address) : null;
-        _backend = new(() => options.Backend == null ? Task.Run(() => Open(options)) : Task.FromResult<LocalBackend?>(null));
     }
 
     /// <summary>
     /// What the game must know of it. If it can't run, the address leads nowhere and the game is played without a
-    /// backend.
+    /// backend. Each new start of the game within this process tries again: the player may have made room on the disk.
     /// </summary>
     public WispConfig Config
     {
@@ -44,18 +43,32 @@ public sealed class OwnBackend : IDisposable
         }
     }
 
-    private BackendAccess? Access => _foreign ?? _backend.Value.GetAwaiter().GetResult()?.Access;
+    private BackendAccess? Access => _foreign ?? Running()?.Access;
 
     /// <exception cref="ArgumentException">Nobody knows the secrets of the backend that the player has chosen.</exception>
     public static OwnBackend For(StartOptions options) => new(options);
 
     /// <summary>Whoever asks for its <see cref="Config"/> waits for it; so begin before.</summary>
-    public void GetUp() => _ = _backend.Value;
-
-    public void Dispose()
+    public void GetUp()
     {
-        if (_backend.IsValueCreated) _backend.Value.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        if (_foreign == null) _backend = Task.Run(() => Open(_options));
     }
+
+    public void Dispose() => _backend?.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+
+    private LocalBackend? Running()
+    {
+        if (_backend == null || HasFailed(_backend))
+        {
+            Dispose();
+            GetUp();
+        }
+
+        return _backend!.GetAwaiter().GetResult();
+    }
+
+    private static bool HasFailed(Task<LocalBackend?> backend) =>
+        backend.IsCompleted && backend.GetAwaiter().GetResult() is not { Ready.IsFaulted: false };
 
     private static BackendAccess FindSecrets(string folder, string address) =>
         BackendAccess.Find(address, new BackendOptions { StoreFolder = folder })

@@ -178,9 +178,23 @@ public sealed class StartTests : IDisposable
         Assert.Equal(1, start.ExitCode);
     }
 
-    private static Process StartWithoutDesktop(string command)
+    /// <summary>Such as a guest of the machine, or whoever keeps everything on a stick.</summary>
+    [Fact]
+    public async Task Who_has_no_home_can_play_with_a_folder_of_their_own()
     {
-        var program = new ProcessStartInfo("sh", ["-c", command, typeof(GameHost).Assembly.Location]) { RedirectStandardError = true };
+        if (!OperatingSystem.IsLinux()) return;
+        using var start = StartWithoutDesktop(
+            "HOME=/dev/null XDG_DATA_HOME= SDL_VIDEO_DRIVER=none exec dotnet \"$0\" --data \"$1\"", _folder);
+        var said = await start.StandardError.ReadToEndAsync();
+        Assert.StartsWith("Brindle Cove kann auf diesem Desktop kein Fenster öffnen.", said, StringComparison.Ordinal);
+    }
+
+    private static Process StartWithoutDesktop(string command, params string[] values)
+    {
+        var program = new ProcessStartInfo("sh", ["-c", command, typeof(GameHost).Assembly.Location, .. values])
+        {
+            RedirectStandardError = true,
+        };
         foreach (var name in new[] { "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "LC_ALL", "LC_MESSAGES" })
             program.Environment.Remove(name);
         program.Environment["LANG"] = "de_DE.UTF-8";
@@ -312,14 +326,17 @@ public sealed class StartTests : IDisposable
         Assert.Equal(["shared"], Directory.GetFileSystemEntries(_folder).Select(Path.GetFileName));
     }
 
-    /// <summary>Something else lies where its store belongs.</summary>
+    /// <summary>Something else lies where its store belongs, until the player has seen to it and chooses "Try again".</summary>
     [Fact]
-    public void A_backend_that_can_not_start_keeps_nobody_from_playing()
+    public void A_backend_that_can_not_start_keeps_nobody_from_playing_and_is_tried_again()
     {
         var data = Path.Combine(_folder, "data");
         File.WriteAllText(BackendOptions.FolderBeside(data), "");
         using var backend = OwnBackend.For(StartOptions.Read(["--data", data]));
         Assert.Equal("http://127.0.0.1:0", backend.Config.Endpoint);
+        File.Delete(BackendOptions.FolderBeside(data));
+        Assert.NotEqual("http://127.0.0.1:0", backend.Config.Endpoint);
+        Assert.Equal(backend.Config.Endpoint, backend.Config.Endpoint);
     }
 
     /// <summary>Beside its data lie those of its own backend, from the time when it was played alone.</summary>

@@ -36,6 +36,7 @@ public sealed class GameStateListener : Component
 
     private void OnConnectionLost(ConnectionLostSignal signal)
     {
+        if (DiskFullPopup.IsFired) return; // the backend on this machine needs room as well, and that window says what to do
         var patience = _userManager.getSettings(ServerNumbers.SecondsToLossNotice).ParseOrDefault(DefaultLateDisconnectSeconds);
         if (_disconnected || signal.Seconds < patience) return;
         _disconnected = TellNoConnection("WispDisconnect", "OnWispDisconnect");

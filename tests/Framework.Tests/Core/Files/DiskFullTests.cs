@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
@@ -42,6 +43,11 @@ public sealed class DiskFullTests
 
         Assert.DoesNotContain(framework.Game.Log, line => line.Kind == LogKind.Exception);
         Assert.False(JsonSupport.EnableWrite);
+
+        framework.Set("LatePopupDisconnectTimer", "30"); // as long as no backend has said otherwise
+        framework.Project.Signals.Fire(new ConnectionLostSignal(30)); // the one on this machine can't write either
+        framework.Game.Seconds(1);
+        Assert.IsType<DiskFullPopup>(framework.Get<PopupManager>().Uppermost);
     }
 
     [Fact]
