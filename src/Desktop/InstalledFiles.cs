@@ -1,10 +1,16 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Desktop;
 
-/// <summary>Looks for the bundles without which no window of the game can be drawn: it couldn't even say that they are missing.</summary>
+/// <summary>
+/// Looks for the bundles without which no window of the game can be drawn: it couldn't even say that they are missing. And for those that
+/// each island needs: without them it would open all the same, but without fog, trees or a sound.
+/// </summary>
 public static class InstalledFiles
 {
     // Constants all of them: to load their classes now would hold up the window.
@@ -12,6 +18,7 @@ public static class InstalledFiles
     [
         Assets.ResourceBundle, Pictures.Pieces, Pictures.Icons, Pictures.Avatars, Pictures.Portraits,
         BundleNameProvider.Texts + LanguageCodeMapper.DefaultLanguageCode,
+        MapItemBuilder.WorldAtlas, CharacterFigureManager.Bundle, SoundManager.SoundBundleName,
     ];
 
     /// <param name="contentFolder">Where the built content lies.</param>

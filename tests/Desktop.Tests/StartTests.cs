@@ -47,16 +47,18 @@ public sealed class StartTests : IDisposable
         next.Dispose();
     }
 
-    /// <summary>Whoever has broken off the unpacking of the game would look at its title for ever.</summary>
-    [Fact]
-    public void A_game_that_is_only_half_there_says_so()
+    /// <summary>Whoever has broken off the unpacking of the game would look at its title for ever, or at an island without fog.</summary>
+    [Theory]
+    [InlineData("ui")]
+    [InlineData("world")]
+    public void A_game_that_is_only_half_there_says_so(string lost)
     {
         var content = ContentFolder.Find();
         InstalledFiles.Check(content);
-        foreach (var bundle in Directory.GetDirectories(content).Select(path => Path.GetFileName(path)).Where(name => name != "ui"))
+        foreach (var bundle in Directory.GetDirectories(content).Select(path => Path.GetFileName(path)).Where(name => name != lost))
             File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(_folder, bundle)).FullName, "bundle.json"), "");
 
-        Assert.EndsWith("ui", Assert.Throws<IOException>(() => InstalledFiles.Check(_folder)).Message, StringComparison.Ordinal);
+        Assert.EndsWith(lost, Assert.Throws<IOException>(() => InstalledFiles.Check(_folder)).Message, StringComparison.Ordinal);
     }
 
     /// <summary>
