@@ -188,6 +188,23 @@ public sealed class LevelTests
         }
     }
 
+    /// <summary>It waits until the settings are closed.</summary>
+    [Fact]
+    public void A_new_level_is_told_in_the_language_that_was_chosen_meanwhile()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Queue(new LevelUpPopupData(4, 5, []));
+        game.Seconds(0.5f);
+        game.TapIn("SettingsArea", "round");
+        game.Seconds(1);
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(0.5f);
+        Assert.Equal("Stufe 5!", game.Get<PopupManager>().GetActivePopup<LevelUpPopup>()!.LevelText.Text);
+    }
+
     /// <summary>In a low window the counters are larger than all else.</summary>
     [Theory]
     [InlineData(1920, 1080)]

@@ -204,6 +204,19 @@ public sealed class ReminderTests
     }
 
     [Fact]
+    public void Whoever_changes_the_language_and_leaves_is_reminded_in_the_new_one()
+    {
+        using var game = StartWithCatch();
+        var inEnglish = PlanAll(game);
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(1);
+        var desktop = game.Loop.Window;
+        game.CloseFor(60, enters: false);
+        Assert.NotEmpty(desktop.PlannedReminders);
+        Assert.Empty(inEnglish.Intersect(desktop.PlannedReminders.Select(reminder => reminder.Text)));
+    }
+
+    [Fact]
     public void Whoever_switches_reminders_on_is_reminded_of_all_that_was_planned_before()
     {
         using var game = StartWithCatch();

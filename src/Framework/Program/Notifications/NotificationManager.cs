@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Program.Notifications;
@@ -15,6 +16,7 @@ public sealed class NotificationManager : Manager
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject(Optional = true)] private readonly INotificationDelayer? _notificationDelayer = null;
     [Inject] private readonly GameNotificationChannel[] _notificationChannels = [];
     [Inject] private readonly GameNotificationsManager _notifications = null!;
@@ -102,6 +104,9 @@ public sealed class NotificationManager : Manager
             if (!isOther && _notifications.IsDelivered(id)) _signalBus.Fire(new NotificationReceivedSignal(id));
         DismissAllNotifications();
         if (isOther || !_notificationEnabled) EndAllNotifications();
+
+        // Who leaves looks away, too, and may have changed the language since something was planned.
+        _quitHelper.TriggerBeforeQuitActions += () => _signalBus.Fire<NotificationQueueStartSignal>();
         SetManagerReady();
     }
 

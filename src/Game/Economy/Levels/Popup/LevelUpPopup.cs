@@ -41,6 +41,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     private readonly List<LevelUpRewardItem> _rewardItems = [];
     private readonly Queue<Action<LevelUpUnlockedItem>> _news = [];
     private float _secondsLeft = SecondsForRewards;
+    private Action<LevelUpUnlockedItem>? _told;
     private bool _isPaid;
     private bool _isLeaving;
 
@@ -76,8 +77,8 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
         this.FitStar(_star);
         _star?.AnimateTweenReach();
-        LevelText.Text = _localizationManager.GetLocalizedString(
-            "levelup.line", "level", Data.NewLevel.ToString(CultureInfo.InvariantCulture));
+        Write();
+        Listen<LanguageChangedSignal>(Write); // it waits while the settings are open
         News.Object.SetActive(false);
         ShowRewards();
         foreach (var fill in _openings.FindNews(Data.NewLevel).Take(MostNews)) _news.Enqueue(fill);
@@ -124,7 +125,15 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         LevelText.Object.SetActive(false);
         RewardItemRoot.Object.SetActive(false);
         News.Object.SetActive(true);
-        fill(News);
+        _told = fill;
+        Write();
+    }
+
+    private void Write()
+    {
+        LevelText.Text = _localizationManager.GetLocalizedString(
+            "levelup.line", "level", Data.NewLevel.ToString(CultureInfo.InvariantCulture));
+        _told?.Invoke(News);
     }
 
     private void ShowRewards()
