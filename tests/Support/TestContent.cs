@@ -114,6 +114,13 @@ public sealed class TestContent : IDisposable
         return this;
     }
 
+    /// <summary>The same thing under another name, too.</summary>
+    public void CopyRow(string bundle, string name, string copy)
+    {
+        var contents = File.ReadAllText(Path.Combine(Open(bundle), BundleFile.Name));
+        AddRow(bundle, JsonSerializer.Deserialize<BundleFile>(contents, BundleFile.Json)!.Rows.Single(row => row.Name == name) with { Name = copy });
+    }
+
     public bool Has(string bundle, string name)
     {
         var contents = Path.Combine(Folder, bundle, BundleFile.Name);

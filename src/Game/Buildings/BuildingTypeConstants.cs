@@ -10,7 +10,6 @@ public static class BuildingTypeConstants
 
     /// <summary>The home island begins with some of them.</summary>
     public const string FARMBED = "Farmbed";
-    public const string FLOWERBED = "Flowerbed";
     public const string TREE_FARM_BED = "TreeFarmBed";
     public const string POULTRY = "Poultry";
     public const string COWSHED = "Cowshed";

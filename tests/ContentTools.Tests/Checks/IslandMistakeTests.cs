@@ -51,6 +51,10 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
         "it waits for the quest 99999, which doesn't exist")]
     [InlineData(Base, "[\"Main\"], \"cells\": [[10, 77, 4, 8]]", "[\"Main\"], \"cells\": [[12, 77, 4, 8]]",
         "must be marked, for the first beds stand there")]
+    [InlineData(Base, "{ \"item\": \"FarmPost-Flower\", \"at\": [86, 92], \"quest\": 2035 },", "",
+        "FarmPosts.json: error: Id 2, Flower: players buy its beds at this post, and it doesn't stand on \"Base\"")]
+    [InlineData(Base, "{ \"item\": \"TreeFarmPost-Main\", \"at\": [94, 83], \"quest\": 2034 },", "",
+        "TreeFarmPosts.json: error: Id 1, Main: players buy its beds at this post, and it doesn't stand on \"Base\"")]
     [InlineData("collections/FarmPosts.json", "\"Level\": 8, \"Limit\": 8", "\"Level\": 8, \"Limit\": 9", "9 beds need 36 cells")]
     [InlineData("collections/CharacterInfos.json", "\"X\": 4, \"Y\": 81", "\"X\": 27, \"Y\": 83", "that is where this character turns up")]
     [InlineData("collections/MapItems.quarters.json", "\"EnergyRequirement\": 20", "\"EnergyRequirement\": 21",
@@ -81,6 +85,9 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData(Animals, "[[103, 0, 50.2]]", "[]", "AnimalId 19: its \"WayPoints\"")]
     [InlineData(Animals, "\"Hedgehogs\"", "\"DragonShadow\"", "AnimalId 19: its \"WayPoints\" need a second place")]
     [InlineData(Animals, "\"Hedgehogs\"", "\"Giraffe\"", "AnimalId 19: leave out its \"WayPoints\"")]
+    // What a quest wants has to wait for it
+    [InlineData("collections/StoryQuests.json", "[\"Other\", \"NestBox\"]", "[\"Tree\", \"Pine\"]",
+        "fillers.json: error: Tree-Pine at (14, 81): the quest 2001 needs it, and nothing here can wait for one")]
     // Goods that nobody can have yet, and buildings that open too late
     [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }",
         "QuestId 1143: 1 × item 1110")]

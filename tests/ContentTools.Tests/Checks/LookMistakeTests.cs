@@ -14,6 +14,9 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "building.Cowshed.more: this text is missing")]
     [InlineData("texts/en/letters.json", "\"letter.logbook\"", "\"letter.logbok\"", "the text \"letter.logbook\" is missing")]
     [InlineData("../src/Game/Window.cs", "settings.title", "settings.titel", "ui.popup.settings.titel: Window.cs asks for this text")]
+    [InlineData("../src/Game/Window.cs", "ui.popup.settings.title", "rain.title", "rain.title: Window.cs asks for this text")]
+    [InlineData("texts/en/features.json", "feature.unlock.popup.desc.Mine", "feature.unlock.popup.desc.Mien",
+        "feature.unlock.popup.desc.Mine: this text is missing")]
     [InlineData("../src/Game/Window.cs", "ui.popup.settings.title", "inventory.popup.sel", "inventory.popup.sel: Window.cs asks for this")]
     [InlineData("texts/de/goods.json", "\"res.30.name\"", "\"res.31.name\"", "texts/de: error: res.30.name")]
     [InlineData("texts/en/tale-library.json", "quest.2044.story", "quest.2044.tale",
@@ -55,7 +58,7 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "wrold/coop", "no picture \"wrold/coop\"")]
     [InlineData("collections/DecorationItems.json", "\"TemplateName\": \"FoxLantern\"", "\"TemplateName\": \"FoxLight\"",
-        "DecorationItem_FoxLight_2001: this picture is missing")]
+        "DecorationItem_FoxLight_2001: the game can't make it without a row here")]
     [InlineData("collections/Invitations.json", "\"fenn-talk\"", "\"fen-talk\"", "invitation.fish: there is no portrait \"fen-talk\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "characters/maren/front", "no picture \"characters/maren/front\"")]
     [InlineData("collections/FoundLetters.json", "sketch-tent", "sketch-tint", "Item CampTent: there is no drawing \"sketch-tint\"")]

@@ -141,7 +141,10 @@ public sealed class PlaceRule : IContentRule
             if (MostBeds(post) is var beds && beds * CellsOfBed > room)
                 yield return Mistake.InTable<FarmPostInfoCollection>(
                     post.Row(),
-                    $"{beds} beds need {beds * CellsOfBed} cells, and the garden has {room}. Lower \"Limit\", or enlarge the FarmZone of \"{island.Source.Name}\".");
+                    $"{beds} beds need {beds * CellsOfBed} cells, and the FarmZone \"{post.Type}\" of \"{island.Source.Name}\" has {room}. "
+                        + "Lower \"Limit\", or enlarge it.");
+            if (!Stands(island, MapItemType.FarmPost, post.Type)) yield return Mistake.InTable<FarmPostInfoCollection>(
+                post.Row(), NoPost(island));
         }
 
         foreach (var character in content.Table<CharacterInfoCollection>().CharacterInfos
@@ -152,6 +155,12 @@ public sealed class PlaceRule : IContentRule
                 $"{cell} isn't free, and that is where this character turns up.");
         }
     }
+
+    private static bool Stands(MapLayout island, MapItemType type, string subtype) =>
+        island.Items.Exists(item => item.ItemType == type && item.ItemSubType == subtype);
+
+    private static string NoPost(MapLayout island) =>
+        $"players buy its beds at this post, and it doesn't stand on \"{island.Source.Name}\". Add it to \"items\" there.";
 
     /// <summary>Beds for trees are only laid where a cell says so.</summary>
     private static IEnumerable<Mistake> Orchards(GameContent content, MapLayout island)
@@ -175,6 +184,8 @@ public sealed class PlaceRule : IContentRule
                 post.Row(),
                 $"there is room for {first + later} beds, not for {beds}. Lower \"Limit\", or mark more cells as TreeFarmBedPivot: "
                     + $"{TreeFarmPlacement.BedSize} free ones to the right and up from each.");
+            if (!Stands(island, MapItemType.TreeFarmPost, post.Type)) yield return Mistake.InTable<TreeFarmPostInfoCollection>(
+                post.Row(), NoPost(island));
         }
     }
 

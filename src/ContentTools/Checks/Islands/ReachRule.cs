@@ -27,7 +27,10 @@ public sealed class ReachRule : IPlayedRule
             if (content.Story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
             var quest = content.QuestOf(island.Pieces.GetValueOrDefault(item.Id!));
             if (quest != first.QuestId && !content.Passed.Contains(quest) && !IsOpenEarly(content, first, quest)) yield return island.Wrong(
-                item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
+                item, island.Pieces.ContainsKey(item.Id!)
+                    ? $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then."
+                    : $"the quest {first.QuestId} needs it, and nothing here can wait for one. "
+                        + $"Move it to \"items\" in {MapSource.FileName}, with \"quest\": {first.QuestId}.");
         }
     }
 

@@ -5,7 +5,8 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 
 /// <summary>
 /// The texts that the program itself asks for exist. It finds them by their look: words with points between, of which the
-/// first begins other texts, too. Settings look the same. And the program knows each value that a text wants.
+/// first begins other texts, too, or which stand where only texts do: those of a new feature may all be missing. Settings look the same.
+/// And the program knows each value that a text wants.
 /// </summary>
 public sealed partial class AskedTextRule : IContentRule
 {
@@ -16,8 +17,8 @@ public sealed partial class AskedTextRule : IContentRule
         var words = texts.Keys.Select(FirstWord).ToHashSet();
         return
         [
-            .. ProgramText.Find(content, Keys())
-                .Where(asked => words.Contains(FirstWord(asked.Name)) && !IsSetting(asked.Name) && !IsThere(asked.Name))
+            .. ProgramText.Find(content, Keys()).Where(asked => words.Contains(FirstWord(asked.Name)) && !IsSetting(asked.Name))
+                .Union(ProgramText.Find(content, ShownKeys())).Where(asked => !IsThere(asked.Name))
                 .Select(asked => new Mistake(GameContent.PlaceOfFirstTexts, asked.Name, $"{asked.File} asks for this text. Add it.")),
             .. ProgramText.IsThere(content) ? Unfilled(content, texts) : [],
         ];
@@ -48,6 +49,12 @@ public sealed partial class AskedTextRule : IContentRule
     /// </summary>
     [GeneratedRegex(@"(?<!\$|PREFS\w* = )""([a-z]\w*(?:\.\w+)+)""(?!\] =)")]
     private static partial Regex Keys();
+
+    /// <summary>What is handed to labels, windows and buttons. Behind a plus stands only the end of a key.</summary>
+    [GeneratedRegex(
+        @"\b(?:(?:Text|Popup|Page)(?:<\w+>)?\(|NameKey = |(?:Write|GetLocalizedString|SetLocalizationTextKey)\()"
+            + @"[^"";]*(?<!\+ )""([a-z]\w*(?:\.\w+)+)""")]
+    private static partial Regex ShownKeys();
 
     [GeneratedRegex(@"\[\[(.*?)\]\]")]
     private static partial Regex Values();

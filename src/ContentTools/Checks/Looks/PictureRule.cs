@@ -31,7 +31,8 @@ public sealed class PictureRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
         .. Wanted(content).Distinct().Where(picture => !content.Named.Has(picture.Bundle, picture.Name))
-            .Select(picture => new Mistake($"bundles/{picture.Bundle}.json", picture.Name, picture.Bundle == ItemLooks.Bundle
+            .Select(picture => new Mistake($"bundles/{picture.Bundle}.json", picture.Name,
+                picture.Bundle is ItemLooks.Bundle or DecorationItemTemplateManager.BundleName
                 ? "the game can't make it without a row here. Copy that of something alike."
                 : "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))

@@ -14,6 +14,7 @@ using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
@@ -83,6 +84,7 @@ public sealed partial class TextRule : IContentRule
             .Select(animal => AnimalBuildingItem.LifeKeyOf(animal.AnimalType)),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList())
             .Select(info => LevelUpUnlockedItem.MoreKeyOf(info.TranslationKey)).Distinct(),
+        .. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.None).SelectMany(FeatureTypeHelper.GetTranslationKeys),
         .. content.Events.SelectMany(island => new[] { island.Description, island.GetTokenKey() }),
         .. content.Table<PeriodicQuestEventCollection>().Events.Select(week => week.Description),
         .. content.Table<ChainOfferCollection>().ChainOfferData.Select(gangway => gangway.ChainOfferName),

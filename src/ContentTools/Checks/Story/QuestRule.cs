@@ -2,7 +2,10 @@ using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
-/// <summary>The story never turns in a circle, and each quest has a number and a reward of its own.</summary>
+/// <summary>
+/// The story never turns in a circle, its rows stand in its order, as other rules take them, and each quest has a number and a reward of
+/// its own.
+/// </summary>
 public sealed class QuestRule : IContentRule
 {
     /// <summary>Old saves know these numbers with another meaning, or lessons wait for them that the story hasn't come to.</summary>
@@ -14,13 +17,17 @@ public sealed class QuestRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
+        var below = content.Story.Select(quest => quest.QuestId).ToHashSet();
         foreach (var quest in content.Story)
         {
+            below.Remove(quest.QuestId);
             if (Taken.Contains(quest.QuestId)) yield return quest.Wrong(
                 "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
             if (quest.Rewards.Count == 0) yield return quest.Wrong("it needs a reward, or it vanishes from the list without a word.");
             if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(
                 "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
+            else if (quest.RequiredQuestIds.Find(below.Contains) is > 0 and var earlier) yield return quest.Wrong(
+                $"it waits for {earlier}, so it must stand below that one. The files of a table are read in the order of their names.");
             foreach (var task in quest.Tasks.Where(task =>
                 task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
                 if (task.TaskParameters.Values.GetValueOrDefault(TaskParameterConstants.MAP_INDEX) is { } map && map != quest.MapIndex)

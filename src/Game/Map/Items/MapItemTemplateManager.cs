@@ -1,6 +1,8 @@
 using System.Collections;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
@@ -12,19 +14,14 @@ public sealed class MapItemTemplateManager : Manager
 {
     internal const string GENERATED_TEMPLATES_BUNDLE_NAME = "generated-map-items";
 
-    /// <summary>Beds are bought while the map is open, so theirs must lie ready.</summary>
-    private static readonly MapItemTypeTuple[] BaseMapTemplates =
-    [
-        new(MapItemType.FarmBuilding, BuildingTypeConstants.FARMBED), new(MapItemType.FarmBuilding, BuildingTypeConstants.FLOWERBED),
-        new(MapItemType.TreeFarmBed, BuildingTypeConstants.TREE_FARM_BED),
-    ];
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
     private readonly Dictionary<MapItemTypeTuple, Entry> _templateCache = [];
     private readonly Dictionary<string, SpriteAtlas?> _spriteAtlasReferences = new(StringComparer.Ordinal);
     private readonly List<(string Atlas, Action<SpriteAtlas?> Answer)> _waitingAtlasCallbacks = [];
     private bool _atlasesLoaded;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [];
+    public override IReadOnlyList<IService?> GetDependencies() => [_buildingInfoManager];
 
     /// <summary>Loads the atlases of a map's items and answers everybody who waited for one.</summary>
     public IEnumerator HoldSpriteAtlasReferences(UnifiedMapDataModel model)
@@ -55,7 +52,7 @@ public sealed class MapItemTemplateManager : Manager
             .Concat(definitions.MultipleItemDefinitions.SelectMany(item => item.SubItemTypeTuples));
         foreach (var kind in kinds) CacheTemplate(kind.Type, kind.Subtype);
         if (MapTypeHelper.IsBaseMap(definitions.Index))
-            foreach (var bed in BaseMapTemplates) CacheTemplate(bed.Type, bed.Subtype);
+            foreach (var bed in Beds) CacheTemplate(bed.Type, bed.Subtype);
         yield return WaitForAssets();
     }
 
@@ -117,6 +114,15 @@ public sealed class MapItemTemplateManager : Manager
         _spriteAtlasReferences.Clear();
         _atlasesLoaded = false;
     }
+
+    /// <summary>They are bought while the map is open, so their templates must lie ready.</summary>
+    private IEnumerable<MapItemTypeTuple> Beds =>
+    [
+        .. _buildingInfoManager.Table<FarmBuildingInfoCollection>().FarmBuildings
+            .Select(bed => new MapItemTypeTuple(MapItemType.FarmBuilding, bed.Type)),
+        .. _buildingInfoManager.Table<TreeFarmBedInfoCollection>().TreeFarmBeds
+            .Select(bed => new MapItemTypeTuple(MapItemType.TreeFarmBed, bed.Type)),
+    ];
 
     protected override void OnEnable() => LateAtlases.Requested += OnAtlasRequested;
     protected override void OnDisable() => LateAtlases.Requested -= OnAtlasRequested;

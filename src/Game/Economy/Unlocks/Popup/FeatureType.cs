@@ -35,4 +35,8 @@ public static class FeatureTypeHelper
     /// <summary>What it waits for: "level" is filled in, or for decorations "expedition".</summary>
     public static string GetShortDescription(FeatureType type) => $"feature.unlock.popup.short.desc.{type}";
     public static string GetDescription(FeatureType type) => $"feature.unlock.popup.desc.{type}";
+
+    /// <summary>All that its window says.</summary>
+    public static string[] GetTranslationKeys(FeatureType type) =>
+        [GetTitleTranslationKey(type), GetShortDescription(type), GetDescription(type)];
 }
