@@ -122,6 +122,12 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     protected override void OnStart()
     {
         if (IsClosing) return; // or the counter would go with it
+        if (!Data.MapItem.IsThere) // the player has left the island before it was this window's turn
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
         _hasBegun = true;
         _previousView = _cameraController.NoteView(staysThere: true);
         foreach (var sound in EncounterViewConstants.All) SoundManager.PreloadAudioClip(sound, LockName);

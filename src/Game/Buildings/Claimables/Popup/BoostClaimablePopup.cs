@@ -87,6 +87,12 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     {
         _hudController.AddHideLockToAll(LockName);
         _previousView = _cameraController.NoteView();
+        if (!Data.MapItem.IsThere) // the player has left the island before it was this window's turn
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
         BesideBuilding.Stand(this, Data.MapItem, this.Rect());
         UseBoostButton.Clicked.Add(Boost);
         BoostedButton.Clicked.Add(() => _tooltip.AnimateShow("ui.claimable.tooltip.alreadyboosted"));
