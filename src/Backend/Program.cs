@@ -17,8 +17,8 @@ try
         StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(BackendOptions.UsualFolder()),
         TakesLogs = settings.Choice("TakesLogs", "true", "false") ?? true,
         IsShared = true,
-        Log = Console.WriteLine,
-        LogFault = Console.Error.WriteLine,
+        Log = Terminal.Tell,
+        LogFault = Terminal.Complain,
     };
     if (settings["Give"] is { } user) return Give(options, user);
     if (settings["Player"] is { } player) return Change(options, player);
@@ -90,7 +90,7 @@ static async Task<int> Serve(BackendOptions options)
         await using var backend = LocalBackend.Start(options);
         await backend.Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         if (backend.Ready.IsFaulted) return 1; // LogFault has told why
-        Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
+        Terminal.Tell($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
         await end.Task;
         return 0;
     }
