@@ -44,6 +44,7 @@ public sealed class ProgramTests : IDisposable
 
         Assert.Equal((0, "Their game hears of it with its next call."), await Run("--Player", id, "--State", "banned"));
         Assert.NotEqual(200, player.Get(player.Me + "/messages").Status);
+        Assert.Equal((0, "Their game hears of it with its next start."), await Run("--Player", id, "--State", "active"));
     }
 
     [Fact]
