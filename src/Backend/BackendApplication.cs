@@ -170,8 +170,8 @@ public sealed class BackendApplication : IDisposable
     }
 
     /// <summary>
-    /// Shuts or opens a player's account, of which their game hears with its next call, or gives them tools, which it has from its next
-    /// start. False if there is no such player.
+    /// Shuts a player's account, of which their game hears with its next call, or opens it or gives them tools, of which it hears with its
+    /// next start. False if there is no such player.
     /// </summary>
     /// <param name="state">"active", "banned" or "locked"; none leaves it as it is.</param>
     /// <param name="role">"staff" for the makers' tools, "" for none; none leaves it as it is.</param>

@@ -17,8 +17,8 @@ try
         StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(BackendOptions.UsualFolder()),
         TakesLogs = settings.Choice("TakesLogs", "true", "false") ?? true,
         IsShared = true,
-        Log = Console.WriteLine,
-        LogFault = Console.Error.WriteLine,
+        Log = Terminal.Tell,
+        LogFault = Terminal.Complain,
     };
     if (settings["Give"] is { } user) return Give(options, user);
     if (settings["Player"] is { } player) return Change(options, player);
@@ -47,7 +47,7 @@ int Change(BackendOptions options, string player)
 {
     using var application = Open(options);
     return Tell(application.Change(player, settings["State"], settings["Role"]),
-        $"Their game hears of it with its next {(settings["State"] == null ? "start" : "call")}.", "There is no such player.");
+        $"Their game hears of it with its next {(settings["State"] is null or "active" ? "start" : "call")}.", "There is no such player.");
 }
 
 // What players have written, and reported of each other: --Letters open (or all)
@@ -90,7 +90,7 @@ static async Task<int> Serve(BackendOptions options)
         await using var backend = LocalBackend.Start(options);
         await backend.Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         if (backend.Ready.IsFaulted) return 1; // LogFault has told why
-        Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
+        Terminal.Tell($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
         await end.Task;
         return 0;
     }

@@ -1,12 +1,15 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 
 namespace BrindleCove.Backend.Tests;
 
 /// <summary>The program of whoever looks after a backend, beside one that runs.</summary>
 public sealed class ProgramTests : IDisposable
 {
+    private static readonly string Assembly = typeof(BackendApplication).Assembly.Location;
+
     private readonly TestFolder _folder = new();
 
     public void Dispose() => _folder.Dispose();
@@ -41,6 +44,7 @@ public sealed class ProgramTests : IDisposable
 
         Assert.Equal((0, "Their game hears of it with its next call."), await Run("--Player", id, "--State", "banned"));
         Assert.NotEqual(200, player.Get(player.Me + "/messages").Status);
+        Assert.Equal((0, "Their game hears of it with its next start."), await Run("--Player", id, "--State", "active"));
     }
 
     [Fact]
@@ -70,6 +74,43 @@ public sealed class ProgramTests : IDisposable
         }
     }
 
+    /// <summary>As when it runs on behind a terminal that was closed.</summary>
+    [Fact]
+    public async Task It_answers_also_if_nothing_can_be_written_about_it()
+    {
+        if (!OperatingSystem.IsLinux()) return; // elsewhere nothing is always full
+        int port;
+        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            port = ((IPEndPoint)free.LocalEndpoint).Port;
+        }
+        var program = $"exec dotnet '{Assembly}' --StoreFolder '{_folder.Path}' --Address 127.0.0.1:{port} > /dev/full 2>&1";
+        using var server = Process.Start("sh", ["-c", program]);
+        try
+        {
+            using var http = new HttpClient();
+            HttpResponseMessage? answer = null;
+            while (answer == null && !server.HasExited)
+            {
+                try
+                {
+                    answer = await http.GetAsync($"http://127.0.0.1:{port}/apps/brindlecove/settings");
+                }
+                catch (HttpRequestException)
+                {
+                    await Task.Delay(50); // it isn't up yet
+                }
+            }
+            Assert.Equal(HttpStatusCode.Unauthorized, answer?.StatusCode);
+        }
+        finally
+        {
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+    }
+
     /// <summary>All that it says, and its status.</summary>
     private async Task<(int Status, string Words)> Run(params string[] arguments)
     {
@@ -80,7 +121,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     private Process Start(params string[] arguments) => Process.Start(
-        new ProcessStartInfo("dotnet", [typeof(BackendApplication).Assembly.Location, "--StoreFolder", _folder.Path, .. arguments])
+        new ProcessStartInfo("dotnet", [Assembly, "--StoreFolder", _folder.Path, .. arguments])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

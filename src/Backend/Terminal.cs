@@ -1,9 +1,10 @@
-namespace BrindleCove.Desktop;
+namespace BrindleCove.Backend;
 
 /// <summary>
-/// For whoever has started the game from a terminal. That may have closed, or the disk that keeps its words may be full: the game goes on.
+/// For whoever has started the game or its backend from a terminal. That may have closed, or the disk that keeps its words may be full:
+/// both go on.
 /// </summary>
-internal static class Terminal
+public static class Terminal
 {
     public static void Tell(string what) => Try(() => Console.WriteLine(what));
     public static void Complain(string what) => Try(() => Console.Error.WriteLine(what));
