@@ -3,7 +3,6 @@ using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Tests.Buildings;

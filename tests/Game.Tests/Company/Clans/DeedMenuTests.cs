@@ -1,6 +1,4 @@
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Home;
