@@ -13,8 +13,8 @@ public sealed class PurseTests(ContentCopy content) : IClassFixture<ContentCopy>
         "things have to be cleared for it, and 15 are enough")]
     [InlineData(Story, "\"HaveResourceItem\", \"Target\": 8", "\"HaveResourceItem\", \"Target\": 18",
         "QuestId 2003: it asks for 18 × item 10, and players must look for 18")]
-    [InlineData(LaterStory, "\"RequiredQuestIds\": [2020, 356]", "\"RequiredQuestIds\": [2020, 356, 2251]",
-        "QuestId 2022: players look for 15 × item 1100, right after the 8 for 2251")]
+    [InlineData("collections/StoryQuests.merge.json", "\"RequiredQuestIds\": [992]", "\"RequiredQuestIds\": [992, 2022]",
+        "QuestId 2251: players look for 7 × item 1100, right after the 15 for 2022")]
     [InlineData(LaterStory, ",\n        { \"TaskId\": 2, \"Type\": \"EnergyCapacityUpgrade\", \"Target\": 1, \"ThumbnailName\": \"Task_MaxEnergy\" }", "",
         "QuestId 2021: it wants the same as 2020 before it: mend")]
     // There is no more ink than the story leads to

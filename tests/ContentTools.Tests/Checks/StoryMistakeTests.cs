@@ -63,8 +63,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
 
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
-    [InlineData(Story, "\"RequiredQuestIds\": [2002]", "\"RequiredQuestIds\": [2009]",
-        "QuestId 13: it waits for 2009, so it must stand below that one")]
+    [InlineData(LaterStory, "\"RequiredQuestIds\": [2020, 356]", "\"RequiredQuestIds\": [2020, 356, 2251]",
+        "QuestId 2022: it waits for 2251, so it must stand below that one")]
     [InlineData(Story, "\"StoryQuests\": [", "\"StoryQuests\": [{ \"QuestId\": 47, \"Tasks\": [{ \"TaskId\": 1 }] },",
         "QuestId 47: this number has another meaning in old saves")]
     [InlineData("collections/StoryQuests.library.json", "\"TranslationKey\": \"quest.2044\", ", "",

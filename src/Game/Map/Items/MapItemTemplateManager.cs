@@ -14,7 +14,7 @@ public sealed class MapItemTemplateManager : Manager
 {
     internal const string GENERATED_TEMPLATES_BUNDLE_NAME = "generated-map-items";
 
-    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject(Optional = true)] private readonly IBuildingInfoManager? _buildingInfoManager = null;
 
     private readonly Dictionary<MapItemTypeTuple, Entry> _templateCache = [];
     private readonly Dictionary<string, SpriteAtlas?> _spriteAtlasReferences = new(StringComparer.Ordinal);
@@ -115,8 +115,8 @@ public sealed class MapItemTemplateManager : Manager
         _atlasesLoaded = false;
     }
 
-    /// <summary>They are bought while the map is open, so their templates must lie ready.</summary>
-    private IEnumerable<MapItemTypeTuple> Beds =>
+    /// <summary>They are bought while the map is open, so their templates must lie ready. Where nobody builds there are none.</summary>
+    private IEnumerable<MapItemTypeTuple> Beds => _buildingInfoManager == null ? [] :
     [
         .. _buildingInfoManager.Table<FarmBuildingInfoCollection>().FarmBuildings
             .Select(bed => new MapItemTypeTuple(MapItemType.FarmBuilding, bed.Type)),

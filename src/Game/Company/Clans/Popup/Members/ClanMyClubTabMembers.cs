@@ -75,6 +75,7 @@ public sealed class ClanMyClubTabMembers : Component
         if (!this.IsAlive() || requestIndex != _requestIndex) return;
         if (!IsPeekMode && _clanHelpManager.IsHelpReady()) CountHelp(members);
         Loading.SetActive(false);
+        NoConnection.SetActive(false);
         CountText?.Text = ClanPieces.CountText(members.Count);
         Filled.Invoke(members);
         SetMembers(
