@@ -17,7 +17,7 @@ public sealed class QuietCounter : Component
     /// <summary>Whoever clicks on it sooner means what was there before.</summary>
     private const float SecondsToSee = 0.5f;
 
-    /// <summary>So long a mouse that lies still means the thing on the island to which it came, and not what has come up over that.</summary>
+    /// <summary>So long a mouse that lies still means the thing to which it came, and not what has come up over that.</summary>
     private const float SecondsToAim = 4;
 
     /// <summary>As a share of its full sight. Whatever is fainter comes anew.</summary>

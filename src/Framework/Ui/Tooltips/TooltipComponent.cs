@@ -101,7 +101,9 @@ public sealed class TooltipComponent : Component
         CanvasGroup.Alpha = 0;
     }
 
-    /// <summary>Something opens where it may lie, or the window closes in which it was said. What is said in this moment is about that, and stays.</summary>
+    /// <summary>
+    /// Something opens where it may lie, or the window closes in which it was said. What is said in this moment is about that, and stays.
+    /// </summary>
     public void MakeRoom()
     {
         if (_saidAt < Time.UnscaledNow) Hide();
