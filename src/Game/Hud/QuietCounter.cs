@@ -17,6 +17,12 @@ public sealed class QuietCounter : Component
     /// <summary>Whoever clicks on it sooner means what was there before.</summary>
     private const float SecondsToSee = 0.5f;
 
+    /// <summary>So long a mouse that lies still means the thing to which it came, and not what has come up over that.</summary>
+    private const float SecondsToAim = 4;
+
+    /// <summary>As a share of its full sight. Whatever is fainter comes anew.</summary>
+    private const float HardlyThere = 0.5f;
+
     /// <summary>As a share of the height of the screen.</summary>
     private const float NearEdge = 0.1f;
 
@@ -25,6 +31,8 @@ public sealed class QuietCounter : Component
 
     private double _leavesAt;
     private double _cameAt = double.NegativeInfinity;
+    private Vector2? _aim; // where the mouse was then, unless it was about a window
+    private bool _isLeft = true;
 
     public HudAreaBaseComponent Area { get; set; } = null!; // set by the scene
 
@@ -58,11 +66,16 @@ public sealed class QuietCounter : Component
     {
         if (IsNeeded) Speak();
         var (wanted, seconds) = Time.UnscaledNow < _leavesAt ? (1, ComeSeconds) : (0, GoSeconds);
-        if (Alpha == 0 && wanted == 1) _cameAt = Time.UnscaledNow;
+        if (_isLeft && wanted == 1 && Alpha < HardlyThere)
+            (_cameAt, _aim) = (Time.UnscaledNow, _popupManager.IsAnyPopupOpen() ? null : Input.MousePosition);
+        _isLeft = wanted == 0;
         if (Alpha != wanted) Alpha = Alpha.Toward(wanted, Time.UnscaledDelta / seconds);
-        var takesClicks = Alpha == 1 && Time.UnscaledNow >= _cameAt + SecondsToSee && !_hudController.IsWorkUnderPointer;
+        var takesClicks = Alpha == 1 && Time.UnscaledNow >= _cameAt + SecondsToSee && !IsMeantForIsland;
         foreach (var sight in Sights) (sight.Alpha, sight.BlocksTouches) = (Alpha, takesClicks);
     }
+
+    private bool IsMeantForIsland => _hudController.IsWorkUnderPointer
+        || (_hudController.IsItemUnderPointer && Input.MousePosition == _aim && Time.UnscaledNow < _cameAt + SecondsToAim);
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
     private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsInWindow || IsMouseNear || (!IsShy && IsSpent && IsBesideWindow);

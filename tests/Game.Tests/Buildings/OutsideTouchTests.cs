@@ -312,6 +312,28 @@ public sealed class OutsideTouchTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>Whoever has seen the counter goes to it, or at least moves on it.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(4, true)]
+    public void A_counter_that_comes_up_under_a_resting_mouse_takes_no_click_from_the_thing_there(int wayAfterwards, bool isCounter)
+    {
+        using var game = new FarmGame();
+        game.Whole.TapTitleAway();
+        var place = MoveBedUnderStorage(game);
+        Assert.Equal(0, game.Get<InventoryArea>().Quiet!.Alpha);
+        PointAt(game, place);
+        game.Whole.Seconds(1);
+        place.X += wayAfterwards;
+        PointAt(game, place);
+        game.Whole.Frames(2);
+        game.Whole.Loop.Finger.Tap(place);
+        game.Whole.Seconds(1);
+        Assert.Equal((isCounter ? FarmState.Complete : FarmState.Empty, isCounter),
+            (game.StateOf(1), game.Whole.IsShown(nameof(InventoryPopup))));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     [Fact]
     public void A_click_that_closes_a_window_is_no_work_on_the_field_behind_it()
     {

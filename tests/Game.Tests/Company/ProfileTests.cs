@@ -139,6 +139,34 @@ public sealed class ProfileTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever comes to see their face hasn't asked for the keyboard.</summary>
+    [Fact]
+    public void The_pencil_in_the_settings_leads_right_into_the_name()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var (profile, popups) = (game.Get<IProfileManager>(), game.Get<PopupManager>());
+        game.Tap("ProfileButton");
+        game.Seconds(1);
+        Assert.False(popups.GetActivePopup<ProfileEditPopup>()!.Name.Field.IsFocused);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        popups.Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Tap("Player");
+        game.Seconds(1);
+        var name = popups.GetActivePopup<ProfileEditPopup>()!.Name;
+        game.Type("Juno of the seven seas");
+        Assert.Equal(("Juno of the seven se", "A name can't be any longer."), (name.Field.Text, name.Remark.GetText()));
+        game.Press(Key.Backspace);
+        Assert.Equal("Your name", name.Remark.GetText());
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.Equal(("Juno of the seven s", null), (profile.GetUsername(), popups.GetActivePopup<ProfileEditPopup>()));
+        Assert.IsType<SettingsPopup>(popups.CurrentPopup);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Who_leaves_without_accepting_their_name_is_told_so()
     {

@@ -239,6 +239,12 @@ public sealed class CounterTests
         game.Loop.Finger.Tap(place);
         game.Seconds(1);
         Assert.Equal((false, true), (game.Get<PopupManager>().IsAnyPopupOpen(), game.Get<TooltipComponent>().IsShowing));
+
+        PointAt(Screen.Size / 2);
+        game.RunUntil(() => coins.Quiet.Alpha < 0.4f);
+        PointAt(place);
+        game.Seconds(0.4f);
+        Assert.Equal((1, null), (coins.Quiet.Alpha, EventSystem.TopUiAt(place)));
         Assert.Empty(game.Errors);
 
         void PointAt(Vector2 pixels) => game.Loop.Window.Report(new PlatformEvent.MouseMoved(pixels));

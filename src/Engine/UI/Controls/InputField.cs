@@ -55,6 +55,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     public CallList<string> Changed { get; } = new();
 
+    /// <summary>There was no room for all that was typed or pasted. Comes after the change.</summary>
+    public CallList Overfilled { get; } = new();
+
     /// <summary>The field lost the keyboard.</summary>
     public CallList<string> EndEdit { get; } = new();
 
@@ -165,8 +168,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         var allowed = string.Concat(typed.Where(c => c == '\n' ? TakesLines : !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)));
         var (text, place) = _isAllChosen ? ("", 0) : (_text, _cursor);
-        if (CharacterLimit > 0) allowed = SeenCharacters.Shorten(allowed, CharacterLimit - text.Length);
-        if (allowed.Length > 0) Change(text.Insert(place, allowed), place + allowed.Length);
+        var fitting = CharacterLimit > 0 ? SeenCharacters.Shorten(allowed, CharacterLimit - text.Length) : allowed;
+        if (fitting.Length > 0) Change(text.Insert(place, fitting), place + fitting.Length);
+        if (fitting.Length < allowed.Length) Overfilled.Invoke();
     }
 
     private void TakeOut()

@@ -27,6 +27,7 @@ public sealed class NameForm : Component
         {
             if (Remark.localizationKey != usual) Remark.SetLocalizationTextKey(usual);
         });
+        Field.Overfilled.Add(() => Remark.SetLocalizationTextKey("profile.name.long"));
     }
 
     /// <summary>Takes the name. False: it can't be one. The field says why, and waits for another.</summary>

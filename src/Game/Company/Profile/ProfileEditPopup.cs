@@ -53,8 +53,10 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         Name.Field.Text = _profileManager.ShouldChangeName() ? "" : _profileManager.GetUsername();
         Name.Field.Placeholder = _profileManager.GetShownName();
         ShowLevel();
+        Name.Field.Submitted.Add(_ => OnAcceptButtonClicked());
         AcceptButton!.Clicked.Add(OnAcceptButtonClicked);
         EditButton.Clicked.Add(Name.Field.Focus);
+        if (Data.IsForName) Name.Field.Focus();
         InitAvatars();
         Listen<LevelChangedSignal>(() =>
         {
@@ -126,4 +128,8 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     }
 }
 
-public sealed class ProfileEditPopupData(Action? callback = null) : PopupData(nameof(ProfileEditPopup), callback);
+public sealed class ProfileEditPopupData(Action? callback = null, bool isForName = false) : PopupData(nameof(ProfileEditPopup), callback)
+{
+    /// <summary>The player has come to write their name, and needn't click the field first.</summary>
+    public bool IsForName { get; } = isForName;
+}

@@ -57,7 +57,7 @@ public sealed class ProfileSettingsRow : Component
             LogManager.LogAction(LogConstants.SETTINGS_RATEUS);
             StoreHelper.OpenStoreLink(_userManager);
         });
-        EditProfileButton.Clicked.Add(() => _popupManager.Show(new ProfileEditPopupData(ShowName)));
+        EditProfileButton.Clicked.Add(() => _popupManager.Show(new ProfileEditPopupData(ShowName, isForName: true)));
     }
 
     /// <summary>They paste it wherever they like.</summary>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Bubbles;
@@ -16,6 +17,31 @@ namespace BrindleCove.Game.Tests.Map.Touch;
 /// <summary>What the mouse rests on is marked and needs one click only.</summary>
 public sealed class PointingTests
 {
+    /// <summary>They wait for somebody to come there, and the thing is gone before they have clicked again.</summary>
+    [Fact]
+    public void A_second_click_on_what_has_just_been_cleared_is_none_on_the_counter_above_it()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Flower, "Daisies", 9, 9));
+        game.Whole.TapTitleAway();
+        var coins = game.Get<CoinArea>();
+        var place = UIUtils.GetWorldRect(coins.Button.RectTransform).Center;
+        game.Get<ICameraController>().MovePicture(place - game.PlaceOf(9, 9), 0.1f);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        game.Loop.Seconds(8);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
+        game.Loop.Seconds(0.2f);
+        game.Loop.Finger.Tap(place);
+        game.Loop.RunUntil(() => game.ItemAt(9, 9) == null, 3.5f);
+        Assert.Equal(1, coins.Quiet!.Alpha);
+        game.Loop.Finger.Tap(place);
+        game.Loop.Seconds(0.5f);
+        Assert.Equal((false, false), (game.Get<TooltipComponent>().IsShowing, game.Get<PopupManager>().IsAnyPopupOpen()));
+        game.Loop.Seconds(4);
+        game.Loop.Finger.Tap(place);
+        game.Loop.Seconds(0.5f);
+        Assert.True(game.Get<TooltipComponent>().IsShowing || game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
     [Fact]
     public void What_the_mouse_points_at_is_cleared_by_one_click_and_tells_its_price_to_whoever_has_little()
     {

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Map.Interaction.Pointing;
 
 /// <summary>
 /// Counters come up at the upper edge of the screen, where beds and trees lie, too. Whoever goes there from one to the next means the next
-/// one, and no counter.
+/// one, and no counter. So does whoever has gone straight to a thing there and hasn't moved since the counter came up.
 /// </summary>
 public sealed class WorkUnderCounters : Component
 {
@@ -31,8 +31,11 @@ public sealed class WorkUnderCounters : Component
             (_workedAt, _place, _last) = (Time.UnscaledNow, place, null);
         var isAtWork = Time.UnscaledNow < _workedAt + SecondsToGoOn;
         if (isAtWork) _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
-        _hudController.IsWorkUnderPointer = Input.HasMouse && isAtWork && _last is { } last && QuietCounter.IsNearEdge(Input.MousePosition)
-            && FindItem(Input.MousePosition) is { } next && IsNext(last, next);
+        var isNearEdge = Input.HasMouse && QuietCounter.IsNearEdge(Input.MousePosition);
+        var next = isNearEdge ? FindItem(Input.MousePosition) : null;
+        _hudController.IsItemUnderPointer = next != null;
+        _hudController.IsWorkUnderPointer = isNearEdge && isAtWork && _last is { } last
+            && (Input.MousePosition == _place || (next != null && IsNext(last, next))); // what was clicked may have gone by now
     }
 
     /// <summary>Meant for the island, or for a price over it.</summary>
