@@ -21,7 +21,7 @@ public sealed class MapItemTemplateManager : Manager
     private readonly List<(string Atlas, Action<SpriteAtlas?> Answer)> _waitingAtlasCallbacks = [];
     private bool _atlasesLoaded;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_buildingInfoManager];
+    public override IReadOnlyList<IService?> GetDependencies() => _buildingInfoManager == null ? [] : [_buildingInfoManager];
 
     /// <summary>Loads the atlases of a map's items and answers everybody who waited for one.</summary>
     public IEnumerator HoldSpriteAtlasReferences(UnifiedMapDataModel model)
