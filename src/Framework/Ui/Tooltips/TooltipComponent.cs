@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Ui.Tooltips;
 
 /// <summary>
 /// A short remark that fades in, stays a while and fades out. The scene has one for all who have none of their own. A window or panel that
-/// opens sends away what was said before: it would lie over its words. So does a window that closes: what was said in it is over.
+/// opens sends away what was said before: it would lie over its words.
 /// </summary>
 public sealed class TooltipComponent : Component
 {
@@ -101,9 +101,7 @@ public sealed class TooltipComponent : Component
         CanvasGroup.Alpha = 0;
     }
 
-    /// <summary>
-    /// Something opens where it may lie, or the window closes in which it was said. What is said in this moment is about that, and stays.
-    /// </summary>
+    /// <summary>Something opens where it may lie. What is said in this moment is about that, and stays.</summary>
     public void MakeRoom()
     {
         if (_saidAt < Time.UnscaledNow) Hide();
@@ -119,7 +117,6 @@ public sealed class TooltipComponent : Component
         _initialPosition = ((RectTransform)Transform).AnchoredPosition;
         CanvasGroup.Alpha = 0;
         Listen<PopupShowStartedSignal>(MakeRoom);
-        Listen<PopupHideStartedSignal>(MakeRoom);
     }
 
     private void Follow(Rect thing)

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products;
@@ -101,22 +100,6 @@ public sealed class ProductionPopupTests
         mill.Game.Loop.Finger.Tap(both);
         mill.Seconds(1);
         Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
-    }
-
-    [Fact]
-    public void What_is_said_about_the_places_goes_with_the_window()
-    {
-        using var mill = new WorkshopGame(wantsGemOffers: false);
-        mill.Give(Wheat, 12);
-        mill.Begin(Feed, Feed, Feed);
-        mill.Open();
-        mill.Drag(Feed);
-        var remark = mill.Game.Get<TooltipComponent>();
-        Assert.Equal((true, "All places are taken."), (remark.IsShowing, remark.Text.Text.TrimEnd()));
-        mill.Game.Press(Key.Escape);
-        mill.Seconds(0.5f);
-        Assert.Equal((false, false), (mill.Game.IsShown(nameof(ProductionPopup)), remark.IsShowing));
-        Assert.Empty(mill.Game.Errors);
     }
 
     [Fact]
