@@ -15,7 +15,6 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
-using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Live.Boards.Popup;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -123,9 +122,7 @@ public sealed class OpenWindowNewsTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("GardensOfGold", VoyageTests.CloseAfterDay));
         game.Seconds(3);
-        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
-        game.Seconds(1);
-        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        VoyageTests.SetOut(game, "BramsDen");
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
         game.Seconds(1);
         var question = game.Get<PopupManager>().GetActivePopup<MapSideQuestsRemainsPopup>()!;

@@ -8,7 +8,6 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
-using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -396,9 +395,7 @@ public class SideQuestTests
     {
         using var game = TestGame.Start(options => options.Island = "GardensOfGold");
         game.Seconds(3);
-        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
-        game.Seconds(1);
-        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        VoyageTests.SetOut(game, "BramsDen");
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
     }
 
@@ -407,9 +404,7 @@ public class SideQuestTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("GardensOfGold", VoyageTests.CloseAfterDay));
         game.Seconds(3);
-        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
-        game.Seconds(1);
-        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        VoyageTests.SetOut(game, "BramsDen");
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
         Assert.False(game.Get<IExpeditionManager>().IsChangingExpedition());
         game.Seconds(1);
@@ -421,9 +416,7 @@ public class SideQuestTests
         game.Get<IExpeditionManager>().StartChangeExpedition("Base");
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base"
             && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
-        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
-        game.Seconds(1);
-        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        VoyageTests.SetOut(game, "BramsDen");
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
         game.Seconds(1);
         Assert.Equal("Not now", Question().StayButton.Face().Label.Text);

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
@@ -378,6 +379,14 @@ public class VoyageTests
 
     internal static void CloseAfterDay(TestContent content) =>
         content.SetConfiguration("Expedition.MapComplete.RemainingDurationInHours", "24");
+
+    /// <summary>By the island's card on the chart.</summary>
+    internal static void SetOut(TestGame game, string island)
+    {
+        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData(island));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+    }
 
     private static void TearGardens(TestContent content) =>
         content.Add(BundleHelper.GetMapBundleName("GardensOfGold"), new() { ["ProcessedMapGardensOfGold"] = "{ torn" });

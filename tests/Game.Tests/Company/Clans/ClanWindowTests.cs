@@ -155,13 +155,7 @@ public sealed class ClanWindowTests
     public void Whoever_is_given_a_key_while_they_look_at_their_neighbours_sees_what_it_opens()
     {
         using var game = ClanGame.Start();
-        var other = new OtherPlayer(game, "by_request");
-        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
-        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
-        other.LetIn();
-        game.RunUntil(() => game.Clans.HasClan);
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
-        game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
+        var other = LookAtFounder(game);
         foreach (var rank in (ClanMemberType[])[ClanMemberType.Moderator, ClanMemberType.User])
         {
             other.SetRank((int)rank);

@@ -1,7 +1,5 @@
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
-using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
@@ -15,13 +13,7 @@ public sealed class DeedMenuTests
     public void With_another_rank_what_can_be_done_is_asked_anew()
     {
         using var game = ClanGame.Start();
-        var other = new OtherPlayer(game, "by_request");
-        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
-        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
-        other.LetIn();
-        game.RunUntil(() => game.Clans.HasClan);
-        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
-        game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
+        var other = LookAtFounder(game);
         game.Seconds(1);
         Rows<ClanMemberItem>().Single(row => row.EditButton.Object.ActiveSelf).EditButton.OnSubmit();
         game.Seconds(1);

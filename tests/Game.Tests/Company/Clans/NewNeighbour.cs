@@ -1,7 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
@@ -43,6 +46,19 @@ internal static class NewNeighbour
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();
         game.Seconds(3);
+    }
+
+    /// <summary>Somebody has let the player into their clan, and both stand in the open list of its members.</summary>
+    public static OtherPlayer LookAtFounder(TestGame game)
+    {
+        var other = new OtherPlayer(game, "by_request");
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
+        other.LetIn();
+        game.RunUntil(() => game.Clans.HasClan);
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
+        return other;
     }
 
     public static T? Popup<T>(TestGame game) where T : BasePopup => game.Get<PopupManager>().GetActivePopup<T>();

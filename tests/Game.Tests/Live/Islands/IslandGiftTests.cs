@@ -28,9 +28,7 @@ public sealed class IslandGiftTests
     {
         using var game = IslandVisit.Start(island: 1);
         FinishJobs(game, 3); // 36 tokens: the gifts for 10 and 30
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         game.Loop.Clock.Skip(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() - 1);
         TakePay();
@@ -50,9 +48,7 @@ public sealed class IslandGiftTests
     {
         using var game = IslandVisit.Start(island: 1);
         FinishJobs(game, 3);
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         TakePay();
         game.Seconds(seconds);
@@ -69,9 +65,7 @@ public sealed class IslandGiftTests
     {
         using var game = IslandVisit.Start(island: 1);
         FinishJobs(game, 3);
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         TakePay();
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
         game.Seconds(1.5f); // the chest is open
@@ -88,9 +82,7 @@ public sealed class IslandGiftTests
     {
         using var game = IslandVisit.Start(island: 1);
         FinishJobs(game, 3);
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         TakePay();
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
         game.Seconds(2);
@@ -104,9 +96,7 @@ public sealed class IslandGiftTests
     public void A_job_that_ends_while_its_window_is_open_can_be_taken_there()
     {
         using var game = IslandVisit.Start(island: 1);
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         Assert.False(game.IsShown("TakeButton"));
         FinishJobs(game, 1);
         Assert.True(game.IsShown("TakeButton"));
@@ -118,9 +108,7 @@ public sealed class IslandGiftTests
     {
         using var game = IslandVisit.Start(island: 1);
         FinishJobs(game, 3);
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         TakePay();
         game.Get<PopupManager>().GetActivePopup<EventPopup>()!.GoToMapButton.OnSubmit();
@@ -147,9 +135,7 @@ public sealed class IslandGiftTests
                     ["Rewards"] = new JsonArray(new JsonObject { ["t"] = 2, ["st"] = 1, ["v"] = 10 })
                 });
         })));
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         var places = Scenes.All<RewardStop>().Select(stop => stop.Transform.LocalPosition.X).Order().ToList();
         Assert.Equal(15, places.Count);
         Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First > 100));
@@ -294,9 +280,7 @@ public sealed class IslandGiftTests
     public void What_gifts_ask_for_stands_in_one_line_also_below_the_last_and_largest()
     {
         using var game = IslandVisit.Start(island: 1);
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         var heights = Scenes.All<RewardStop>().Select(stop => stop.Peek.TargetText.Transform.Position.Y).ToList();
         Assert.True(heights.Count > 2);
         Assert.Equal(heights.Min(), heights.Max(), 0.5f);
@@ -314,9 +298,7 @@ public sealed class IslandGiftTests
         var quest = game.Get<EventQuests>().GetAllQuests().First(quest => quest.QuestInfo.IsEventPopupQuest);
         FinishJobs(game, 1);
         var before = quest.QuestInfo.Rewards.ConvertAll(reward => game.Count(reward.Type, reward.SubType));
-        Events(game).ShowEventPopup();
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
-        game.Seconds(1);
+        OpenJobs(game);
         Scenes.All<EventTaskItem>().Single(row => row.QuestModel == quest).Parts.SendButton.OnSubmit();
         game.Seconds(4);
         Assert.Equal(quest.QuestInfo.Rewards.Select((reward, i) => before[i] + reward.Value),
@@ -383,6 +365,13 @@ public sealed class IslandGiftTests
         var guides = game.Get<IGuideManager>();
         guides.AddEventRewardTrackGuide(CarrotNose);
         Assert.Equal((false, CarrotNose), (guides.IsAnyGuideActive(), guides.GetPreSelectResourceItem()));
+    }
+
+    private static void OpenJobs(TestGame game)
+    {
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
     }
 
     private static Dictionary<(int, int), int> Holdings(TestGame game) => new (int, int)[]

@@ -150,7 +150,10 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         }
     }
 
-    /// <summary>Not while the player looks into a gift, which new rows would shut, or sees how far they have come.</summary>
+    /// <summary>
+    /// Not while the player looks into a gift, which new rows would shut, or sees how far they have come. If nobody answers, the next look
+    /// tries again.
+    /// </summary>
     private void ReadNews()
     {
         if (!_hasNews || IsBusy || !_tournamentManager.IsTournamentActive(Data.EventType)) return;
