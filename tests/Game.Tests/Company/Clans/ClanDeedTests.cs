@@ -23,14 +23,15 @@ public sealed class ClanDeedTests
         const string Note = "ClanDeeds";
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 1);
+        HelpClan(game, 1);
         game.Seconds(6);
         var notes = game.Get<PlayerPreferences>();
-        Assert.Contains("\"60\"", notes.GetText(Note));
-        notes.Set(Note, notes.GetText(Note).Replace("\"60\"", "\"170\"", StringComparison.Ordinal)); // flour was asked for until now
+        var (type, other) = ($"\"Type\":{(int)Enum.Parse<TaskType>(game.Get<ClanDeeds>().Task!.TaskInfo.Type)}", "\"Type\":0");
+        Assert.Contains(type, notes.GetText(Note));
+        notes.Set(Note, notes.GetText(Note).Replace(type, other, StringComparison.Ordinal)); // something else was asked for until now
         game.CloseFor(60);
         game.OpenClan();
-        Craft(game, 60, 2);
+        HelpClan(game, 2);
         game.Seconds(10);
         Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
         Assert.Empty(game.Errors);
@@ -41,17 +42,17 @@ public sealed class ClanDeedTests
     {
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
-        Craft(3);
-        Craft(2);
+        HelpClan(game, 3);
+        HelpClan(game, 2);
         game.Seconds(6);
         Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
 
         game.IsOnline = false;
-        Craft(4);
+        HelpClan(game, 4);
         game.Seconds(30);
         game.CloseFor(600);
         Assert.Equal(4, game.Get<ClanDeeds>().Unsent);
-        Craft(1);
+        HelpClan(game, 1);
         game.IsOnline = true;
         game.OpenClan();
         game.Seconds(60);
@@ -66,8 +67,6 @@ public sealed class ClanDeedTests
         Assert.Equal((40, gems + 2, 1), (game.Energy, game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(1200) + game.Count(1210)));
         Assert.Equal(0, game.Get<ClanBoard>().Task!.Mine);
         Assert.Empty(game.Errors);
-
-        void Craft(int count) => ClanDeedTests.Craft(game, 60, count);
     }
 
     [Fact]
@@ -76,7 +75,7 @@ public sealed class ClanDeedTests
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
         game.IsOnline = false;
-        Craft(game, 60, 3);
+        HelpClan(game, 3);
         game.Seconds(400);
         game.IsOnline = true;
         game.RunUntil(() => game.Get<ClanManager>().IsOnline());
@@ -90,7 +89,7 @@ public sealed class ClanDeedTests
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        Craft(game, 60, 1);
+        HelpClan(game, 1);
         game.CloseFor(game.Get<ClanBoard>().Task!.EndDate - Timestamp.GetServerTimeInSeconds() - 3600);
         game.RunUntil(() => game.Get<ClanBoard>().Task is { IsDone: true });
         game.Seconds(10);
@@ -147,11 +146,11 @@ public sealed class ClanDeedTests
         game.Get<SignalBus>().Subscribe<ClanRewardableActionSignal>(() => told++);
         game.JoinClan(ClanGame.LanternRow);
         game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
-        Craft(game, 60, 3);
+        HelpClan(game, 3);
         game.Seconds(6);
         game.Get<CompanySwitch>().IsOn = false;
         game.Get<SignalBus>().Fire<MerchantProgressCompletedSignal>();
-        Craft(game, 60, 2);
+        HelpClan(game, 2);
         game.Seconds(6);
         Assert.Equal(1, told);
         Assert.Equal((3, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
@@ -175,7 +174,7 @@ public sealed class ClanDeedTests
     {
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 1);
+        HelpClan(game, 1);
         game.Seconds(6);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
         game.CloseFor(7 * 86_400);
@@ -195,13 +194,13 @@ public sealed class ClanDeedTests
     {
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 3);
+        HelpClan(game, 3);
         game.Minimize(1); // it writes down what it knows
         game.Loop.Http.FramesUnderWay = int.MaxValue;
         game.Seconds(6);
         game.Kill();
         game.OpenClan();
-        Craft(game, 60, 2);
+        HelpClan(game, 2);
         game.Seconds(60);
         Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
         Assert.Empty(game.Errors);
@@ -212,7 +211,7 @@ public sealed class ClanDeedTests
     {
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 3);
+        HelpClan(game, 3);
         game.Loop.Http.FramesUnderWay = 6 * FakeClock.FramesPerSecond;
         game.Get<ClanBoard>().Refresh(); // before the deeds are sent, and it comes before their answer
         game.Loop.Seconds(5);
@@ -227,14 +226,14 @@ public sealed class ClanDeedTests
     {
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);
-        Craft(game, 60, 3);
+        HelpClan(game, 3);
         game.Loop.Http.FramesUnderWay = 2000;
         game.Seconds(6);
         game.Loop.Http.FramesUnderWay = 1;
         game.Minimize(7 * 86_400);
         game.Seconds(70); // the new one hangs there
         Assert.Equal(0, game.Get<ClanDeeds>().Unsent);
-        Craft(game, 170, 2);
+        HelpClan(game, 2);
         game.Frames(2000);
         game.Seconds(10);
         Assert.Equal((2, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
@@ -255,7 +254,7 @@ public sealed class ClanDeedTests
         game.Get<ClanBoard>().Refresh(); // as the clock on the sheet does
         game.Seconds(5);
         Assert.Equal(game.Get<ClanBoard>().Task!.Name, Scenes.First<ClanBoardTab>()!.TaskName.Text);
-        Craft(game, 170, 2);
+        HelpClan(game, 2);
         game.Seconds(10);
         Assert.Equal((2, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
         Assert.Empty(game.Errors);
@@ -272,7 +271,7 @@ public sealed class ClanDeedTests
         game.Seconds(1);
         var task = game.Get<ClanBoard>().Task!.Counter.FirstTask!;
         task.goal = task.current + 1;
-        Craft(game, 60, 1);
+        HelpClan(game, 1);
         game.Seconds(6);
         counters.RemoveDelegate(listener);
         game.Get<ClanBoard>().Refresh();
@@ -280,9 +279,12 @@ public sealed class ClanDeedTests
         Assert.Equal(["read", "done"], listener.Heard);
     }
 
-    private static void Craft(TestGame game, int item, int count) => game.Get<TaskNotifyService>().NotifyProgress(
-        TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, item)), count,
-        QuestNotifyStrategy.Adding);
+    /// <summary>Does so much of what the board asks for, whatever it is this week.</summary>
+    private static void HelpClan(TestGame game, int count)
+    {
+        var wanted = game.Get<ClanDeeds>().Task!.TaskInfo;
+        game.Get<TaskNotifyService>().NotifyProgress(wanted.Type, wanted.TaskParameters, count, QuestNotifyStrategy.Adding);
+    }
 
     private sealed class Listener : IClanCounterSubscriber
     {
