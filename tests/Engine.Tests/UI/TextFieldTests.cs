@@ -294,6 +294,22 @@ public sealed class TextFieldTests
         Assert.Equal((field.TextLabel.Transform.LocalPosition, field.Caret.Transform.LocalPosition), composed);
     }
 
+    /// <summary>An accent comes so, too, before its letter. Nobody who writes over a name wants to see both.</summary>
+    [Fact]
+    public void What_is_composed_takes_the_place_of_the_chosen_text_at_once()
+    {
+        using var board = new Board();
+        var (field, game) = (AddNarrowField<InputField>(board, wraps: false), board.Stage.Game);
+        game.Finger.Tap(Place);
+        game.Type("Juno");
+        field.ChooseAll();
+        game.Window.Report(new PlatformEvent.TextEditing("´"));
+        game.Frames(1);
+        Assert.Equal("´", field.TextLabel.Text);
+        game.Type("é");
+        Assert.Equal("é", field.Text);
+    }
+
     /// <summary>The signs before it are seen, but don't belong to the text yet.</summary>
     [Fact]
     public void A_click_behind_what_is_still_being_composed_meets_the_letter_that_is_seen_there()

@@ -120,7 +120,11 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     void ITypist.OnText(string text) => Insert(text);
 
-    void ITypist.OnEditing(string text) => Show(text);
+    void ITypist.OnEditing(string text)
+    {
+        if (_isAllChosen && text.Length > 0) Cut(0, _text.Length); // as typed letters do
+        Show(text);
+    }
 
     void ITypist.OnKey(PlatformEvent.KeyChanged key)
     {
