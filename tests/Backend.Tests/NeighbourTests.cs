@@ -97,6 +97,20 @@ public sealed class NeighbourTests
     }
 
     /// <summary>Whoever has met them would take them for somebody else.</summary>
+    /// <summary>Their lines have blanks of that kind.</summary>
+    [Theory]
+    [InlineData("[good]")]
+    [InlineData("[who]")]
+    public void Neighbours_greet_whoever_comes_by_the_name_that_they_have(string name)
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path, ManualTime.At(1_790_000_000));
+        var player = new ClanPlayer(backend, "abc", name: name);
+        player.Join(1);
+        Assert.Contains(player.Wait(7200).Chat(1),
+            line => line.IsFromNeighbour && line.Text.Contains(name, StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Neighbours_of_an_older_store_keep_their_faces()
     {
