@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Documents;
@@ -21,7 +20,7 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 
     /// <summary>None if the player hasn't given themselves one that can be seen.</summary>
     public string? NameOf(long player) =>
-        ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { } name && name != NoName && !name.All(IsUnseen) ? name : null;
+        ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { } name && name != NoName && !Limits.IsBlank(name) ? name : null;
 
     public long LevelOf(long player) => ReadOf(player)?.Number(PublicProfile.Level) ?? 1;
 
@@ -34,9 +33,6 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
             (SELECT json_extract(json, '$.lng') FROM documents WHERE num={player} AND keyword='Settings'),
             (SELECT lang FROM users WHERE num={player})) AS TEXT)
         """);
-
-    private static bool IsUnseen(char sign) =>
-        char.IsWhiteSpace(sign) || char.GetUnicodeCategory(sign) is UnicodeCategory.Control or UnicodeCategory.Format;
 
     private JsonObject? ReadOf(long player) => documents.Read(player, Keyword) is { } document ? PublicProfile.Of(document) : null;
 
