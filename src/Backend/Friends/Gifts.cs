@@ -72,7 +72,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
     }
 
     /// <summary>
-    /// One letter that their game can't read would cost the friend their whole box, and goods that it doesn't know would have no name there.
+    /// One letter that their game can't read would cost the friend their whole box, and goods that it doesn't know have no name there.
     /// </summary>
     private bool IsReadable(Letter letter) =>
         letter.Body.Text("fId") == AppUserId.Format(letter.To, options.AppId)

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Company.Profile;
 public static class PlayerLook
 {
     /// <summary>
-    /// Neighbours have longer names than can be typed. Whatever else others have written theirs with, it mustn't push the rest out of a row.
+    /// Neighbours have longer names than can be typed. Others may have written theirs elsewhere, and would push the rest out of a row.
     /// </summary>
     private const int LongestShown = 24;
 
