@@ -82,6 +82,7 @@ public sealed class ClanTests : IDisposable
     [InlineData("POST", "/apps/isle/clans", """{"name":"A","howToJoin":"open","emblem":"{\"1\":\"1\",\"1\":\"2\"}"}""")]
     [InlineData("POST", "/apps/isle/clans", """{"name":"A","howToJoin":"open","emblem":"{\"1\":{}}"}""")]
     [InlineData("POST", "/apps/isle/clans", """{"name":"A","howToJoin":"open","emblem":"\\"}""")]
+    [InlineData("POST", "/apps/isle/clans", """{"name":"\u200B","howToJoin":"open","emblem":"{\"1\":\"1\"}"}""")]
     [InlineData("GET", "/apps/isle/clans/multisearch?filterlist=[{\"count\":1,\"count\":2,\"filter\":[]}]", null)]
     [InlineData("GET", "/apps/isle/clans/multisearch?filterlist=[]&info={\"level\":1,\"level\":2}", null)]
     [InlineData("POST", "1/counters", """{"type":"Request","phase":"New","tasks":[{"goal":6,"on":{"complete":[1]}}]}""")]

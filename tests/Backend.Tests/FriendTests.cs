@@ -156,8 +156,10 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(["499"],
             Ids(_player.Do("POST", _player.Me + "/lists/friends/members", new { list = new { appuid = numbers } }), "invalid"));
 
-        Assert.Equal([403, 403, 403, 403, 200, 403, 403, 403, 404], [
+        Assert.Equal([403, 403, 403, 403, 403, 403, 200, 403, 403, 403, 404], [
             Write("GiftMessage", other.Id, subType: 1L << 40).Status, // no game could read it
+            Write("GiftMessage", other.Id, subType: 987_654).Status, // it has neither a name nor a picture
+            Write("GiftMessage", other.Id, type: 4, subType: 99).Status,
             Write("GiftMessage", other.Id, type: 1).Status, // a level
             Write("GiftMessage", other.Id, type: 5).Status, // a season pass
             _player.Do("POST", other.Me + "/messages",

@@ -67,9 +67,9 @@ public sealed class HelpDeskTests : IDisposable
         var facts = new Dictionary<string, string> { ["Version"] = "1\r0" };
         var letter = HelpDesk.LetterSheet.Of(
             new HelpDesk.Question(12, "7.isle", DateTimeOffset.UnixEpoch, "Hello!\n\e[2JBye\u009b2J", facts, "Hi"));
-        Assert.EndsWith("  7.isle\nHello!\n [2JBye 2J\n    Version: 1 0\n--> Hi\n", letter, StringComparison.Ordinal);
+        Assert.EndsWith("  7.isle\n  Hello!\n   [2JBye 2J\n    Version: 1 0\n--> Hi\n", letter, StringComparison.Ordinal);
         var line = HelpDesk.LetterSheet.Of(new HelpDesk.ReportedLine("7.isle", "8.isle", DateTimeOffset.UnixEpoch, "Your hat\a"));
-        Assert.EndsWith("  8.isle reports what 7.isle said:\nYour hat \n", line, StringComparison.Ordinal);
+        Assert.EndsWith("  8.isle reports what 7.isle said:\n  Your hat \n", line, StringComparison.Ordinal);
     }
 
     [Theory]

@@ -97,6 +97,20 @@ public sealed class NeighbourTests
     }
 
     /// <summary>Whoever has met them would take them for somebody else.</summary>
+    [Theory]
+    [InlineData("[good]", true)] // their lines have blanks of that kind
+    [InlineData("[who]", true)]
+    [InlineData("\u200B\u200D", false)]
+    public void Neighbours_greet_by_name_whoever_has_one_that_can_be_seen(string name, bool isSaid)
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path, ManualTime.At(1_790_000_000));
+        var player = new ClanPlayer(backend, "abc", name: name);
+        player.Join(1);
+        Assert.Equal(isSaid, player.Wait(7200).Chat(1)
+            .Exists(line => line.IsFromNeighbour && line.Text.Contains(name, StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void Neighbours_of_an_older_store_keep_their_faces()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace BrindleCove.Backend.Api;
 
 /// <summary>How much one player may send and keep.</summary>
@@ -39,4 +41,8 @@ internal static class Limits
     /// Whether a text that others read is short enough and has no control characters. Other signs that can't be seen pass: emoji need some.
     /// </summary>
     public static bool IsPlain(string text, int characters) => text.Length <= characters && !text.Any(char.IsControl);
+
+    /// <summary>Nobody would see anything of it.</summary>
+    public static bool IsBlank(string text) => text.All(sign =>
+        char.IsWhiteSpace(sign) || char.GetUnicodeCategory(sign) is UnicodeCategory.Control or UnicodeCategory.Format);
 }

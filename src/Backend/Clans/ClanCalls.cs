@@ -72,7 +72,7 @@ internal sealed class ClanCalls(
         var howToJoin = body.Text("howToJoin") ?? HowToJoin.Open;
         var level = (body["requirements"] as JsonObject)?.Number("level") ?? 0;
         var (country, language) = (body.Text("country") ?? "", body.Text("language") ?? "");
-        if (name is not { Length: > 0 } || !Limits.IsPlain(name, Limits.ClanNameCharacters)
+        if (name == null || Limits.IsBlank(name) || !Limits.IsPlain(name, Limits.ClanNameCharacters)
             || !Limits.IsPlain(about, Limits.ClanAboutCharacters)) return null;
         if (!Limits.IsPlain(country, Limits.ClanNameCharacters) || !Limits.IsPlain(language, Limits.ClanNameCharacters)) return null;
         if (howToJoin is not (HowToJoin.Open or HowToJoin.ByRequest or HowToJoin.ByInvite) || level is < 0 or > HighestLevel) return null;

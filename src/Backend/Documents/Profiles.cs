@@ -18,9 +18,9 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
         return ReadOf(number);
     }
 
-    /// <summary>None if the player hasn't given themselves one.</summary>
+    /// <summary>None if the player hasn't given themselves one that can be seen.</summary>
     public string? NameOf(long player) =>
-        ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { Length: > 0 } name && name != NoName ? name : null;
+        ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { } name && name != NoName && !Limits.IsBlank(name) ? name : null;
 
     public long LevelOf(long player) => ReadOf(player)?.Number(PublicProfile.Level) ?? 1;
 

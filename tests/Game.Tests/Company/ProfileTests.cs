@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
@@ -32,6 +33,18 @@ public sealed class ProfileTests
     [InlineData(" Juno", UsernameValidityResponseType.Success)]
     public void What_can_be_a_name(string? name, UsernameValidityResponseType answer) =>
         Assert.Equal(answer, UsernameValidityChecker.IsUsernameValid(name, "Juno"));
+
+    [Fact]
+    public void No_name_turns_a_sentence_round_or_fills_a_window()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var profile = game.Get<ProfileManager>();
+        Assert.True(profile.ChangeUsername("Ju\u202Eno"));
+        Assert.Equal("Ju no", profile.GetShownName());
+        Assert.StartsWith("You're still Ju no.", game.Get<LocalizationManager>().GetLocalizedString("profile.name.lost"),
+            StringComparison.Ordinal);
+        Assert.InRange(profile.NameOf(new() { Name = new('W', 300) }).Length, UsernameValidityChecker.LongestName, 30);
+    }
 
     [Fact]
     public void Whoever_likes_the_game_finds_the_page_that_takes_opinions()

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>Lets neighbours say the right line, in their own voice.</summary>
@@ -35,12 +37,16 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         if (chosen == null && NeedsAnswer(occasion)) chosen = LinesFor(Occasion.Honest)[0];
         if (chosen == null) return;
 
-        var text = chosen
-            .Replace(You, player, StringComparison.Ordinal)
-            .Replace(Who, other, StringComparison.Ordinal)
-            .Replace(Good, neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods), StringComparison.Ordinal)
-            .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal)
-            .Replace(Thing, thing, StringComparison.Ordinal);
+        // All at once: a player may be called like one of these.
+        var text = Regex.Replace(chosen, @"\[\w+\]", blank => blank.Value switch
+        {
+            You => player,
+            Who => other,
+            Good => neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods),
+            Task => task is { } id ? gathering.Lines.TaskName(id) : "",
+            Thing => thing,
+            _ => blank.Value,
+        } ?? "");
         Write(gathering, who, chosen, text, when, isUnwritten,
             isComfort: occasion == Occasion.Grave || NeedsAnswer(occasion), addressee: to ?? about ?? answered);
 

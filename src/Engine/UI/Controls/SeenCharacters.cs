@@ -3,7 +3,7 @@ using System.Globalization;
 namespace BrindleCove.Engine.UI.Controls;
 
 /// <summary>What the player sees as one character may be several in the text, and those are never parted.</summary>
-internal static class SeenCharacters
+public static class SeenCharacters
 {
     public static int Before(string text, int place) => StartOf(text, place - 1);
     public static int After(string text, int place) => place + StringInfo.GetNextTextElementLength(text, place);

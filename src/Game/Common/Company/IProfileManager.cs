@@ -9,7 +9,7 @@ public interface IProfileManager : IService
     /// <summary>The player has never chosen a name.</summary>
     bool ShouldChangeName();
 
-    /// <summary>The name in the player's language, if it is the usual one.</summary>
+    /// <summary>As others see it. The usual name is in the player's language.</summary>
     string GetShownName();
 
     /// <summary>Empty if there is none.</summary>

@@ -12,6 +12,11 @@ namespace BrindleCove.Game.Company.Profile;
 /// <summary>How the record of any player is read and shown.</summary>
 public static class PlayerLook
 {
+    /// <summary>
+    /// Neighbours have longer names than can be typed. Others may have written theirs elsewhere, and would push the rest out of a row.
+    /// </summary>
+    private const int LongestShown = 24;
+
     /// <summary>One that can't be read is empty: it mustn't hide all the others.</summary>
     public static WispCommonData Read(object? data)
     {
@@ -35,7 +40,7 @@ public static class PlayerLook
     public static string NameOf(string? name, LocalizationManager texts) =>
         PlayersWords.IsBlank(name) || name == UsernameValidityChecker.DefaultName
             ? texts.GetLocalizedString(UsernameValidityChecker.DefaultName)
-            : PlayersWords.ToLine(name);
+            : SeenCharacters.Shorten(PlayersWords.ToLine(name), LongestShown);
 
     public static string LevelOf(WispCommonData? player) => Math.Max(player?.Level ?? 1, 1).ToString(CultureInfo.InvariantCulture);
 }

@@ -42,7 +42,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public string GetUsername() => _profileModel.Username;
     public bool ShouldChangeName() => GetUsername() == UsernameValidityChecker.DefaultName;
-    public string GetShownName() => ShouldChangeName() ? _localizationManager.GetLocalizedString(GetUsername()) : GetUsername();
+    public string GetShownName() => PlayerLook.NameOf(GetUsername(), _localizationManager);
     public string GetFacebookId() => Record?.FacebookId ?? "";
     public int GetFacebookAvatarType() => FacebookAvatar;
     public int GetAvatarType() => _profileModel.AvatarType;
@@ -172,7 +172,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     private void SetName(string name)
     {
         _profileModel.Username = name;
-        _localizationManager.AddOrUpdateGlobalReplacement(PlayerPlaceholders.OwnName, name);
+        _localizationManager.AddOrUpdateGlobalReplacement(PlayerPlaceholders.OwnName, PlayersWords.ToLine(name));
     }
 
     /// <summary>At once: others may meet the player in the next moment.</summary>
