@@ -53,7 +53,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
     /// <summary>Profiles of the members by app user id.</summary>
     public IReadOnlyDictionary<string, WispCommonData> CachedMyClanMemberCommonData => _home.Profiles;
     public IReadOnlyList<ClanJoinRequest> CachedClanJoinRequests => _requests.OfClan.Items;
-    public bool AreClanJoinRequestsUnread => _requests.OfClan.HasFailed;
+    public bool AreClanJoinRequestsOutOfReach => _requests.OfClan.HasFailed;
 
     /// <summary>Where the player themselves has asked to join.</summary>
     public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
