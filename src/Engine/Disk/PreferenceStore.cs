@@ -165,7 +165,8 @@ internal sealed class PreferenceStore : EngineSystem
     private static IEnumerable<string> FindLong(string dataFolder)
     {
         var folder = new DirectoryInfo(Path.Combine(dataFolder, LongFolder));
-        return !folder.Exists ? [] : folder.GetFiles("*" + LongEnding).Select(file => Uri.UnescapeDataString(file.Name[..^LongEnding.Length]));
+        if (!folder.Exists) return [];
+        return folder.GetFiles("*" + LongEnding).Select(file => Uri.UnescapeDataString(file.Name[..^LongEnding.Length]));
     }
 
     private void Write(KeyValuePair<string, object>[] values, string path, int version, int list)

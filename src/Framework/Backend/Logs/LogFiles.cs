@@ -26,7 +26,7 @@ internal sealed class LogFiles
     private uint LocalLastIndex { get; set; }
 
     /// <summary>False if the disk doesn't take it. Whoever never has a connection keeps only the newest.</summary>
-    /// <param name="batchSize">Records that one file holds: a few at a time go into the newest, or soon there would be too many files.</param>
+    /// <param name="batchSize">Records that one file holds. A few at a time go into the newest, or soon there would be too many.</param>
     public bool Write(LogCollection records, int batchSize)
     {
         if (LocalSaveFiles.Count > 0 && records.GetLogCount() <= _roomInNewest)
