@@ -240,21 +240,23 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     /// </summary>
     private void CheckMessages()
     {
-        var waiting = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
-        if (waiting < Seen && _clanNews.IsComplete && _state != VisualState.LockedByLevel) Seen = waiting;
-        _hasNews = waiting > Seen;
-        var lent = _state != VisualState.HasActiveClan ? 0 : _clanNews.CountLent();
+        var isMember = _state == VisualState.HasActiveClan;
+        _hasNews = isMember && _clanNews.Count(LastSeen) > 0;
+        var lent = isMember ? _clanNews.CountLent() : 0;
         var wasShown = NotifIcon.ActiveSelf;
         NotifIcon.SetActive(lent > 0);
         NotifText.Text = lent.ToString(CultureInfo.InvariantCulture);
         if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
     }
 
-    private int Seen { get => _playerPreferences.GetInt(SeenNewsKey); set => _playerPreferences.Set(SeenNewsKey, value); }
+    /// <summary>
+    /// When they last left the clan's window, in server seconds. Former games have kept there how much they saw, which is no time at all.
+    /// </summary>
+    private long LastSeen => Math.Max(_playerPreferences.GetLong(SeenNewsKey), _playerPreferences.GetLong(LastVisitKey));
 
     private void NoteSeen()
     {
-        Seen = _clanNews.Count();
+        _playerPreferences.Set(SeenNewsKey, Timestamp.GetServerTimeInSeconds());
         RefreshView(); // there they may have found another emblem, too
     }
 
