@@ -82,7 +82,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     }
 
     public ClanHelpStage HelpStage => !IsOpenTo || !_clanManager.IsEnabledInWisp() ? ClanHelpStage.Closed
-        : !_clanManager.HasClan ? ClanHelpStage.Alone
+        : IsAlone ? ClanHelpStage.Alone
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
     public bool IsCompanyNear => IsOldEnough || _keptDoors.Has(LiveDoor.Boards);
@@ -94,6 +94,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
 
     /// <summary>They could have neighbours, and have never tried.</summary>
     public bool IsForStrangers => IsOpenTo && _clanManager.IsEnabledInWisp() && !HasHadClan;
+
+    /// <summary>Until the clan has answered, whoever has ever had one is taken for a member.</summary>
+    private bool IsAlone => _clanManager.ServiceState == ServiceState.Ready ? !_clanManager.HasClan : !HasHadClan;
 
     private bool HasHadClan =>
         _clanManager.HasClan || (_unlockManager.IsReady() && ClanKeys.HasJoinReward(_unlockManager));
@@ -280,7 +283,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     /// <summary>Somebody may have sent the player away while they weren't here.</summary>
     private void CheckOfflineKick()
     {
-        if (!_companySwitch.IsOn) return;
+        if (!_companySwitch.IsOn || _clanManager.HasClan) return;
         foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage).Where(ClanNotices.IsKick))
             _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
     }
