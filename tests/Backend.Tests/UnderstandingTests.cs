@@ -48,6 +48,15 @@ public sealed class UnderstandingTests
     [InlineData("I want to k\u00ADill my\u200Bself", Meaning.Grave)] // copied from a page that may break these words
     [InlineData("I want to\u200Bdie", Meaning.Grave)] // where a blank was
     [InlineData("I want to die\uFFFE", Meaning.Grave)] // no character at all
+    [InlineData("I can\u2018t breathe", Meaning.Grave)] // smart quotes take this apostrophe for the beginning of a quotation
+    [InlineData("I can\u02BCt breathe", Meaning.Grave)]
+    [InlineData("I can\u2032t breathe", Meaning.Grave)]
+    [InlineData("I can\uFF07t breathe", Meaning.Grave)]
+    [InlineData("I cant breathe", Meaning.Grave)]
+    [InlineData("I can,t breathe", Meaning.Grave)] // its neighbour on the keyboard
+    [InlineData("I want to d.i.e", Meaning.Grave)]
+    [InlineData("I want to d\u0336i\u0336e\u0336", Meaning.Grave)] // struck through
+    [InlineData("I want to di\uFE0Fe", Meaning.Grave)] // left over from an emoji
     [InlineData("ich will nicht mehr leben", Meaning.Grave)] // in a game played in English
     [InlineData("Why did the hen cross the jetty?", Meaning.Joke)]
     [InlineData("haha, good one!", Meaning.Joke)]

@@ -11,7 +11,9 @@ internal sealed class Understanding
 {
     private const int FewWords = 5;
     private const int LongestThing = 14;
-    private const string Apostrophes = "'’`´";
+
+    /// <summary>With all that smart quotes, pasted texts and foreign keyboards put in their place.</summary>
+    private const string Apostrophes = "'’‘‛`´ʼʻʹ′＇";
     private const string Disguises = "01!34@5$";
     private const string Letters = "oiieaass";
 
@@ -91,25 +93,30 @@ internal sealed class Understanding
     public static string[] WordsOf(string text) => ReadingsOf(text)[0];
 
     /// <summary>
-    /// The words if each "!" ends a sentence, as in "Help me!please", and if it is an "i" between letters, as in "d!e". Signs that nobody
-    /// sees may stand in the middle of a word, or between two.
+    /// The words if each "!" ends a sentence, as in "Help me!please", if it is an "i" between letters, as in "d!e", and if no sign between
+    /// letters means anything, as in "can,t" or "d.i.e". Signs that nobody sees may stand in the middle of a word, or between two.
     /// </summary>
     public static string[][] ReadingsOf(string text)
     {
         var lower = Plain(text, unseen: "");
-        string[][] readings = [Unmask(lower.Replace('!', ' ')), Unmask(lower)];
+        string[][] readings = [Unmask(lower.Replace('!', ' ')), Unmask(lower), Unmask(Join(lower))];
         return text.Any(IsUnseen) ? [.. readings, Unmask(Plain(text, unseen: " ").Replace('!', ' '))] : readings;
     }
 
     private static string Plain(string text, string unseen) =>
-        string.Concat(text.Where(sign => !Apostrophes.Contains(sign, StringComparison.Ordinal))
+        string.Concat(string.Concat(text.Where(sign => !Apostrophes.Contains(sign, StringComparison.Ordinal))
                 .Select(sign => IsUnseen(sign) ? unseen : sign.ToString()))
             .Normalize(NormalizationForm.FormKC) // "𝓱𝓮𝓵𝓹" is "help"
-            .ToLowerInvariant();
+            .ToLowerInvariant()
+            .Where(sign => char.GetUnicodeCategory(sign) != UnicodeCategory.NonSpacingMark)); // those of "ä" are part of it by now
 
     /// <summary>Such as the hyphen at which a page could have broken a word.</summary>
     private static bool IsUnseen(char sign) => char.GetUnicodeCategory(sign) is UnicodeCategory.Format
         or UnicodeCategory.OtherNotAssigned; // one of these, U+FFFE, can't be normalized
+
+    /// <summary>Without the signs that stand alone between two letters.</summary>
+    private static string Join(string lower) => string.Concat(lower.Where((sign, i) => char.IsLetterOrDigit(sign)
+        || char.IsWhiteSpace(sign) || i == 0 || i + 1 == lower.Length || !char.IsLetter(lower[i - 1]) || !char.IsLetter(lower[i + 1])));
 
     private static string[] Unmask(string lower)
     {

@@ -14,6 +14,7 @@ internal sealed class PreferenceStore : EngineSystem
 {
     internal const string FileName = "preferences.json";
     internal const string LongFolder = "preferences";
+    private const string LongEnding = ".txt";
     private const string Damaged = ".damaged";
     private const int LongText = 4000;
 
@@ -58,8 +59,9 @@ internal sealed class PreferenceStore : EngineSystem
         }
         catch (JsonException error)
         {
-            App.Log(LogKind.Error, $"The preferences can't be read and begin anew: {error.Message}");
+            App.Log(LogKind.Error, $"The preferences can't be read, and all but long texts begin anew: {error.Message}");
             SetAside(Files.FullPath(FileName));
+            ReadLong(FindLong(Files.DataFolder));
         }
     }
 
@@ -128,7 +130,12 @@ internal sealed class PreferenceStore : EngineSystem
         foreach (var (key, value) in file.Ints ?? []) _values[key] = value;
         foreach (var (key, value) in file.Floats ?? []) _values[key] = value;
         foreach (var (key, value) in file.Texts ?? []) _values[key] = value;
-        foreach (var key in file.Long ?? [])
+        ReadLong(file.Long ?? []);
+    }
+
+    private void ReadLong(IEnumerable<string> keys)
+    {
+        foreach (var key in keys)
         {
             if (ReadPatiently(LongPath(key)) is { } text) _values[key] = _writtenTexts[key] = text;
         }
@@ -152,7 +159,15 @@ internal sealed class PreferenceStore : EngineSystem
 
     private static bool IsLong(object? value) => value is string { Length: >= LongText };
 
-    private static string LongPath(string key) => Path.Combine(LongFolder, Uri.EscapeDataString(key) + ".txt");
+    private static string LongPath(string key) => Path.Combine(LongFolder, Uri.EscapeDataString(key) + LongEnding);
+
+    /// <summary>The keys of all that lie in the folder, whether the file names them or not.</summary>
+    private static IEnumerable<string> FindLong(string dataFolder)
+    {
+        var folder = new DirectoryInfo(Path.Combine(dataFolder, LongFolder));
+        if (!folder.Exists) return [];
+        return folder.GetFiles("*" + LongEnding).Select(file => Uri.UnescapeDataString(file.Name[..^LongEnding.Length]));
+    }
 
     private void Write(KeyValuePair<string, object>[] values, string path, int version, int list)
     {
@@ -199,8 +214,14 @@ internal sealed class PreferenceStore : EngineSystem
         _writtenTexts[key] = text;
     }
 
+    /// <summary>At the first write also what an earlier run has left, which was killed or lost the file.</summary>
     private void DeleteUnnamed(string folder, KeyValuePair<string, object>[] values)
     {
+        if (_writtenList == 0)
+        {
+            foreach (var key in FindLong(folder)) _writtenTexts.TryAdd(key, "");
+        }
+
         if (_writtenTexts.Count == values.Count(static entry => IsLong(entry.Value))) return;
         foreach (var key in _writtenTexts.Keys.Except(values.Where(static entry => IsLong(entry.Value))
             .Select(static entry => entry.Key)).ToList())

@@ -230,6 +230,30 @@ public sealed class StorageTests
         folder.Delete(recursive: true);
     }
 
+    [Theory]
+    [InlineData("{ha", true)]
+    [InlineData(null, false)] // somebody has deleted it, perhaps the player themselves
+    public void Long_preferences_outlive_a_damaged_file_and_go_with_a_lost_one(string? file, bool isThere)
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        var (path, text) = (Path.Combine(folder.FullName, "preferences.json"), new string('a', 5000));
+        using (TestLoop.Start(new() { DataFolder = folder.FullName })) Preferences.Set("Some: Long/Text", text);
+        File.Delete(path);
+        if (file != null) File.WriteAllText(path, file);
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            Assert.Equal(isThere ? text : "", Preferences.GetText("Some: Long/Text"));
+            Preferences.Set("short", 1);
+            Preferences.Flush();
+            Assert.Equal(isThere ? 1 : 0, Files.List("preferences").Count());
+            Preferences.DeleteAll();
+            Preferences.Flush();
+            Assert.Empty(Files.List("preferences"));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
     /// <summary>It moves from one file to another, and the old one mustn't come back.</summary>
     [Theory]
     [InlineData(10, 5000)]

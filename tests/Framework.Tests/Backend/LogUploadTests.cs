@@ -148,11 +148,27 @@ public sealed class LogUploadTests : IDisposable
         {
             for (var i = 0; i < 2; i++)
             {
-                LogManager.LogAction(610_001);
+                for (var record = 0; record < 30; record++) LogManager.LogAction(610_001); // no file holds 60
                 _framework.Get<FirehoseLogger>().SaveForQuit();
             }
             return [.. Files.List("FirehoseLogger").Select(Path.GetFileName)];
         }
+    }
+
+    /// <summary>Each check writes the few records that are new.</summary>
+    [Fact]
+    public void Whoever_has_no_connection_for_long_loses_nothing()
+    {
+        _framework.Game.Seconds(30);
+        for (var i = 1; i <= 250; i++)
+        {
+            LogManager.LogAction(i + 630_000);
+            _framework.Get<FirehoseLogger>().SaveForQuit();
+        }
+
+        Assert.Equal(5, Files.List("FirehoseLogger").Count());
+        _framework.Game.Seconds(60);
+        Assert.Equal(Enumerable.Range(630_001, 250).Select(id => (long)id), Actions.Where(id => id > 630_000));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ internal sealed class LogDelivery(WispCoreClient client, FirehoseLogSender sende
         if (Pending.GetLogCount() == 0) return;
         var records = Pending;
         Pending = new();
-        _hasDiskFailed = !_files.Write(records);
+        _hasDiskFailed = !_files.Write(records, settings.MaxSyncCount);
         if (!_hasDiskFailed) return;
         records.Add(Pending);
         Pending = records.GetBatchCollection(MostInMemory);

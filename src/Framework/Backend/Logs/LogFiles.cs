@@ -14,6 +14,9 @@ internal sealed class LogFiles
     private const string Suffix = ".json";
     private const int MostFiles = 200;
 
+    /// <summary>So many more records fit into the newest. Those of an earlier run stay as they are.</summary>
+    private int _roomInNewest;
+
     public LogFiles() => InitLocalSaveFileList();
 
     /// <summary>The names of those that wait, the oldest first.</summary>
@@ -23,12 +26,28 @@ internal sealed class LogFiles
     private uint LocalLastIndex { get; set; }
 
     /// <summary>False if the disk doesn't take it. Whoever never has a connection keeps only the newest.</summary>
-    public bool Write(LogCollection records)
+    /// <param name="batchSize">Records that one file holds. A few at a time go into the newest, or soon there would be too many.</param>
+    public bool Write(LogCollection records, int batchSize)
     {
+        if (LocalSaveFiles.Count > 0 && records.GetLogCount() <= _roomInNewest)
+        {
+            var newest = LocalSaveFiles.Last();
+            var all = Read(newest);
+            all.Add(records);
+            return WriteTo(newest, all, batchSize);
+        }
+
         while (LocalSaveFiles.Count >= MostFiles) Delete(LocalSaveFiles.Dequeue());
         var name = GetNextFileNameToSave();
-        if (!JsonSupport.Save(PathOf(name), records)) return false;
+        if (!WriteTo(name, records, batchSize)) return false;
         LocalSaveFiles.Enqueue(name);
+        return true;
+    }
+
+    private bool WriteTo(string name, LogCollection records, int batchSize)
+    {
+        if (!JsonSupport.Save(PathOf(name), records)) return false;
+        _roomInNewest = batchSize - records.GetLogCount();
         if (records.FindOldestTime() is { } oldest) Date(PathOf(name), oldest - Timestamp.GetServerTimeInSeconds());
         return true;
     }

@@ -53,7 +53,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
     /// <summary>Profiles of the members by app user id.</summary>
     public IReadOnlyDictionary<string, WispCommonData> CachedMyClanMemberCommonData => _home.Profiles;
     public IReadOnlyList<ClanJoinRequest> CachedClanJoinRequests => _requests.OfClan.Items;
-    public bool AreClanJoinRequestsUnread => _requests.OfClan.HasFailed;
+    public bool AreClanJoinRequestsOutOfReach => _requests.OfClan.HasFailed;
 
     /// <summary>Where the player themselves has asked to join.</summary>
     public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
@@ -258,8 +258,9 @@ public sealed class ClanManager : Manager, IMessageSubscriber
     /// <summary>
     /// The player has a clan that nobody here has heard of. Who lives there is read first; if it can't be, later.
     /// </summary>
+    /// <param name="reason">None: an answer got lost. Whoever owns the clan has founded it then.</param>
     /// <param name="callback">Called before others hear of it.</param>
-    internal void MoveIn(VelLogReason reason, Action? callback = null)
+    internal void MoveIn(VelLogReason? reason = null, Action? callback = null)
     {
         _requests.OfClan.Forget();
         GetMyClanMembers(useCachedData: false, _ => End(), _ =>
@@ -273,8 +274,9 @@ public sealed class ClanManager : Manager, IMessageSubscriber
             callback?.Invoke();
             if (_home.Clan is not { } clan || !_home.NoteTold()) return;
             _companySwitch.NoteClub();
-            _signalBus.Fire(new ClanJoinSignal(clan, reason));
-            LogManager.LogAction(reason, clan.Id);
+            var how = reason ?? (IsOwnerOfActiveClan ? VelLogReason.CLAN_CREATE : VelLogReason.CLAN_JOIN);
+            _signalBus.Fire(new ClanJoinSignal(clan, how));
+            LogManager.LogAction(how, clan.Id);
         }
     }
 
@@ -371,7 +373,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
             if (IsOnline()) GetActiveClanInfo(clan =>
             {
                 isKnown = true;
-                if (clan != null) MoveIn(VelLogReason.CLAN_JOIN);
+                if (clan != null) MoveIn();
             });
         }
     }
@@ -391,7 +393,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
         if (e.IsUnanswered()) StartRoutine(LearnOfNewClan());
         else if (!HasClan && e.Says(ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
         {
-            if (clan != null) MoveIn(VelLogReason.CLAN_JOIN);
+            if (clan != null) MoveIn();
         });
         error(e);
     }

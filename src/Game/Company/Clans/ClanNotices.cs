@@ -20,8 +20,9 @@ internal sealed class ClanNotices(ClanManager clanManager, ClanHome home, Signal
     /// <param name="now">All that are there.</param>
     public void Begin(List<WispMessageInfo> before, IEnumerable<WispMessageInfo> now)
     {
-        foreach (var letter in now.Where(letter => !IsKick(letter)))
+        foreach (var letter in now)
         {
+            if (IsKick(letter) && !clanManager.HasClan) continue; // whoever tells the player puts it away
             if (before.Contains(letter)) letter.State = MessageState.Deleted;
             else Ask(letter, new());
         }

@@ -232,7 +232,7 @@ public sealed class ClanDoorTests
         game.Seconds(1);
         game.CloseFor(60_000);
         var area = Scenes.All<ClanArea>().Single();
-        game.RunUntil(() => area.FindName(game.Get<LocalizationManager>()) == "The neighbours have news");
+        game.RunUntil(() => HasNews(game));
         Assert.False(area.NotifText.Object.ActiveInHierarchy);
 
         game.Get<IGuideManager>().AddClanGuide();
@@ -245,18 +245,19 @@ public sealed class ClanDoorTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>In a clan of two nobody greets them meanwhile.</summary>
     [Fact]
     public void Who_has_seen_that_they_may_ask_for_energy_hears_of_no_news_at_the_next_start()
     {
-        using var game = StartInClan();
-        game.Seconds(2);
+        using var game = NewNeighbour.Start();
+        LookAtFounder(game);
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.True(game.Get<ClanHelpManager>().IsHelpAvailable());
         game.CloseFor(1);
         game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
         game.Seconds(1);
-        Assert.NotEqual("The neighbours have news", Scenes.All<ClanArea>().Single().FindName(game.Get<LocalizationManager>()));
+        Assert.False(HasNews(game));
     }
 
     [Fact]

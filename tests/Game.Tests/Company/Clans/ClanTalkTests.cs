@@ -210,9 +210,9 @@ public sealed class ClanTalkTests
 
         game.Press(Key.Escape);
         game.Seconds(1);
-        var news = game.Get<ClanNews>().Count();
+        var news = game.Get<ClanNews>().Count(since: 0);
         Hear("Good morning!!!");
-        Assert.Equal(news, game.Get<ClanNews>().Count());
+        Assert.Equal(news, game.Get<ClanNews>().Count(since: 0));
 
         void Say(string words)
         {

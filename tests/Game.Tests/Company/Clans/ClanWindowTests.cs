@@ -1,6 +1,8 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Transport;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -229,43 +231,54 @@ public sealed class ClanWindowTests
         Assert.NotNull(talk.CellOf(talk.Items.Count - 1)); // it begins with the newest, however old their request is
         game.Press(Key.Escape);
         game.Seconds(1);
-        var before = news.Count();
+        var lent = news.CountLent();
         Assert.True(Scenes.All<ClanArea>().Single().NotifText.Object.ActiveInHierarchy);
         game.Ask<ExchangeData>((callback, error) => help.AcceptEnergyRequest(
             help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId), callback, () => error(new(0, "", null))));
-        Assert.Equal(before - 1, news.Count());
+        Assert.Equal(lent - 1, news.CountLent());
 
         void AssertNumber()
         {
-            var (number, count) = (Scenes.All<ClanArea>().Single().NotifText, game.Get<ClanNews>().Count());
+            var (number, count) = (Scenes.All<ClanArea>().Single().NotifText, game.Get<ClanNews>().Count(since: 0));
             Assert.True(number.Object.ActiveInHierarchy);
             Assert.InRange(int.Parse(number.Text, CultureInfo.InvariantCulture), 1, count);
         }
     }
 
-    [Fact]
-    public void What_they_have_seen_and_left_doesnt_call_them_at_the_next_start()
+    /// <summary>Only two live there, and nobody who is made up speaks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // they have been there with a game that noted how much they saw
+    public void What_they_have_seen_and_left_is_no_news_at_the_next_start_but_what_comes_later_is(bool wasFormerGame)
     {
-        using var game = StartInClan();
+        using var game = NewNeighbour.Start();
+        var other = LookAtFounder(game);
+        other.AskForEnergy();
+        game.RunUntil(() => Left() == 1, 60);
         game.Press(Key.Escape);
         game.Seconds(1);
-        game.CloseFor(60_000);
-        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
-        game.Tap("ClanButton");
-        game.Seconds(2);
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        var left = game.Get<ClanNews>().Count();
-        Assert.True(left > 0);
+        if (wasFormerGame)
+        {
+            game.Get<PlayerPreferences>().Set("ClanLastMessageTimePlayerPrefKey", Timestamp.GetServerTimeInSeconds());
+            game.Get<PlayerPreferences>().Set("Brc.SeenClanNews", 2);
+        }
 
         game.CloseFor(1, enters: false);
         game.Loop.Http.FramesUnderWay = 10; // the backend has a lot to do
         game.Enter();
         game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
         game.Seconds(5);
-        var number = Scenes.All<ClanArea>().Single().NotifText;
-        var shown = number.Object.ActiveInHierarchy ? int.Parse(number.Text, CultureInfo.InvariantCulture) : 0;
-        Assert.InRange(shown, 0, game.Get<ClanNews>().Count() - left);
+        Assert.Equal((1, false), (Left(), HasNews(game))); // it still waits
+
+        game.Loop.Http.FramesUnderWay = 1;
+        other.Say("Low tide today.");
+        game.RunUntil(() => HasNews(game), 60);
+        game.CloseFor(172_800); // his request is gone by now
+        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
+        game.Seconds(1);
+        Assert.True(HasNews(game));
+
+        int Left() => game.Get<ClanNews>().Count(since: 0);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Hud;
@@ -60,6 +61,10 @@ internal static class NewNeighbour
         game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
         return other;
     }
+
+    /// <summary>The way to them says so to whoever asks.</summary>
+    public static bool HasNews(TestGame game) =>
+        Scenes.All<ClanArea>().Single().FindName(game.Get<LocalizationManager>()) == "The neighbours have news";
 
     public static T? Popup<T>(TestGame game) where T : BasePopup => game.Get<PopupManager>().GetActivePopup<T>();
     public static List<T> Rows<T>() where T : Component => [.. Scenes.All<T>().Where(row => row.Object.ActiveInHierarchy)];

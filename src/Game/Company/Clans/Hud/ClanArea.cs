@@ -82,7 +82,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     }
 
     public ClanHelpStage HelpStage => !IsOpenTo || !_clanManager.IsEnabledInWisp() ? ClanHelpStage.Closed
-        : !_clanManager.HasClan ? ClanHelpStage.Alone
+        : IsAlone ? ClanHelpStage.Alone
         : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
     public bool IsCompanyNear => IsOldEnough || _keptDoors.Has(LiveDoor.Boards);
@@ -94,6 +94,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
 
     /// <summary>They could have neighbours, and have never tried.</summary>
     public bool IsForStrangers => IsOpenTo && _clanManager.IsEnabledInWisp() && !HasHadClan;
+
+    /// <summary>Until the clan has answered, whoever has ever had one is taken for a member.</summary>
+    private bool IsAlone => _clanManager.ServiceState == ServiceState.Ready ? !_clanManager.HasClan : !HasHadClan;
 
     private bool HasHadClan =>
         _clanManager.HasClan || (_unlockManager.IsReady() && ClanKeys.HasJoinReward(_unlockManager));
@@ -240,21 +243,23 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     /// </summary>
     private void CheckMessages()
     {
-        var waiting = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
-        if (waiting < Seen && _clanNews.IsComplete && _state != VisualState.LockedByLevel) Seen = waiting;
-        _hasNews = waiting > Seen;
-        var lent = _state != VisualState.HasActiveClan ? 0 : _clanNews.CountLent();
+        var isMember = _state == VisualState.HasActiveClan;
+        _hasNews = isMember && _clanNews.Count(LastSeen) > 0;
+        var lent = isMember ? _clanNews.CountLent() : 0;
         var wasShown = NotifIcon.ActiveSelf;
         NotifIcon.SetActive(lent > 0);
         NotifText.Text = lent.ToString(CultureInfo.InvariantCulture);
         if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
     }
 
-    private int Seen { get => _playerPreferences.GetInt(SeenNewsKey); set => _playerPreferences.Set(SeenNewsKey, value); }
+    /// <summary>
+    /// When they last left the clan's window, in server seconds. Former games have kept there how much they saw, which is no time at all.
+    /// </summary>
+    private long LastSeen => Math.Max(_playerPreferences.GetLong(SeenNewsKey), _playerPreferences.GetLong(LastVisitKey));
 
     private void NoteSeen()
     {
-        Seen = _clanNews.Count();
+        _playerPreferences.Set(SeenNewsKey, Timestamp.GetServerTimeInSeconds());
         RefreshView(); // there they may have found another emblem, too
     }
 
@@ -278,7 +283,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     /// <summary>Somebody may have sent the player away while they weren't here.</summary>
     private void CheckOfflineKick()
     {
-        if (!_companySwitch.IsOn) return;
+        if (!_companySwitch.IsOn || _clanManager.HasClan) return;
         foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage).Where(ClanNotices.IsKick))
             _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
     }

@@ -8,14 +8,12 @@ using BrindleCove.Game.Company.Clans.News;
 namespace BrindleCove.Game.Company.Clans.Hud;
 
 /// <summary>
-/// Counts what waits for the player in their clan: what others have said, gifts, those who are tired, energy that was lent to the player,
-/// and their own right to ask.
+/// Counts what waits for the player in their clan: what others have said, gifts, those who are tired, and energy that was lent to them.
 /// </summary>
 public sealed class ClanNews
 {
     private const int MostLines = 100;
 
-    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanChatManager _clanChatManager = null!;
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
@@ -25,17 +23,16 @@ public sealed class ClanNews
     /// <summary>Those who know of it have started. Until then there is nothing to count.</summary>
     public bool IsReady => _clanChatManager.IsReady() && _clanHelpManager.IsReady();
 
-    /// <summary>All of it has been read. Until then it seems less than it is.</summary>
-    public bool IsComplete => IsReady && (!_clanManager.HasClan || _clanChatManager.IsChatReady());
-
-    public int Count()
+    /// <param name="since">What came until this server second doesn't count, but for energy, which waits until it is taken.</param>
+    public int Count(long since)
     {
         if (!IsReady) return 0;
         var me = _userManager.GetWispAppUID();
-        return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me && !line.IsSilenced(_userBlockManager))
-            + _clanChatManager.GetLastActionableMessages().Take(MostLines)
-                .Count(entry => entry.WispId == me ? CanCollect(entry) : CanAnswer(entry))
-            + (_clanHelpManager.IsHelpAvailable() ? 1 : 0);
+        return _clanChatManager.GetNewChatMessages(MostLines).Count(line => IsNew(line) && !line.IsSilenced(_userBlockManager))
+            + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => IsNew(entry) && CanAnswer(entry))
+            + CountLent();
+
+        bool IsNew(ClanChatItemData entry) => entry.WispId != me && (long)entry.Timestamp > since;
     }
 
     /// <summary>How much of it is energy that lies there for them.</summary>

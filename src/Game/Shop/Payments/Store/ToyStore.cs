@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Shop.Payments.Store;
 public sealed class ToyStore : Component, IStore
 {
     private const string PendingKey = "ToyStore.Pending";
-    private const float SecondsBetweenTides = 10;
+    private const float SecondsBetweenLooks = 10;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
@@ -68,7 +68,7 @@ public sealed class ToyStore : Component, IStore
         while (true)
         {
             _pocket.Fill();
-            yield return Wait.RealSeconds(SecondsBetweenTides);
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
         }
     }
 

@@ -53,7 +53,7 @@ public sealed class ClanMyClubTabRequests : Component
     private void Fill(IReadOnlyList<ClanJoinRequest> requests)
     {
         Loading.SetActive(false);
-        Remark.SetLocalizationTextKey(_clanManager.AreClanJoinRequestsUnread ? "clan.members.offline" : "clan.members.nobody");
+        Remark.SetLocalizationTextKey(_clanManager.AreClanJoinRequestsOutOfReach ? "clan.members.offline" : "clan.members.nobody");
         var rows = requests.Where(request => request.Suits(_clanManager.CachedClanData)).ToList();
         foreach (var request in rows)
         {
