@@ -3,6 +3,7 @@ using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Tests.MergeGame;
 
@@ -269,6 +270,18 @@ public sealed class MakerTests
         Assert.Equal(writes + 1, table.Host.Writes); // at once, with what it gives
         Assert.Equal(table.Rows, table.SavedRows);
         Assert.Equal("eaten 11", Assert.Single(table.Host.Told, line => line.StartsWith("eaten", StringComparison.Ordinal)));
+    }
+
+    /// <summary>All of a click may reach the table in one frame. It takes three, and here half a second.</summary>
+    [Fact]
+    public void Clicks_are_as_quick_where_frames_are_slow()
+    {
+        using var table = new TestTable(host => host.HensLayAlone = false, ". . .", ". 21 .", ". . 11");
+        table.Game.Clock.FrameLength = FakeClock.LongestFrame;
+        table.Game.Finger.TapTrembling(table.PixelOf((1, 1)));
+        Assert.Equal(1, Count(table, 1));
+        for (var i = 0; i < 2; i++) table.Game.Finger.TapTrembling(table.PixelOf((2, 0)));
+        Assert.Contains("eaten 11", table.Host.Told);
     }
 
     [Fact]

@@ -17,6 +17,16 @@ public sealed class Finger(TestLoop loop, int id = 0)
         Release();
     }
 
+    /// <summary>Down, a little aside and up, as no hand is quite still. All of it reaches the game in one frame.</summary>
+    public void TapTrembling(Vector2 position)
+    {
+        BeforePress?.Invoke();
+        _position = position + Vector2.UnitX;
+        loop.Window.Report(new PlatformEvent.Pointer(id, TouchPhase.Began, position));
+        loop.Window.Report(new PlatformEvent.Pointer(id, TouchPhase.Ended, _position));
+        loop.Frames(3);
+    }
+
     public void Press(Vector2 position)
     {
         BeforePress?.Invoke();

@@ -22,8 +22,8 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     private readonly List<TileElement> _trigeredLists = [];
 
     private Vector3 _moveOffset;
-    private double _moveStartTime;
-    private double? _clickTime;
+    private TouchTime _moveStartTime;
+    private TouchTime? _clickTime;
     private int? _finger;
 
     // Set by the template.
@@ -40,10 +40,10 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         _finger = e.TouchId;
         Tween.Kill(Transform);
         Element.TileBehaviour.Focus();
-        var isSecond = Time.Now - _clickTime < _doubleClickTime;
-        _clickTime = isSecond ? null : Time.Now;
+        var isSecond = _clickTime?.IsDoubleClick(_doubleClickTime) == true;
+        _clickTime = isSecond ? null : TouchTime.Now;
         _moveOffset = Transform.Position - PointUnder(e);
-        _moveStartTime = Time.Now;
+        _moveStartTime = TouchTime.Now;
         Element.TileMap.TriggerMouseDownAction();
         if (isSecond) Element.OnTileDoubleClicked();
     }
@@ -95,7 +95,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     private void Tap()
     {
         Element.TileMap.TriggerMouseAction(Element);
-        if (Time.Now - _moveStartTime < CLICK_THRESHOLD) Element.OnTileClicked();
+        if (_moveStartTime.IsClick(CLICK_THRESHOLD)) Element.OnTileClicked();
         Element.MoveBackToParent();
     }
 

@@ -24,6 +24,18 @@ public sealed class PopupTouchTests : IDisposable
         Assert.False(_stage.Popups.IsOpen("A"));
     }
 
+    /// <summary>A window's pictures may take long to load, and nobody has seen it before.</summary>
+    [Fact]
+    public void A_key_that_was_pressed_while_the_game_hung_does_not_close_what_came_meanwhile()
+    {
+        _stage.Popups.Show(new PopupData("A") { ComesUnasked = true });
+        _stage.Game.Clock.Skip(3);
+        _stage.Game.Frames(1);
+        _stage.Framework.Get<BackButtonHelper>().OnBackButtonClick();
+        _stage.Game.Seconds(0.5f);
+        Assert.True(_stage.Popups.IsOpen("A"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

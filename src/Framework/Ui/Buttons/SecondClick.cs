@@ -8,14 +8,14 @@ public sealed class SecondClick
 {
     public const float SecondsToCome = 0.5f;
 
-    private double _end = double.NegativeInfinity;
+    private TouchTime? _first;
     private Vector2 _place;
 
     /// <summary>A click now belongs to the one before.</summary>
-    public bool IsDue => Time.UnscaledNow < _end;
+    public bool IsDue => _first?.IsDoubleClick(SecondsToCome) == true;
 
     /// <summary>The first click has done what it was meant for.</summary>
-    public void Await() => _end = Time.UnscaledNow + SecondsToCome;
+    public void Await() => _first = TouchTime.Now;
 
     /// <summary>The same where only a click on the same spot belongs to it.</summary>
     public void AwaitAt(Vector2 place)

@@ -22,13 +22,13 @@ internal sealed class Surprises
     private double _lateClicksUntil;
 
     /// <summary>False while the popup on top has just come by itself.</summary>
-    public bool HeedsKeys => Time.RealNow >= _heedsKeysAt;
+    public bool HeedsKeys => Time.UnscaledNow >= _heedsKeysAt;
 
     /// <summary>A popup comes.</summary>
     public void Judge(BasePopup popup)
     {
-        popup.IsSurprise = popup.ComesByItself || Time.RealNow < _lateClicksUntil;
-        _heedsKeysAt = popup.IsSurprise ? Time.RealNow + SecondsToSee : 0;
+        popup.IsSurprise = popup.ComesByItself || Time.UnscaledNow < _lateClicksUntil;
+        _heedsKeysAt = popup.IsSurprise ? Time.UnscaledNow + SecondsToSee : 0;
     }
 
     /// <summary>
@@ -39,11 +39,11 @@ internal sealed class Surprises
     /// <summary>A click beside the popup is meant for it.</summary>
     public bool HeedsClickBeside(BasePopup popup)
     {
-        if (!popup.IsSurprise || popup.HeedsFirstClickBeside || Time.RealNow >= _heedsClicksBesideAt) return true;
-        _heedsClicksBesideAt = Time.RealNow + SecondsBetweenClicksBeside;
+        if (!popup.IsSurprise || popup.HeedsFirstClickBeside || Time.UnscaledNow >= _heedsClicksBesideAt) return true;
+        _heedsClicksBesideAt = Time.UnscaledNow + SecondsBetweenClicksBeside;
         return false;
     }
 
     /// <summary>The player has clicked through something else, and may click once too often.</summary>
-    public void AwaitLateClicks() => _lateClicksUntil = Time.RealNow + SecondsOfLateClicks;
+    public void AwaitLateClicks() => _lateClicksUntil = Time.UnscaledNow + SecondsOfLateClicks;
 }

@@ -32,7 +32,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private readonly StringLockBin _otherInteractionsLockBin = new();
 
     private MapItem? _activeMapItem;
-    private double? _startTime;
+    private TouchTime? _start;
     private bool _holdStarted;
     private bool _holdFinished;
 
@@ -56,13 +56,13 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         {
             Clear();
         }
-        else if (Elapsed > HOLD_DURATION_BEFORE && !_holdStarted)
+        else if (!IsBrief && !_holdStarted)
         {
             _holdStarted = true;
             _soundManager.PlaySoundIfExists(IMapInteractionManager.DropSound);
             _signalBus.Fire(new MapItemHoldStartedSignal(mapItem));
         }
-        else if (Elapsed > HOLD_DURATION && _holdStarted && !_holdFinished && !_otherInteractionsLockBin.IsLocked())
+        else if (_start?.Passed > HOLD_DURATION && _holdStarted && !_holdFinished && !_otherInteractionsLockBin.IsLocked())
         {
             _holdFinished = true;
             _signalBus.Fire(new MapItemHoldSuccessSignal(mapItem));
@@ -102,7 +102,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     public void OnGroundTouchEnd(GroundColliderType groundColliderType)
     {
         // Unlike anything that stands there, the ground takes no slow click: a hand that rests on it calls nobody.
-        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE && _mapTouch.IsClick())
+        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && IsBrief && _mapTouch.IsClick())
         {
             _signalBus.Fire(new GroundTouchSuccessSignal(groundColliderType));
             _signalBus.Fire(new GroundTouchSuccessPostSignal(groundColliderType));
@@ -144,7 +144,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     public void Clear()
     {
         var canceled = _holdStarted && !_holdFinished ? _activeMapItem : null;
-        (_activeMapItem, _startTime, _holdStarted, _holdFinished) = (null, null, false, false);
+        (_activeMapItem, _start, _holdStarted, _holdFinished) = (null, null, false, false);
         if (canceled != null) _signalBus.Fire(new MapItemHoldCanceledSignal(canceled));
     }
 
@@ -163,12 +163,12 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     private bool CanBegin => IsInteractable && _mapTouch.IsClick() && !IsPointerOverUIObject();
 
-    /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>
-    private double Elapsed => _startTime is { } start ? (Time.SceneNow - start) / Time.Scale : double.PositiveInfinity;
+    /// <summary>The touch has lasted for no longer than a click.</summary>
+    private bool IsBrief => _start?.IsClick(HOLD_DURATION_BEFORE) == true;
 
     private void Track(MapItem? mapItem)
     {
         Clear();
-        (_activeMapItem, _startTime) = (mapItem, Time.SceneNow);
+        (_activeMapItem, _start) = (mapItem, TouchTime.Now);
     }
 }

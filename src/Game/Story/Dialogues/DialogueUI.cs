@@ -23,11 +23,6 @@ public sealed class DialogueUI : Component
     /// </summary>
     private const float SecondsOfDoubleClick = 0.25f;
 
-    /// <summary>
-    /// The same where frames are slow: a press and its end each take one, so the second click may be heard long after it was made.
-    /// </summary>
-    private const int FramesOfDoubleClick = 4;
-
     /// <summary>New faces may take long to load, and nobody sees a line meanwhile: no such frame uses up a whole double click.</summary>
     private const float LongestFrame = 0.2f;
 
@@ -41,7 +36,7 @@ public sealed class DialogueUI : Component
     private SpeechInfo? _activeSpeech;
     private Action? _onComplete;
     private float _secondsToStay;
-    private int _staysUntilFrame;
+    private int _staysInFrame;
     private double _isReaderUntil = double.NegativeInfinity;
 
     public static Template<DialogueUI> Template { get; } = new("DialogueUI", DialogueLayout.Build);
@@ -135,7 +130,7 @@ public sealed class DialogueUI : Component
 
     private void ChangeSpeechTo(SpeechInfo speech)
     {
-        (_activeSpeech, _secondsToStay, _staysUntilFrame) = (speech, SecondsOfDoubleClick, Time.Frame + FramesOfDoubleClick);
+        (_activeSpeech, _secondsToStay, _staysInFrame) = (speech, SecondsOfDoubleClick, Time.Frame + TouchTime.FramesOfDoubleClick);
         foreach (var (slot, speaker) in Speakers.Zip(speech.GetSpeakers())) slot.ChangeTo(speaker);
         SpeechText.ChangeTo(speech);
         SpeechTextChoice.ChangeTo(speech);
@@ -147,7 +142,7 @@ public sealed class DialogueUI : Component
 
     private void SkipSpeech()
     {
-        if (_activeSpeech is not { } speech || _secondsToStay > 0 || Time.Frame < _staysUntilFrame) return;
+        if (_activeSpeech is not { } speech || _secondsToStay > 0 || Time.Frame <= _staysInFrame) return;
         _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
         if (_dialogueInfo.GetSpeechById(speech.NextId) is { } next) ChangeSpeechTo(next);
         else HideUI();

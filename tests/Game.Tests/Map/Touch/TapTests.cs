@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Tests.Map.People;
+using BrindleCove.Support.Headless;
 using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
@@ -121,7 +122,9 @@ public sealed class TapTests
 
         game.Loop.Finger.Hold(game.PlaceOf(5, 3), 0.4f);
         Assert.Null(tapped); // too long for a tap
-        game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(5.5f, 0, 3.5f)));
+        game.Loop.Clock.FrameLength = FakeClock.LongestFrame; // as long as that, but nobody's hand was
+        game.Loop.Finger.TapTrembling(game.Camera.GetCamera().WorldToScreen(new(5.5f, 0, 3.5f)));
+        game.Loop.Clock.FrameLength = 1;
         Assert.Equal((GroundColliderType.Ground, new Vector2I(5, 3)), (tapped!.GroundColliderType, tapped.CellPosition));
         game.Loop.Seconds(0.3f);
         Assert.InRange(Scenes.All<GroundTouchEffect>().Single().Ripple!.Bounds.Size.Length(), 0.5f, 3); // about a cell

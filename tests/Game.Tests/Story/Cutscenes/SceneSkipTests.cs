@@ -76,6 +76,8 @@ public class SceneSkipTests
         game.Tap("SkipCutsceneButton");
         game.RunUntil(() => isNextOn && game.IsShown("SkipCutsceneButton"), maxSeconds: 1);
         game.Tap("SkipCutsceneButton");
+        game.Loop.Clock.Skip(3); // its people take long to load, and nobody has read the question yet
+        game.Frames(2);
         Assert.Equal("Sure?", Scenes.First<CutsceneSkipButton>()!.Button.Face().Label.Text);
     }
 

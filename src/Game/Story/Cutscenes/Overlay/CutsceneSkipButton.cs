@@ -84,7 +84,7 @@ public sealed class CutsceneSkipButton : Component
     {
         _question.Ask();
         Write(Sure);
-        yield return Wait.RealSeconds(SecondsToAnswer);
+        yield return Wait.Seconds(SecondsToAnswer);
         Forget();
     }
 
