@@ -345,6 +345,7 @@ public sealed class OrchardTests
         var tree = Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition());
         Assert.InRange(tree.Y, Screen.Size.Y * 0.7f, Screen.Size.Y);
         Assert.False(water.Contains(tree));
+        Assert.True(water.Center.Y < tree.Y);
     }
 
     /// <summary>Near the edge of the screen the trees hang aside.</summary>
