@@ -19,7 +19,7 @@ public static class BoardSounds
     public const string BasketFill = "mergeBasketFill";
 
     private static readonly string[] Merges =
-        ["sfx_merge_la", "sfx_merge_si", "sfx_merge_do", "sfx_merge_re", "sfx_merge_mi"];
+        ["sfx_merge_la", "sfx_merge_si", "sfx_merge_do", "sfx_merge_re", "sfx_merge_mi", "sfx_merge_sol"];
 
     /// <summary>A host that has them ready plays them in time.</summary>
     public static IReadOnlyList<string> All { get; } =
@@ -29,7 +29,7 @@ public static class BoardSounds
 
     public static void Play(string sound) => MergeHost.Sounds.PlaySound(sound, false);
 
-    /// <summary>A note higher with each level of what is merged. Above the highest note it is silent.</summary>
+    /// <summary>A note higher with each level of what is merged.</summary>
     public static void PlayMergeSound(int level)
     {
         if (level >= 1 && level <= Merges.Length) Play(Merges[level - 1]);

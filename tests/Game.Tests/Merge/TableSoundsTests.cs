@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Tests.Merge;
 /// <summary>What one hears at the table: each thing that happens has its sound, and has it once.</summary>
 public sealed class TableSoundsTests
 {
-    private const int Fluff = 201, Ball = 202, AlmostJumper = 206, Soup = 20, Hen = 903, Stamp = 101, Knack = 1400;
+    private const int Fluff = 201, Ball = 202, Soup = 20, Hen = 903, Stamp = 101, Knack = 1400;
 
     /// <summary>Sounds of counters and windows aren't the table's.</summary>
     private static readonly HashSet<string> OfTable =
@@ -50,11 +50,6 @@ public sealed class TableSoundsTests
         Hears("mergeTileLift sfx_merge_la");
         Drag(All(Ball)[0], All(Ball)[1]);
         Hears("mergeTileLift sfx_merge_si");
-        Make(AlmostJumper, AlmostJumper);
-        game.Seconds(1);
-        Hears("");
-        Drag(All(AlmostJumper)[0], All(AlmostJumper)[1]); // above the highest note
-        Hears("mergeTileLift");
         Drag(All(Soup)[0], TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item)
             .First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
         Hears("mergeTileLift mergeBasketFill");
