@@ -219,6 +219,22 @@ public sealed class MakerTests
         Assert.Empty(table.Host.Timers);
     }
 
+    /// <summary>Or it would pass below its neighbours' nets when it is dragged on.</summary>
+    [Fact]
+    public void What_a_bubble_leaves_under_the_finger_is_held_as_well()
+    {
+        using var table = new TestTable("1b .");
+        table.Game.Finger.Press(table.PixelOf((0, 0)));
+        table.Wait(16);
+        Assert.Equal(["9 ."], table.Rows);
+        Assert.Equal(BoardLayers.FOCUS_SORTING_LAYER, Layer());
+        table.Game.Finger.Release();
+        table.Wait(0.5f);
+        Assert.Equal(BoardLayers.UNFOCUS_SORTING_LAYER, Layer());
+
+        string Layer() => table[0, 0].Object.GetBelow<TileAnimationView>()!.MainRenderer.SortingLayer;
+    }
+
     [Fact]
     public void Where_things_are_born_under_nets_so_are_those_in_bubbles()
     {

@@ -108,7 +108,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 
     public bool CheckQuestRequirement(bool triggerQuestRequireAction)
     {
-        if (!IsQuestRequirementExist || MetaManager.IsQuestReached(MapItem.Definition.MapIndex, QuestRequirement)) return true;
+        if (MetaManager.IsMapItemQuestRequirementSatisfied(MapItem.Definition)) return true;
         if (triggerQuestRequireAction) QuestRequireAction(QuestRequirement);
         return false;
     }

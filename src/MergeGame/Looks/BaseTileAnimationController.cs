@@ -15,7 +15,7 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
     public virtual void Init(TileElement element, TileAnimationModel model)
     {
         AnimationView.SetView(model);
-        if (element.isMoving) Focus(); // a bubble has burst in the player's hand
+        if (element.Object.Get<TileTouch>() is { IsHeld: true }) Focus(); // a bubble has burst in the player's hand
     }
 
     /// <summary>Draws the same thing anew, for hosts whose pictures change.</summary>

@@ -63,6 +63,8 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
 
     [Theory]
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
+    [InlineData("collections/EventInfoCollection.json", "\"RequiredQuestIds\": [20101]", "\"RequiredQuestIds\": [20103]",
+        "QuestId 20102: it waits for itself")]
     [InlineData(LaterStory, "\"RequiredQuestIds\": [2020, 356]", "\"RequiredQuestIds\": [2020, 356, 2251]",
         "QuestId 2022: it waits for 2251, so it must stand below that one")]
     [InlineData(Story, "\"StoryQuests\": [", "\"StoryQuests\": [{ \"QuestId\": 47, \"Tasks\": [{ \"TaskId\": 1 }] },",

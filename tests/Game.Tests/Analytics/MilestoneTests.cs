@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Analytics.Sinks;
 
 namespace BrindleCove.Game.Tests.Analytics;
@@ -15,7 +16,7 @@ public sealed class MilestoneTests
     [InlineData(200500, 0, "")]
     public void Services_outside_hear_of_milestones_by_name(int actionId, int itemId, string events)
     {
-        Assert.Equal(events, WhatIsHeardOf(() => LogManager.LogAction(actionId, itemId)));
+        Assert.Equal(events, WhatIsHeardOf(_ => LogManager.LogAction(actionId, itemId)));
     }
 
     [Theory]
@@ -23,12 +24,15 @@ public sealed class MilestoneTests
     [InlineData(8, "facebook_connect_firsttime|player_fast")]
     [InlineData(9, "facebook_connect_firsttime")]
     public void Who_links_the_game_on_the_first_day_is_fast_at_one_level(int level, string events) =>
-        Assert.Equal(events, WhatIsHeardOf(() => LogManager.LogAction(
-            LogConstants.FACEBOOK_CONNECT_FIRSTTIME, extra: new Dictionary<string, object?> { ["level"] = level })));
+        Assert.Equal(events, WhatIsHeardOf(game =>
+        {
+            game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, new WispCommonData { Level = level }, true);
+            LogManager.LogAction(LogConstants.FACEBOOK_CONNECT_FIRSTTIME);
+        }));
 
     [Fact]
     public void Services_outside_hear_what_was_paid() =>
-        Assert.Equal("af_purchase (af_content_id 7, af_revenue 4.90, af_currency EUR)", WhatIsHeardOf(Pay));
+        Assert.Equal("af_purchase (af_content_id 7, af_revenue 4.90, af_currency EUR)", WhatIsHeardOf(_ => Pay()));
 
     [Fact]
     public void People_of_the_house_do_not_count()
@@ -42,12 +46,12 @@ public sealed class MilestoneTests
 
     private static void Pay() => LogManager.LogPayment(7, 4.9, "EUR", null, null, 1, null, extra: null);
 
-    private static string WhatIsHeardOf(Action action)
+    private static string WhatIsHeardOf(Action<StartedFramework> action)
     {
         using var game = SessionTests.Start();
         Preferences.Set(AppsFlyerLogger.CheatKey, 1); // or only players of the released game count
         var before = game.Game.Log.Count;
-        action();
+        action(game);
         return string.Join('|', game.Game.Log.Skip(before).Select(line => line.Text.Replace("Attribution: ", "")));
     }
 

@@ -87,6 +87,7 @@ public sealed class SessionTests
         var game = new StartedFramework(folder, install: container =>
         {
             Installer.Install<AnalyticsInstaller>(container);
+            container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
             first = RecordingLogger.Add();
             LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
         }, backend: settings == null ? null : new() { Settings = settings }).UntilReady();

@@ -1,8 +1,10 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -10,6 +12,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
@@ -176,5 +179,28 @@ public sealed class GoodsHintTests
         game.Give(Rope, 2);
         game.FinishStep();
         Assert.False(sources.Yields(game.Ruin, stone));
+    }
+
+    [Fact]
+    public void Neither_does_one_on_whose_place_something_else_stands_later()
+    {
+        const int stone = 170;
+        const string island = "BramsDen", barricade = "MultipleItems_Barricade_4_1";
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (island, content =>
+        {
+            content.ChangeMap(island, map => map.MultipleItemDefinitionById[barricade].SubItemTypeTuples =
+                [new(MapItemType.RestorableBuilding, "SunAltar"), new(MapItemType.Rock, "Cobbles")]);
+            content.ChangeTable("RestorableBuildings", table => table["RestorableBuildings"]!.AsArray()
+                .Single(ruin => (string?)ruin!["Type"] == "SunAltar")!["RestorationRequirements"]![0]!["Rewards"] =
+                    JsonNode.Parse($$"""[{ "t": 3, "st": {{stone}}, "v": 1 }]"""));
+        }
+        ));
+        var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
+        var (sources, place) = (game.Get<GoodsSources>(), map.MapDefinitionsRawData.MapItemDefinitionsById[barricade]);
+        Assert.True(sources.TryFindInMultiStateItem(place, stone));
+        var ruin = place.Clone();
+        (ruin.ItemType, ruin.ItemSubType) = (MapItemType.RestorableBuilding, "SunAltar");
+        game.Get<IRestorationManager>().AutoCompleteStages(ruin, 1);
+        Assert.False(sources.TryFindInMultiStateItem(place, stone));
     }
 }

@@ -189,14 +189,18 @@ public sealed class PlaceRule : IContentRule
         }
     }
 
-    /// <summary>Players buy beds at any post, but those that lie there from the beginning belong to the first one at home.</summary>
+    /// <summary>
+    /// Players buy beds at any post, but those that lie there from the beginning belong to the first one at home, and on other islands to
+    /// one that sells such beds.
+    /// </summary>
     private static IEnumerable<Mistake> TreeBeds(GameContent content, MapLayout island)
     {
-        var post = island.Items.Find(item => item.Id == TreeFarmModel.DEFAULT_TREE_POST);
-        var kind = content.Table<TreeFarmPostInfoCollection>().TreeFarmPostInfos
-            .Find(info => info.Type == post?.ItemSubType)?.TreeFarmBedType;
-        return island.Items.Where(item => item.ItemType.IsTreeFarmBed() && item.ItemSubType != kind).Select(bed => island.Wrong(bed,
-            $"no tree could be planted here, for the bed belongs to {TreeFarmModel.DEFAULT_TREE_POST}. Sell it at its own post instead."));
+        var posts = island.Items.FindAll(item => item.ItemType == MapItemType.TreeFarmPost);
+        if (posts.Find(post => post.Id == TreeFarmModel.DEFAULT_TREE_POST) is { } usual) posts = [usual];
+        var kinds = content.Table<TreeFarmPostInfoCollection>().TreeFarmPostInfos
+            .Where(info => posts.Exists(post => post.ItemSubType == info.Type)).Select(info => info.TreeFarmBedType).ToHashSet();
+        return island.Items.Where(item => item.ItemType.IsTreeFarmBed() && !kinds.Contains(item.ItemSubType)).Select(bed => island.Wrong(
+            bed, "no tree could be planted here, for the bed belongs to no post that sells such ones. Sell it at its own post instead."));
     }
 
     private static int MostBeds(ILimitableInfo post) => post.GetLimitInfoList().Select(limit => limit.Limit).DefaultIfEmpty().Max();

@@ -1,10 +1,11 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Live.Islands;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 
 /// <summary>
-/// The story never turns in a circle, its rows stand in its order, as other rules take them, and each quest has a number and a reward of
-/// its own.
+/// No story ever turns in a circle. The rows of the great one stand in its order, as other rules take them, and each of its quests has a
+/// number and a reward of its own.
 /// </summary>
 public sealed class QuestRule : IContentRule
 {
@@ -15,7 +16,16 @@ public sealed class QuestRule : IContentRule
         997, 999,
     ];
 
-    public IEnumerable<Mistake> Check(GameContent content)
+    private const string WaitsForItself = "it waits for itself. Look at \"RequiredQuestIds\" along the way.";
+
+    public IEnumerable<Mistake> Check(GameContent content) => [.. GreatStory(content), .. content.Events.SelectMany(Circles)];
+
+    private static IEnumerable<Mistake> Circles(EventInfo island) => island.AllQuests
+        .Where(quest => Course.After(quest.RequiredQuestIds, id => island.AllQuestsInfoById.GetValueOrDefault(id)?.RequiredQuestIds ?? [])
+            .Contains(quest.QuestId))
+        .Select(quest => Mistake.InTable<EventInfoCollection>(quest.Row(), WaitsForItself));
+
+    private static IEnumerable<Mistake> GreatStory(GameContent content)
     {
         var below = content.Story.Select(quest => quest.QuestId).ToHashSet();
         foreach (var quest in content.Story)
@@ -24,8 +34,7 @@ public sealed class QuestRule : IContentRule
             if (Taken.Contains(quest.QuestId)) yield return quest.Wrong(
                 "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
             if (quest.Rewards.Count == 0) yield return quest.Wrong("it needs a reward, or it vanishes from the list without a word.");
-            if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(
-                "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
+            if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(WaitsForItself);
             else if (quest.RequiredQuestIds.Find(below.Contains) is > 0 and var earlier) yield return quest.Wrong(
                 $"it waits for {earlier}, so it must stand below that one. The files of a table are read in the order of their names.");
             foreach (var task in quest.Tasks.Where(task =>

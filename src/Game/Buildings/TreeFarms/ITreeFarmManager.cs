@@ -36,6 +36,9 @@ public interface ITreeFarmManager : IService, ILimitableManager, IItemLimitableM
     /// <summary>Trees of this kind that stand at the post.</summary>
     int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType);
 
+    /// <summary>The same for the post of a bed, and how many may stand there. A bed without a post may bear none.</summary>
+    (int Count, int Limit) CountTrees(MapItemDefinition mapItemDefinition, int treeType);
+
     /// <summary>Beds of the post's kind on the active map.</summary>
     int GetTreeFarmBedCount(TreeFarmPostInfo post);
 

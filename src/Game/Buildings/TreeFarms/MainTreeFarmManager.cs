@@ -61,11 +61,11 @@ public sealed class MainTreeFarmManager
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
         if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) == null)
-            AddTreeFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
+            AddTreeFarmModel(NewModel(mapItemDefinition), mapItemDefinition.MapIndex);
     }
 
     public TreeFarmModel GetTreeFarmModel(MapItemDefinition mapItemDefinition) =>
-        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) ?? new(mapItemDefinition);
+        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) ?? NewModel(mapItemDefinition);
 
     public void AddTreeFarmModel(TreeFarmModel model, string mapIndex)
     {
@@ -95,6 +95,11 @@ public sealed class MainTreeFarmManager
 
     public int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType) =>
         BedsOf(mapIndex, postDefinitionId).Count(bed => bed.RanchItemSubType == treeType);
+
+    public (int Count, int Limit) CountTrees(MapItemDefinition mapItemDefinition, int treeType) =>
+        GetPost(mapItemDefinition) is { } post
+            ? (GetTreeCountAtPost(post.MapIndex, post.Id!, treeType), GetItemCurrentLimit(post, treeType))
+            : default;
 
     public int GetTreeFarmBedCount(TreeFarmPostInfo post) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
         .Count(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.TreeFarmBed, post.TreeFarmBedType)) ?? 0;
@@ -280,7 +285,18 @@ public sealed class MainTreeFarmManager
             .Where(tree => _ranchItemManager.GetRanchItemInfo(tree).Product == fruit);
 
     private bool IsEnough(MapItemDefinition bed, int treeType) =>
-        GetPost(bed) is { } post && GetTreeCountAtPost(bed.MapIndex, post.Id!, treeType) >= GetItemCurrentLimit(post, treeType);
+        CountTrees(bed, treeType) is var (count, limit) && count >= limit;
+
+    private TreeFarmModel NewModel(MapItemDefinition bed) => new(bed, FindPostOnIsland(bed)?.Id ?? TreeFarmModel.DEFAULT_TREE_POST);
+
+    /// <summary>Of a bed that nobody has bought: the usual one, or on an island without that the one that sells such beds.</summary>
+    private MapItemDefinition? FindPostOnIsland(MapItemDefinition bed)
+    {
+        var items = _mapPlacementDataManager.GetMapDataModel(bed.MapIndex)?.MapItemDefinitionsByDefinitionId;
+        return items?.GetValueOrDefault(TreeFarmModel.DEFAULT_TREE_POST) ?? items?.Values.FirstOrDefault(item =>
+            item.ItemType == MapItemType.TreeFarmPost
+                && _buildingInfoManager.GetTreeFarmPostInfo(item.ItemSubType).TreeFarmBedType == bed.ItemSubType);
+    }
 
     private MapItemDefinition? FindPost(string id) =>
         _mapLoadManager.GetActiveMapIndex() is { } mapIndex ? _mapPlacementDataManager.FindMapItem(mapIndex, id) : null;

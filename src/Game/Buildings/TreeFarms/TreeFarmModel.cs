@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 /// <summary>One tree bed while the game runs.</summary>
 public sealed class TreeFarmModel
 {
-    /// <summary>Where beds belong of which nobody says otherwise.</summary>
+    /// <summary>Where beds of the cove belong of which nobody says otherwise.</summary>
     public const string DEFAULT_TREE_POST = "TreeFarmPost_Main_1_1";
 
     /// <summary>The bed once bore a tree, and no longer does.</summary>

@@ -66,6 +66,9 @@ public sealed class CascadeEventTrackInfo
     public int ActiveDuration;
     public int SleepDuration;
 
+    /// <summary>The row of the calendar with which it comes and goes; empty: none. Only the checker asks.</summary>
+    public string CalendarRow = "";
+
     /// <summary>It changes nothing: no icon is taken from here.</summary>
     public string TokenIconOverride = "";
 

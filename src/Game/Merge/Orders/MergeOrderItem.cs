@@ -7,6 +7,7 @@ using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Table;
+using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Orders;
 
@@ -64,7 +65,7 @@ public sealed class MergeOrderItem : Component
         (_info, _requirements, _area, OrderIndex) = (orderInfo, requirements, mergeOrderArea, orderIndex);
         for (var i = 0; i < requirements.Count; i++)
         {
-            var step = requirements[i].Rect().Rect.Width + (requirements.Count > 2 ? 5 : 12);
+            var step = requirements[i].Rect().Rect.Width + requirements[i].Gap;
             requirements[i].CenteredAt(Align.MiddleCenter, (i - ((requirements.Count - 1) / 2f)) * step, 0);
         }
 
@@ -116,31 +117,12 @@ public sealed class MergeOrderItem : Component
         IsReady = false;
         CompleteButton.Object.SetActive(false);
         _soundManager.PlaySoundIfExists(MomentSounds.DeliverySound);
-        foreach (var counter in FindCounters()) counter.AwaitTweens(); // the pay sets out only when the first thing is here
-        var (taken, owesGifts) = (0, _area.ProgressBar.OwesGifts);
-        foreach (var requirement in _requirements)
-        {
-            for (var i = 0; i < requirement.RequiredAmount; i++)
-            {
-                var bringsPay = taken == 0 && !owesGifts;
-                var thing = things[taken++];
-                var data = new MergeTweenData { TweenImg = thing.Sprite, EndSizeDelta = requirement.ItemIcon.RectTransform.Rect.Size };
-                _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position,
-                    1, data, allComplete: () =>
-                {
-                    if (!this.IsAlive())
-                    {
-                        if (bringsPay) CountAtOnce();
-                        return;
-                    }
+        foreach (var counter in FindCounters()) counter.AwaitTweens(); // the pay is booked, but still to be seen
 
-                    requirement.Receive();
-                    if (bringsPay) FlyRewards();
-                });
-            }
-        }
-
-        if (owesGifts) FlyRewards(); // gifts that come late surprise somebody who already does something else
+        // The pay sets out when the first thing is here. But gifts that come late surprise somebody who already does something else.
+        var owesGifts = _area.ProgressBar.OwesGifts;
+        FlyThings(things, bringsPay: !owesGifts);
+        if (owesGifts) FlyRewards();
     }
 
     /// <summary>Drops in from a little above and swings.</summary>
@@ -208,6 +190,31 @@ public sealed class MergeOrderItem : Component
             reward.Rect().AnchoredPosition = new(at, 0);
             at += reward.Width + between;
         }
+    }
+
+    /// <param name="things">In the order of the asks.</param>
+    /// <param name="bringsPay">The first of them does.</param>
+    private void FlyThings(IReadOnlyList<TileRemoveResult> things, bool bringsPay)
+    {
+        var asks = _requirements.SelectMany(ask => Enumerable.Repeat(ask, ask.RequiredAmount));
+        foreach (var (ask, thing) in asks.Zip(things))
+        {
+            Fly(thing, ask, bringsPay);
+            bringsPay = false;
+        }
+    }
+
+    private void Fly(TileRemoveResult thing, MergeOrderRequirement ask, bool bringsPay)
+    {
+        var data = new MergeTweenData { TweenImg = thing.Sprite, EndSizeDelta = ask.ItemIcon.RectTransform.Rect.Size };
+        _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(
+            thing.WorldPosition, ask.ItemIcon.Transform.Position, 1, data, allComplete: () =>
+            {
+                if (this.IsAlive()) ask.Receive();
+                if (!bringsPay) return;
+                if (this.IsAlive()) FlyRewards();
+                else CountAtOnce();
+            });
     }
 
     /// <summary>Knack goes to the week's bar, everything else to its counter.</summary>

@@ -23,6 +23,9 @@ public sealed class MergeOrderRequirement : Component
     public Label AmountText { get; set; } = null!;
     public TableButton HintButton { get; set; } = null!;
 
+    /// <summary>To the next one on the slip.</summary>
+    public float Gap { get; set; }
+
     public int DefinitionId { get; private set; }
     public int RequiredAmount { get; private set; }
 

@@ -42,10 +42,10 @@ public static class MergeOrderTemplates
         return item;
     });
 
-    public static Template<MergeOrderRequirement> Ask { get; } = MakeAsk(98);
+    public static Template<MergeOrderRequirement> Ask { get; } = MakeAsk(98, gap: 12);
 
     /// <summary>For slips that ask for three things.</summary>
-    public static Template<MergeOrderRequirement> SmallAsk { get; } = MakeAsk(74);
+    public static Template<MergeOrderRequirement> SmallAsk { get; } = MakeAsk(74, gap: 5);
 
     public static Template<MergeOrderReward> Reward { get; } = new("Pay", b =>
     {
@@ -57,9 +57,10 @@ public static class MergeOrderTemplates
         return reward;
     });
 
-    private static Template<MergeOrderRequirement> MakeAsk(float size) => new("Ask", b =>
+    private static Template<MergeOrderRequirement> MakeAsk(float size, float gap) => new("Ask", b =>
     {
         var ask = b.New<MergeOrderRequirement>("Ask").Sized(size, size);
+        ask.Gap = gap;
         ask.Background = b.Slice(ask, "inset", size, size, 0.55f).At(Align.MiddleCenter);
         ask.HintButton = ask.Background.Object.Add<TableButton>();
         ask.ItemIcon = b.Picture(ask, null, size * 0.78f).CenteredAt(Align.MiddleCenter, 0, 3);

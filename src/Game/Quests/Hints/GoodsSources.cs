@@ -31,10 +31,10 @@ public sealed class GoodsSources
             && (_sources.Exists(source => source.Brings(item, goods)) || TryFindInRestorableBuildingInfo(item, goods));
     }
 
-    /// <summary>Something that is still to come on this place, after what stands there now.</summary>
+    /// <summary>What stands on this place now can still give them, or something that comes after it.</summary>
     public bool TryFindInMultiStateItem(MapItemDefinition place, int goods) =>
         _subItems.GetIncompletedEncountersResolver(null).Resolve(place).Exists(kind => _encounters.Gives(kind.Subtype, goods))
-        || _subItems.GetUnFinishedRestorablesResolver(null).Resolve(place).Exists(kind => IsGivenByStages(kind.Subtype, 0, goods))
+        || TryFindInRuins(place, goods)
         || _subItems.GetUnclearedSubItemsResolver(kind => kind.Type.IsBasicMapItem()).Resolve(place)
             .Exists(kind => _mapItemInfoManager.GetInfo(kind.Type, kind.Subtype)
                 ?.HasRewardInBaseRewards(ExchangeType.ResourceItem, goods) == true);
@@ -55,6 +55,11 @@ public sealed class GoodsSources
     private bool TryFindInRestorableBuildingInfo(MapItemDefinition item, int goods) =>
         !_restorationManager.IsRestorationFinished(item)
             && IsGivenByStages(item.ItemSubType, _restorationManager.GetRestorationStage(item), goods);
+
+    /// <summary>Only the first of them can be mended in part.</summary>
+    private bool TryFindInRuins(MapItemDefinition place, int goods) => _subItems.GetUnFinishedRestorablesResolver(null).Resolve(place)
+        .Where((ruin, number) => IsGivenByStages(ruin.Subtype, number == 0 ? _restorationManager.GetRestorationStage(place) : 0, goods))
+        .Any();
 
     private bool IsGivenByStages(string buildingType, int firstStage, int goods) =>
         _infos.GetRestorableBuildingInfo(buildingType)?.RestorationRequirements.Skip(firstStage)

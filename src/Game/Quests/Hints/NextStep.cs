@@ -185,6 +185,6 @@ public sealed class NextStep : Component
         if (!item.ItemType.IsBasicMapItem() || quest.GetFirstUnfinishedTaskModel()?.TaskInfo is not { } task) return false;
         return task.Goods() is not 0 and var goods
             ? _mapItemInfoManager.GetInfo(item)?.HasResourceInBaseRewards(goods) == true
-            : task.NamesKind() && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
+            : task.WantsCleared(item);
     }
 }

@@ -98,6 +98,41 @@ public sealed class OrchardPostTests
         Assert.Equal(ButtonColor.Green, button.Face().Color);
     }
 
+    [Fact]
+    public void A_new_level_sells_the_next_bed_while_the_window_is_open()
+    {
+        using var game = NewGame(AddSecondBed);
+        game.Get<LevelManager>().SetLevel(1);
+        game.Get<PopupManager>().Queue(new TreeFarmPostInfoPopupData(ItemAt(game, 21, 61)));
+        game.Whole.Seconds(1);
+        var button = game.Get<PopupManager>().GetActivePopup<TreeFarmPostInfoPopup>()!.Item.PurchaseButton;
+        Assert.False(button.Object.ActiveSelf);
+        game.Get<LevelManager>().SetLevel(90);
+        Assert.True(button.Object.ActiveSelf);
+    }
+
+    /// <summary>Only the cove has the usual post.</summary>
+    [Theory]
+    [InlineData("Main", 1)]
+    [InlineData(null, 0)]
+    public void Beds_of_another_island_bear_as_many_trees_as_its_own_post_allows(string? post, int most)
+    {
+        using var game = new FarmGame(
+            island =>
+            {
+                AddSecondBed(island);
+                island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBedId, width: 3, height: 3);
+                if (post != null) island.With(MapItemType.TreeFarmPost, post, 21, 61, item => item.Id = "TreeFarmPost_Main_7_1");
+            },
+            content => content.ChangeTable("TreeFarmPosts", table =>
+                table["TreeFarmPostInfos"]![0]!["TreeLimits"]![0]!["LimitInfos"]!.AsArray().Last()!["Limit"] = 1));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 500);
+        var (trees, first, second) = (game.Get<ITreeFarmManager>(), ItemAt(game, 17, 61).Definition, ItemAt(game, 13, 65).Definition);
+        Assert.Equal((0, most), trees.CountTrees(first, AppleTree));
+        Assert.Equal((most > 0, false), (trees.PlantTree(first, AppleTree), trees.PlantTree(second, AppleTree)));
+        Assert.Equal((most, most), trees.CountTrees(second, AppleTree));
+    }
+
     /// <summary>The first words there would be that there are enough of these.</summary>
     [Fact]
     public void A_free_bed_offers_no_tree_of_which_there_are_enough()

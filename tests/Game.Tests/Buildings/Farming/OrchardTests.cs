@@ -327,20 +327,25 @@ public sealed class OrchardTests
     }
 
     /// <summary>There is no room above it.</summary>
-    [Fact]
-    public void The_water_covers_no_tree_at_the_upper_edge_of_the_screen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_water_covers_no_tree_at_the_upper_edge_of_the_screen(bool isDraggedThere)
     {
         using var game = NewGame();
         var bed = ItemAt(game, 17, 61);
         Assert.True(game.Get<ITreeFarmManager>().PlantTree(bed.Definition, AppleTree));
-        game.Get<ICameraController>().SetPositionAndZoom(new(6, 48), 0.5f);
+        game.Get<ICameraController>().SetPositionAndZoom(isDraggedThere ? new(14, 58) : new(6, 48), 0.5f);
         game.Whole.Seconds(1);
         game.Get<PopupManager>().Show(new TreeFarmPopupData(bed));
         game.Whole.Seconds(1);
+        if (isDraggedThere) game.Whole.Loop.Finger.Drag(Screen.Size * new Vector2(0.3f, 0.2f), Screen.Size * new Vector2(0.3f, 0.53f));
+        game.Whole.Seconds(1);
         var water = UIUtils.GetWorldRect(game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeFarmFeedArea.ActionItem.Root);
         var tree = Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition());
-        Assert.True(tree.Y > Screen.Size.Y * 0.75f);
+        Assert.InRange(tree.Y, Screen.Size.Y * 0.7f, Screen.Size.Y);
         Assert.False(water.Contains(tree));
+        Assert.True(water.Center.Y < tree.Y);
     }
 
     /// <summary>Near the edge of the screen the trees hang aside.</summary>

@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -43,6 +44,27 @@ public sealed class TavernTests
         Assert.Equal((TavernState.Opened, 0, 3), (tavern.State, tavern.RewardTrackProgress, tavern.Slots.Count));
         Assert.Equal(held + gift.Value, trade.Count(gift));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void The_arrow_over_a_kitchen_stays_as_long_as_something_can_be_cooked()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var ingredients = taverns.GetTavernModel(building.MapIndex, building.Id!)!.Slots.SelectMany(slot => slot.Recipe).ToList();
+        Assert.True(IsCallingWith(TradeGame.Stock));
+        Assert.False(IsCallingWith(0));
+        Assert.True(IsCallingWith(TradeGame.Stock));
+        taverns.CloseTavern(building.MapIndex, building.Id!);
+        Assert.False(IsCallingWith(TradeGame.Stock));
+
+        bool IsCallingWith(int stock)
+        {
+            foreach (var ingredient in ingredients) trade.Set(ingredient.Type, ingredient.SubType, stock);
+            trade.Whole.Seconds(1);
+            return trade.Get<IStationaryGuideManager>().HasStationaryGuide(trade.OnMap<TavernItemBehaviour>().MapItem);
+        }
     }
 
     [Fact]

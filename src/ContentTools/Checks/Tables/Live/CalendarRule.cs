@@ -17,9 +17,6 @@ namespace BrindleCove.ContentTools.Checks.Tables.Live;
 /// </summary>
 public sealed class CalendarRule : IContentRule
 {
-    private static readonly (string Track, string Row)[] Tracks =
-        [("song", LiveRows.EchoDays), ("table-4", LiveRows.Fair), ("table-8", LiveRows.Fair)];
-
     private static readonly string DeepChests = BuffName.Of<IncreaseGiftBoxRewardsBuffHandler>();
 
     public IEnumerable<Mistake> Check(GameContent content) =>
@@ -57,10 +54,12 @@ public sealed class CalendarRule : IContentRule
         long start = cascade.StartDate;
         foreach (var track in cascade.TrackInfos)
         {
-            var row = RowOf(track);
-            var turns = cascade.TrackInfos.Count(other => RowOf(other) == row); // in each round of the cascade
-            if (row != null && !IsRow(row, start, track.ActiveDuration, cascade.CalculateCyclePeriod() / turns))
-                yield return Wrong<CascadeEventInfoCollection>($"CascadeId {cascade.CascadeId}, TrackId {track.TrackId}", row);
+            var (row, place) = (track.CalendarRow, $"CascadeId {cascade.CascadeId}, TrackId {track.TrackId}");
+            var turns = cascade.TrackInfos.Count(other => other.CalendarRow == row); // in each round of the cascade
+            if (row != "" && !LiveCalendar.Ours.Rows.Any(known => known.Name == row))
+                yield return Mistake.InTable<CascadeEventInfoCollection>(place, $"live/calendar.json has no row \"{row}\".");
+            else if (row != "" && !IsRow(row, start, track.ActiveDuration, cascade.CalculateCyclePeriod() / turns))
+                yield return Wrong<CascadeEventInfoCollection>(place, row);
             start += track.ActiveDuration + track.SleepDuration;
         }
     }
@@ -85,8 +84,6 @@ public sealed class CalendarRule : IContentRule
     }
 
     private static bool HasIsland(long time) => LiveCalendar.Ours.TurnAt(LiveRows.Island, time).IsRunning(time);
-
-    private static string? RowOf(CascadeEventTrackInfo track) => Array.Find(Tracks, known => known.Track == track.TrackId).Row;
 
     private static bool IsRow(string row, long start, int length, int period)
     {

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CaveDoor;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
@@ -33,7 +34,7 @@ public sealed class CaveRule : IContentRule
         var pools = content.Table<SlotRewardPoolInfoCollection>().SlotRewardPoolInfos;
         foreach (var level in AllLevels.From(Math.Min(content.Setting(Opening), KeptDoors.FormerLevelOf(LiveDoor.Cave))))
         {
-            if (pools.Exists(pool => pool.MinLevel <= level && level <= pool.MaxLevel)) continue;
+            if (pools.Exists(pool => pool.CountsAt(level))) continue;
             yield return Mistake.InTable<SlotRewardPoolInfoCollection>(
                 $"level {level}", "some players can call here, and nothing answers. Let a \"MinLevel\" or \"MaxLevel\" reach it.");
             yield break;

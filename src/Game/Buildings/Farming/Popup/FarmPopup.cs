@@ -245,9 +245,17 @@ public sealed class FarmPopup : MapItemPopup
         return above >= Math.Min(below, GapToTools + (ArcBuilders.ItemSize / 2)) ? top + GapToTools - middle : foot - GapToTools - middle;
     }
 
-    private void ShowArea()
+    protected override void HangTools()
     {
         RowOfTools = FindRowOfTools();
+        ProductionInfoArea.HangAt(RowOfTools);
+        CollectArea.HangAt(RowOfTools);
+        RecipeSelectArea.PlaceItems();
+    }
+
+    private void ShowArea()
+    {
+        HangTools();
         var bed = MapItem.Definition;
         _farmManager.CheckInitial(bed);
         var model = _farmManager.GetFarmModel(bed);
@@ -261,11 +269,9 @@ public sealed class FarmPopup : MapItemPopup
                 break;
             case FarmState.Producing:
                 ProductionInfoArea.Init(MapItem, model);
-                ProductionInfoArea.HangAt(RowOfTools);
                 break;
             default:
                 CollectArea.Init();
-                CollectArea.HangAt(RowOfTools);
                 break;
         }
 

@@ -44,9 +44,9 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
         return item;
     }
 
-    public override void CreateSelectItems()
+    public override void PlaceItems()
     {
-        base.CreateSelectItems();
+        base.PlaceItems();
         ((RectTransform)PaginationArea.Root.Transform).AnchoredPosition = new(0, Field.RowOfTools);
     }
 

@@ -44,7 +44,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp, IPoi
     public void HangAt(float above)
     {
         ActionItem.Root.AnchoredPosition = new(0, above);
-        PointAt(Vector2.Zero);
+        PointAt(Window.WayToThing);
     }
 
     /// <param name="place">From the middle of <see cref="Place"/>.</param>

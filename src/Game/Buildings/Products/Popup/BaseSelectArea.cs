@@ -58,12 +58,18 @@ public abstract class BaseSelectArea : Component
         Clear();
         var first = PaginationArea.PageNumber * ItemsPerPage;
         var count = Math.Min(ItemsPerPage, PaginationArea.CollectionSize - first);
-        for (var i = 0; i < count; i++) SelectItems.Add(CreateSelectItem(i, count, first + i));
+        for (var i = 0; i < count; i++) SelectItems.Add(InitCreatedSelectItem(ItemRoot, first + i));
+        PlaceItems();
         if (SelectedPage != PaginationArea.PageNumber) (SelectedIndex, SelectedPage) = (0, PaginationArea.PageNumber);
         SelectItems.ElementAtOrDefault(SelectedIndex)?.SetSelected();
         PaginationArea.PreviousPageButton?.Object.SetActive(PaginationArea.PageNumber > 0);
         PaginationArea.NextPageButton?.Object.SetActive(PaginationArea.PageNumber < PaginationArea.MaxPageSize - 1);
         Refresh();
+    }
+
+    public virtual void PlaceItems()
+    {
+        for (var i = 0; i < SelectItems.Count; i++) Place(SelectItems[i], i, SelectItems.Count);
     }
 
     /// <summary>Chooses what makes this, on whatever page that is. Nothing happens if nothing does.</summary>
@@ -174,11 +180,4 @@ public abstract class BaseSelectArea : Component
     /// <summary>Whoever kept the shop when that moved has seen the next ones since then, too.</summary>
     private bool ShowsNext =>
         _keptDoors.IsOpen(LiveDoor.Shop, _configurationManager.GetIntConfiguration("Building.NextGoodsFromLevel", 1));
-
-    private BaseSelectItem CreateSelectItem(int place, int count, int index)
-    {
-        var item = InitCreatedSelectItem(ItemRoot, index);
-        Place(item, place, count);
-        return item;
-    }
 }

@@ -214,6 +214,11 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The lowest one. Paper that says something about the thing hangs below it.</summary>
     protected virtual Vector3 Foot => FootOf(MapItem);
 
+    /// <summary>
+    /// For tools that hang over the thing or below it, wherever there is room: the player may have moved it on the screen since then.
+    /// </summary>
+    protected virtual void HangTools() { }
+
     /// <summary>Whatever else hangs there is below the thing, too, and the paper comes below that.</summary>
     protected virtual bool HangsBelow => false;
 
@@ -233,6 +238,7 @@ public abstract class MapItemPopup : BrcBasePopup
         if (Time.Frame > _filledInFrame) // only now everything has its place
         {
             _filledInFrame = null;
+            HangTools();
             PlaceSlips();
             _extent = _parts.Count == 0 ? null : _parts.Aggregate(Around);
         }

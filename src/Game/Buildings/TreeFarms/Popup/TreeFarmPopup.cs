@@ -60,8 +60,9 @@ public sealed class TreeFarmPopup : MapItemPopup
     private BaseActionArea[] Tools => [TreeFarmFeedArea, ProductionInfoArea, CollectArea];
 
     /// <summary>Over the tree, or below its bed if there is no room above.</summary>
-    private void HangTools()
+    protected override void HangTools()
     {
+        if (TreeSelectArea.Object.ActiveSelf) return; // those hang round the bed
         var (middle, above) = (PlaceOf(Middle).Y, TreeFarmPopupTemplates.ToolAbove);
         _rowOfTool = middle + above + (ArcBuilders.ItemSize / 2) <= RoomOnCanvas.YMax ? above : PlaceOf(Foot).Y - middle - GapToTool;
         foreach (var tool in Tools) tool.HangAt(_rowOfTool);
@@ -74,7 +75,7 @@ public sealed class TreeFarmPopup : MapItemPopup
         TreeFarmFeedArea.Place.Object.SetActive(state == TreeFarmState.Waiting);
         ProductionInfoArea.Place.Object.SetActive(state == TreeFarmState.Producing);
         CollectArea.Place.Object.SetActive(state == TreeFarmState.ReadyToClaim);
-        if (state != TreeFarmState.Empty) HangTools();
+        HangTools();
         if (state == TreeFarmState.Empty) TreeSelectArea.Init(MapItem);
         else if (state == TreeFarmState.Waiting) ShowFeed();
         else if (state == TreeFarmState.Producing) ProductionInfoArea.Init(MapItem);

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -67,6 +68,7 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         {
             if (signal.Type == ExchangeType.Score) Item.Refresh(); // coins may come while one looks
         });
+        Listen<LevelChangedSignal>(Item.Refresh); // there may be room for more
         _signalBus.Fire(new TreeFarmPostPopupShownSignal(Post));
     }
 

@@ -50,10 +50,7 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
 
     public override bool IsLocked() => base.IsLocked() || Left == 0;
 
-    private (int Count, int Limit) Planted => _treeFarmManager.GetPost(MapItem.Definition) is { } post
-        ? (_treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, TreeInfo.SubType),
-            _treeFarmManager.GetItemCurrentLimit(post, TreeInfo.SubType))
-        : default;
+    private (int Count, int Limit) Planted => _treeFarmManager.CountTrees(MapItem.Definition, TreeInfo.SubType);
 }
 
 /// <summary>A young tree under the finger.</summary>

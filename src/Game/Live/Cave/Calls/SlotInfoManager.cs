@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings;
 
 namespace BrindleCove.Game.Live.Cave.Calls;
 
@@ -11,7 +12,7 @@ public sealed class SlotInfoManager : Manager
 
     /// <summary>None: nobody of this level may call.</summary>
     public IReadOnlyList<SlotRewardInfo>? GetSlotRewardInfos(int level) =>
-        _pools.SlotRewardPoolInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel)?.SlotRewardInfos;
+        _pools.SlotRewardPoolInfos.Find(pool => pool.CountsAt(level))?.SlotRewardInfos;
 
     protected override IEnumerator PreloadAssets() => ReadTable<SlotRewardPoolInfoCollection>(pools => _pools = pools);
 }

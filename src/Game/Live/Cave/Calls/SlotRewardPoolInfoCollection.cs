@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Live.Cave.Calls;
@@ -12,10 +13,10 @@ public sealed class SlotRewardPoolInfoCollection
 }
 
 /// <summary>The symbols of all three echoes for these levels, both included.</summary>
-public sealed class SlotRewardPoolInfo
+public sealed class SlotRewardPoolInfo : IForLevels
 {
-    public int MinLevel;
-    public int MaxLevel;
+    public int MinLevel { get; set; }
+    public int MaxLevel { get; set; }
 
     /// <summary>For designers only.</summary>
     public string GroupKey = "";

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 
 namespace BrindleCove.Game.Live.Cave.Cards;
 
@@ -24,10 +25,10 @@ public sealed class HeistInfo
 }
 
 /// <summary>For these levels, both included.</summary>
-public sealed class HeistRewardPoolInfo
+public sealed class HeistRewardPoolInfo : IForLevels
 {
-    public int MinLevel;
-    public int MaxLevel;
+    public int MinLevel { get; set; }
+    public int MaxLevel { get; set; }
 
     /// <summary>So many kinds of gifts lie under the cards.</summary>
     public int NumberOfRewardsNeeded;

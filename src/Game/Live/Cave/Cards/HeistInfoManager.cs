@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Live.Cave.Cards;
@@ -34,8 +35,7 @@ public sealed class HeistInfoManager : Manager, IHeistInfoManager
     public HeistRewardPoolInfo? GetRewardPool(HeistInfo gameInfo)
     {
         var level = _levelManager.GetLevel();
-        return gameInfo.RewardPoolInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel)
-            ?? gameInfo.RewardPoolInfos.FirstOrDefault();
+        return gameInfo.RewardPoolInfos.Find(pool => pool.CountsAt(level)) ?? gameInfo.RewardPoolInfos.FirstOrDefault();
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<HeistInfoCollection>(infos => _infoCollection = infos);

@@ -19,6 +19,7 @@ public sealed class MapDesignerTreeFarmManager : IdleManager, ITreeFarmManager
     public bool IsTreeReady(int treeType) => false;
     public int GetTotalTreeCountInPost(string mapIndex, string postDefinitionId) => 0;
     public int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType) => 0;
+    public (int, int) CountTrees(MapItemDefinition mapItemDefinition, int treeType) => default;
     public int GetTreeFarmBedCount(TreeFarmPostInfo post) => 0;
     public void SetSelectedTreeFarm(MapItem? mapItem, bool isSelected) { }
     public bool PlantTree(MapItemDefinition mapItemDefinition, int treeType) => false;
