@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
@@ -24,6 +25,7 @@ public sealed class EventQuests
     [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
 
     /// <summary>Told when nothing of the event is left to do or to take.</summary>
     public Action EverythingClaimed { get; set; } = () => { };
@@ -181,14 +183,17 @@ public sealed class EventQuests
     /// <summary>False if there are none.</summary>
     private bool CompleteQuests(IReadOnlyList<EventQuestModel> quests)
     {
+        // The list on the island hands over what a step brings. What is done before anybody sees it is found again then.
+        var seen = quests.Where(quest => !quest.IsEventStoryQuest || _loadingScreen.IsLoadingComplete()).ToList();
+
         // Whoever hears of the first one may have ended another.
-        foreach (var quest in quests.Where(quest => quest.State == QuestState.Activated))
+        foreach (var quest in seen.Where(quest => quest.State == QuestState.Activated))
         {
             FinishQuest(quest);
             if (!quest.QuestInfo.IsEventPopupQuest) ClaimQuest(quest, submitRewards: false);
         }
 
-        return quests.Count > 0;
+        return seen.Count > 0;
     }
 
     private void FinishQuest(EventQuestModel quest)

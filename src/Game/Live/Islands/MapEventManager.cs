@@ -240,10 +240,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private IEnumerator LiveByTheCalendar()
     {
         foreach (var keeper in _travel.Keepers) while (!keeper.ServiceState.IsTerminalState()) yield return null;
-        Listen<ExpeditionChangedSignal>(() =>
-        {
-            if (IsEventMapLoaded()) _quests.CheckAlreadyFinished();
-        });
+        Listen<ExpeditionChangedSignal>(LookAtIsland);
+        Listen<MainSceneVisibleSignal>(LookAtIsland);
         Listen<LevelChangedSignal>(() =>
         {
             _schedule.Look();
@@ -255,6 +253,12 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         CheckForNewEventGroup(); // an event that goes on has its reminders, too
         Listen<NotificationQueueStartSignal>(Remind);
         yield return _schedule.Follow();
+    }
+
+    /// <summary>The player is there, and sees what their steps bring.</summary>
+    private void LookAtIsland()
+    {
+        if (IsEventMapLoaded()) _quests.CheckAlreadyFinished();
     }
 
     /// <summary>Ends what is over and begins what is due, as soon as nothing is in the way.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -89,6 +90,24 @@ public sealed class IslandQuestTests
         game.RunUntil(() => list.GetQuestAreaItem(quest.QuestInfo.QuestId) == null, 20);
         Assert.Equal(QuestState.Finished, quest.State);
         Assert.False(game.Get<UnclaimedQuests>().IsAnyListed);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A newer version may ask for less, and goods that were on their way are only counted then.</summary>
+    [Fact]
+    public void A_step_that_is_found_done_at_the_start_is_paid_at_once()
+    {
+        using var game = IslandVisit.Start(island: 1);
+        Sail(game);
+        var quest = Events(game).GetEventStoryQuestsInState(QuestState.Activated).First();
+        var pay = quest.QuestInfo.Rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience })!;
+        quest.CompleteTasks();
+        game.Get<EventProgress>().Save();
+        var before = game.Count(pay.Type, pay.SubType);
+        game.SaveAndKill();
+        game.Seconds(20);
+        Assert.Equal((QuestState.Claimed, before + pay.Value),
+            (game.Get<EventQuests>().TryGetQuestModel(quest.QuestInfo.QuestId)!.State, game.Count(pay.Type, pay.SubType)));
         Assert.Empty(game.Errors);
     }
 
