@@ -171,6 +171,34 @@ public sealed class CameraTests
 
     [Theory]
     [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_zooms_while_the_view_is_on_its_way_is_heard_unless_somebody_holds_it(bool usesKey)
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var zoom = game.Camera.CameraZoomController;
+        game.Camera.LockMove("Test");
+        ZoomOutOnTheWay();
+        Assert.Equal(0, zoom.GetNormalizedZoom());
+
+        game.Camera.UnlockMove("Test");
+        ZoomOutOnTheWay();
+        Assert.InRange(zoom.GetNormalizedZoom(), 0.2f, 1);
+        AssertNear(new(14, 0, 14), Position(game));
+
+        void ZoomOutOnTheWay()
+        {
+            game.Camera.SetPositionAndZoom(new(8, 8), 0.5f);
+            game.Loop.Frames(2);
+            game.Camera.MoveAndNormalizedZoom(new Vector3(14, 0, 14), 1, 0, null);
+            game.Loop.Seconds(0.3f);
+            if (usesKey) game.Loop.Press(Key.Minus);
+            else game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -1), Middle));
+            game.Loop.Seconds(2);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
     [InlineData(true)] // something else moves the view before it has ended
     public void Whoever_clicks_while_the_ground_trembles_keeps_their_view(bool isStopped)
     {
