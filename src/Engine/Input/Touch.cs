@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Input.Touches;
 
 namespace BrindleCove.Engine.Input;
 
@@ -19,4 +20,7 @@ public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, Tou
 {
     /// <summary>This is its last frame.</summary>
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Canceled;
+
+    /// <summary>It stands for the wheel or a trackpad.</summary>
+    public bool IsOfPinch => Id >= PinchMaker.FirstId;
 }

@@ -30,7 +30,7 @@ internal sealed class Press
     private bool IsCanceled => Touch.Phase == TouchPhase.Canceled;
 
     /// <summary>The pointer itself is between its two fingers, and they press nothing.</summary>
-    private bool IsOfPinch => Touch.Id >= PinchMaker.FirstId;
+    private bool IsOfPinch => Touch.IsOfPinch;
 
     /// <summary>Looks at what lies under the touch now. Nobody is told yet.</summary>
     public void Follow(Touch touch, GameLoop loop)

@@ -18,7 +18,7 @@ internal sealed class TouchList
 
     /// <summary>A finger or the mouse is down or about to be; those that the wheel made don't count.</summary>
     public bool HasFingers => _waiting.Exists(static pointer => pointer.Id < PinchMaker.FirstId)
-        || _touches.Exists(static touch => touch is { IsOver: false, Id: < PinchMaker.FirstId });
+        || _touches.Exists(static touch => touch is { IsOver: false, IsOfPinch: false });
 
     public void Add(PlatformEvent.Pointer happened) => _waiting.Add(happened);
 
@@ -71,7 +71,7 @@ internal sealed class TouchList
 
     /// <summary>Beside the two of the wheel it would be a third one, and no click.</summary>
     private bool HasToWait(PlatformEvent.Pointer happened) => happened is { Phase: TouchPhase.Began, Id: < PinchMaker.FirstId }
-        && _touches.Exists(static touch => touch.Id >= PinchMaker.FirstId);
+        && _touches.Exists(static touch => touch.IsOfPinch);
 
     /// <summary>Without garbage, as every move of a finger asks for it.</summary>
     private int IndexOf(int id)

@@ -6,7 +6,19 @@ namespace BrindleCove.Game.Map.Cameras;
 
 public static class CameraExtensions
 {
-    /// <summary>All that is seen moves so far on the screen, as far as the island reaches.</summary>
+    /// <summary>How many times as much is seen with that zoom as now.</summary>
+    /// <param name="cameras">The camera of the map.</param>
+    /// <param name="normalizedZoom">None: the one with which the view comes to rest.</param>
+    public static float GrowthOfView(this ICameraController cameras, float? normalizedZoom = null)
+    {
+        var zoom = cameras.CameraZoomController;
+        return float.Lerp(zoom.zoomHardLimits.X, zoom.zoomHardLimits.Y, normalizedZoom ?? zoom.NormalizedDestination) / zoom.GetZoom();
+    }
+
+    /// <summary>
+    /// All that is seen moves so far on the screen, as far as the island reaches. A view that is on its way comes to rest so far
+    /// beside where it would have.
+    /// </summary>
     /// <param name="cameras">The camera of the map.</param>
     /// <param name="way">In pixels.</param>
     /// <param name="seconds">How long it takes.</param>
@@ -15,8 +27,8 @@ public static class CameraExtensions
     {
         if (way.Length() < 1) return false;
         var (position, middle) = (cameras.CameraPositionController, cameras.CameraPositionController.Cam.PixelSize / 2);
-        position.MoveToPosition(
-            position.GetWorldPosition() + position.Cam.OnGround(middle) - position.Cam.OnGround(middle + way), seconds, null);
+        var onGround = position.Cam.OnGround(middle) - position.Cam.OnGround(middle + way);
+        position.MoveToPosition(position.Destination + (onGround * cameras.GrowthOfView()), seconds, null);
         return true;
     }
 

@@ -86,10 +86,11 @@ public sealed class CameraZoomController : Component, IInterruptible
             });
     }
 
-    /// <summary>Changes it by a factor as fingers would: not while somebody holds it.</summary>
+    /// <summary>Changes it by a factor as the wheel would: not while somebody holds it.</summary>
     public void Push(float factor)
     {
-        if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
+        if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked()) return;
+        Stop();
         (_targetZoom, _activeZoomDrag, _pointer) = (Math.Clamp(_targetZoom * factor, zoomHardLimits.X, zoomHardLimits.Y), zoomDrag, null);
     }
 
@@ -111,6 +112,7 @@ public sealed class CameraZoomController : Component, IInterruptible
     protected override void OnUpdate()
     {
         PinchPhase = "";
+        if (IsTakenOver) Stop();
         if (_sequence != null || GlobalLockBin.IsLocked()) return;
         if (UpdateLockBin.IsLocked())
         {
@@ -128,6 +130,10 @@ public sealed class CameraZoomController : Component, IInterruptible
         SetOrthographicSize(size);
         if (_pointer is { } same) _positionController.Shift(held - Cam.OnGround(same));
     }
+
+    /// <summary>Two fingers can wait until the view has arrived. The wheel would have turned for nothing.</summary>
+    private bool IsTakenOver =>
+        _sequence != null && !UpdateLockBin.IsLocked() && _inputWrapper.IsWheelTurned() && !_inputWrapper.IsPointerOverUI();
 
     /// <summary>A long flight may have led beyond the limits, and the player may have stopped it there: it springs back, too.</summary>
     private void EndSequence() => (_sequence, _targetZoom, _activeZoomDrag, _pointer) =

@@ -34,6 +34,9 @@ public sealed class InputWrapper
     public bool IsPinchDragging() => IsHeld(Input.GetTouch(0)) && IsHeld(Input.GetTouch(1));
     public bool IsPinchEnded() => Input.GetTouch(1).IsOver;
 
+    /// <summary>The wheel begins to turn, or two fingers to pinch on a trackpad. That may be over two frames later.</summary>
+    public bool IsWheelTurned() => IsPinching() && IsPinchBegan() && Input.GetTouch(1).IsOfPinch;
+
     /// <summary>Of both fingers. The array is used again.</summary>
     public Vector2[] GetPinchPositions()
     {

@@ -96,12 +96,10 @@ public sealed class GoalView
     public void Go(Vector3 goal, float? normalizedZoom = null, Action? onArrival = null)
     {
         AskedAt = Time.SceneNow;
-        var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
-        var limits = zoom.zoomHardLimits;
-        var nearness = float.Lerp(limits.X, limits.Y, normalizedZoom ?? zoom.NormalizedDestination) / camera.OrthographicSize;
+        var camera = IslandCamera;
         var middle = camera.PixelSize / 2;
         var shift = camera.OnGround(Free.Center * camera.PixelSize) - camera.OnGround(middle);
-        var place = (goal with { Y = 0 }) - (shift * nearness);
+        var place = (goal with { Y = 0 }) - (shift * _cameraController.GrowthOfView(normalizedZoom));
         if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, JourneySeconds, wanted, onArrival);
         else _cameraController.CameraPositionController.MoveToPosition(place, JourneySeconds, onArrival);
     }
@@ -141,11 +139,10 @@ public sealed class GoalView
     /// <summary>In shares of the screen: round the first goal, and as many of the next as there is room for.</summary>
     private Rect? FindBox(IReadOnlyList<Vector3> goals, Rect free)
     {
-        var camera = IslandCamera;
         Rect? box = null;
         foreach (var goal in goals)
         {
-            var place = camera.WorldToScreen(goal) / camera.PixelSize;
+            var place = PlaceAtRest(goal);
             var (from, to) = box is { } rect
                 ? (Vector2.Min(rect.Position, place), Vector2.Max(rect.Position + rect.Size, place))
                 : (place, place);
@@ -154,6 +151,14 @@ public sealed class GoalView
         }
 
         return box;
+    }
+
+    /// <summary>In shares of the screen, once the view has arrived: it may be on its way back from a window.</summary>
+    private Vector2 PlaceAtRest(Vector3 goal)
+    {
+        var middle = IslandCamera.WorldToScreen(_cameraController.CameraPositionController.Destination);
+        var way = (IslandCamera.WorldToScreen(goal) - middle) / IslandCamera.PixelSize;
+        return new Vector2(0.5f) + (way / _cameraController.GrowthOfView());
     }
 
     /// <summary>Where it stands, and then the ends of its picture: places on the ground that are seen there.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -167,6 +168,56 @@ public sealed class CameraTests
         new Finger(game.Loop).Drag(Middle, Middle + new Vector2(100, 0));
         game.Loop.Seconds(2);
         Assert.Equal(farthest, game.Camera.CameraZoomController.GetZoom(), 0.1f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_zooms_while_the_view_is_on_its_way_is_heard_unless_somebody_holds_it(bool usesKey)
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var zoom = game.Camera.CameraZoomController;
+        game.Camera.LockMove("Test");
+        ZoomOutOnTheWay();
+        Assert.Equal(0, zoom.GetNormalizedZoom());
+
+        game.Camera.UnlockMove("Test");
+        ZoomOutOnTheWay();
+        Assert.InRange(zoom.GetNormalizedZoom(), 0.2f, 1);
+        AssertNear(new(14, 0, 14), Position(game));
+
+        void ZoomOutOnTheWay()
+        {
+            game.Camera.SetPositionAndZoom(new(8, 8), 0.5f);
+            game.Loop.Frames(2);
+            game.Camera.MoveAndNormalizedZoom(new Vector3(14, 0, 14), 1, 0, null);
+            game.Loop.Seconds(0.3f);
+            if (usesKey) game.Loop.Press(Key.Minus);
+            else game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -1), Middle));
+            game.Loop.Seconds(2);
+        }
+    }
+
+    /// <summary>A click on a quest ends the small window over a building, and the view goes back from there.</summary>
+    [Theory]
+    [InlineData(2, 2)] // out of sight by then
+    [InlineData(9, 9)]
+    public void What_a_quest_is_about_is_seen_beside_its_panel_also_while_the_view_leaves_a_window(int x, int y)
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var (goal, panel) = (new Vector3(10, 0, 10), 0.4f);
+        game.Camera.SetPositionAndZoom(new(x, y), 0.3f);
+        game.Loop.Frames(2);
+        var before = game.Camera.NoteView(staysThere: false);
+        game.Camera.MoveAndNormalizedZoom(goal, 0.5f, 0, null);
+        game.Loop.Seconds(1);
+        game.Camera.ReturnTo(before, staysThere: false);
+        game.Loop.Frames(2);
+        game.Get<GoalView>().Uncover([goal], panel * Screen.Size.X);
+        game.Loop.Seconds(2);
+        var place = game.Camera.GetCamera().WorldToScreen(goal) / Screen.Size;
+        Assert.True(place.X > panel - 0.01f && place.X < 0.89f && place.Y > 0.13f && place.Y < 0.63f, $"It lies at {place}");
+        Assert.Equal(0.3f, game.Camera.CameraZoomController.GetNormalizedZoom(), 0.01f);
     }
 
     [Theory]
