@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
 
@@ -97,6 +98,17 @@ public sealed class SceneryTests
         Assert.True(game.Get<HeardRemarks>().IsFresh(Bench));
     }
 
+    /// <summary>What is marked takes clicks a little beside it.</summary>
+    [Fact]
+    public void A_click_that_a_thing_takes_tells_nothing_of_the_ground()
+    {
+        using var game = StartAtBench();
+        EventSystem.AimAid = new AimAt(game.ItemOf(MapItemType.Tree).GetActiveMapItemCollider()!.Object);
+        game.Loop.Finger.Tap(FindBench(game));
+        game.Seconds(0.5f);
+        Assert.True(game.Get<HeardRemarks>().IsFresh(Bench));
+    }
+
     private static TestGame StartAtBench(Action<TestContent>? change = null, bool isClear = true)
     {
         var game = TestGame.Start(options =>
@@ -117,4 +129,9 @@ public sealed class SceneryTests
     /// <summary>A mouse points at whole pixels.</summary>
     private static Vector2 FindBench(TestGame game) =>
         Vector2.Round(game.Get<ICameraController>().GetCamera().WorldToScreen(new(40.9f, 0, 76)));
+
+    private sealed class AimAt(SceneObject thing) : IAimAid
+    {
+        public SceneObject Aim(Vector2 pixels, SceneObject hit) => thing;
+    }
 }

@@ -78,7 +78,7 @@ public sealed partial class SoundRule : IContentRule
     }
 
     /// <summary>They are handed to whoever plays them, or have a name that says what they are.</summary>
-    [GeneratedRegex(@"(?<=Sound(?:IfExists|s\.Play)?\([^)]*|(?:Sound|SOUND) = )""(\w+)""")]
+    [GeneratedRegex(@"(?<=Sound(?:IfExists|OnceAFrame|s\.Play)?\([^)]*|(?:Sound|SOUND) = )""(\w+)""")]
     private static partial Regex Keys();
 
     /// <summary>Any of them may be the key of a sound.</summary>

@@ -85,8 +85,8 @@ public abstract class BasePopup : Component
         PlayAnimation(startCallback, endCallback, animationName, nameof(PlayHideAnimation));
     }
 
-    public virtual void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("popupOpen");
-    public virtual void PlayPopupCloseSound() => SoundManager.PlaySoundIfExists("popupClose");
+    public virtual void PlayPopupOpenSound() => SoundManager.PlaySoundOnceAFrame("popupOpen");
+    public virtual void PlayPopupCloseSound() => SoundManager.PlaySoundOnceAFrame("popupClose");
 
     /// <summary>It can be opened with this data. With other data the popup service doesn't open it.</summary>
     protected internal virtual bool Takes(BasePopupData data) => true;

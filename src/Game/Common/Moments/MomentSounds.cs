@@ -5,7 +5,6 @@ public static class MomentSounds
 {
     /// <summary>What the player has tried can't be done.</summary>
     public const string FailedSound = "failedAction";
-    public const string TabSound = "tabSwitch";
     public const string LockSound = "lockOpen";
 
     /// <summary>Something is done, and gets its tick.</summary>

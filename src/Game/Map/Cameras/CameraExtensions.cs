@@ -49,6 +49,13 @@ public static class CameraExtensions
     public static bool TryHit(this Camera camera, Vector2 pixels, out Hit hit) =>
         Picking.Ray(camera.ScreenToWorld(pixels), camera.Forward, out hit);
 
+    /// <summary>What a finger there would touch, which need not be what lies in front.</summary>
+    public static Hit? FindMeant(this Camera camera, Vector2 pixels)
+    {
+        if (!camera.TryHit(pixels, out var hit)) return null;
+        return EventSystem.AimAid?.Aim(pixels, hit.Collider.Object).Get<Collider>() is { } meant ? hit with { Collider = meant } : hit;
+    }
+
     /// <summary>All that lies there one behind the other, the front one first.</summary>
     /// <param name="camera">Sees it.</param>
     /// <param name="pixels">The place on the screen.</param>

@@ -19,13 +19,8 @@ public sealed class ClickBeside
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ItemTaps _itemTaps = null!;
 
-    /// <summary>What the player touches on the map, which need not be what lies in front.</summary>
-    public Hit? FindHit()
-    {
-        var place = _inputWrapper.GetTouchPosition();
-        if (!_cameraController.GetCamera().TryHit(place, out var hit)) return null;
-        return EventSystem.AimAid?.Aim(place, hit.Collider.Object).Get<Collider>() is { } meant ? hit with { Collider = meant } : hit;
-    }
+    /// <inheritdoc cref="CameraExtensions.FindMeant"/>
+    public Hit? FindHit() => _cameraController.GetCamera().FindMeant(_inputWrapper.GetTouchPosition());
 
     /// <summary>A button of the screen or over the map, which the window has covered without anybody seeing it.</summary>
     public Button? FindButton() => FindTouched().Select(part => part.GetAbove<Button>())

@@ -68,9 +68,13 @@ public sealed class SceneryRemarks : Manager
     private bool IsMapFree =>
         !_inputWrapper.IsPointerOverUI() && !_popupManager.IsAnyPopupOpen() && !_cutscenePlayer.IsPlaying() && !_titleCard.IsSeen;
 
+    /// <summary>Something that is cleared with this click may be gone when the finger lifts, and would be answered for twice.</summary>
+    private bool IsGround(Vector2 place) =>
+        _cameraController.GetCamera().FindMeant(place)?.Collider.Object.Get<GroundCollider>() != null;
+
     private void OnHeld(AnyScreenInteractionStartedSignal signal)
     {
-        if (_inputWrapper.IsTouchBegan()) _touch = IsMapFree ? signal.TouchedPos : null;
+        if (_inputWrapper.IsTouchBegan()) _touch = IsMapFree && IsGround(signal.TouchedPos) ? signal.TouchedPos : null;
     }
 
     private void OnReleased()

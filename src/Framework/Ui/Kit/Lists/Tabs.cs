@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Sounds;
+
 namespace BrindleCove.Framework.Ui.Kit.Lists;
 
 /// <summary>Tabs on the upper edge of a window, one of which is in front.</summary>
@@ -25,8 +27,24 @@ public sealed class Tabs : Component
     }
 }
 
+/// <summary>Heard when the player turns to it, and silent when the window does.</summary>
+internal sealed class Tab : Toggle
+{
+    /// <summary>None where widgets are only looked at.</summary>
+    [Inject(Optional = true)] private readonly SoundManager? _soundManager = null;
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        var wasOn = IsOn;
+        base.OnPointerClick(e);
+        if (IsOn && !wasOn) _soundManager?.PlaySoundIfExists(TabBuilders.TabSound);
+    }
+}
+
 public static class TabBuilders
 {
+    public const string TabSound = "tabSwitch";
+
     private const float Width = 226;
     private const float Step = 216;
 
@@ -50,9 +68,9 @@ public static class TabBuilders
         return tabs;
     }
 
-    private static Toggle Tab(this Builder b, Tabs tabs, ToggleGroup group, string key, int number)
+    private static Tab Tab(this Builder b, Tabs tabs, ToggleGroup group, string key, int number)
     {
-        var toggle = b.New<Toggle>("Tab", tabs.Transform).Sized(Width, 93).At(Align.UpperLeft, number * Step, 0);
+        var toggle = b.New<Tab>("Tab", tabs.Transform).Sized(Width, 93).At(Align.UpperLeft, number * Step, 0);
         toggle.OffLook = b.New<RectMask>("Behind", toggle.Transform).Sized(Width, Visible).At(Align.UpperLeft).Object;
         var behind = b.Slice(toggle.OffLook.Transform, "tab-inactive", Width, 110).At(Align.UpperLeft);
         b.Label(behind, TextStyle.On(Ink.OnWood, 32), "", TextWidth, 44).At(Align.UpperCenter, 0, -25).Write(key);

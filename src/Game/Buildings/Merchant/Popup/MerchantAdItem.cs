@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Ads;
 
@@ -28,7 +27,7 @@ public sealed class MerchantAdItem : Component
         (_definition, _merchant, _info) = (definition, merchant, info);
         SelectButton.Clicked.Add(() =>
         {
-            _soundManager.PlaySoundIfExists(MomentSounds.TabSound);
+            _soundManager.PlaySoundIfExists(TabBuilders.TabSound);
             SetSelection(true);
         });
         Listen<MerchantOrderItemSelectedSignal>(_ => ShowSelection(false));

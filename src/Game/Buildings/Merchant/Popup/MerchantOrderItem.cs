@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Detail;
@@ -59,7 +58,7 @@ public sealed class MerchantOrderItem : Component
         (_definition, _merchant, _order) = (definition, merchant, order);
         SelectButton.Clicked.Add(() =>
         {
-            _soundManager.PlaySoundIfExists(MomentSounds.TabSound);
+            _soundManager.PlaySoundIfExists(TabBuilders.TabSound);
             SetSelection(true, false);
         });
         Listen<MerchantOrderDeleteStartedSignal>(signal =>

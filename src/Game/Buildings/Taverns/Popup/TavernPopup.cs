@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -14,7 +13,6 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     private static readonly Vector2 ClosedSize = new(1000, 800);
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
-    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private bool _isOpen;
@@ -24,6 +22,8 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     public TavernClosedStateView ClosedStateView { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public StaffButton ResetButton { get; set; } = null!;
+
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("tavernOpen");
 
     public override void OnClose()
     {
@@ -67,7 +67,6 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         });
         Listen<TavernUpTimeEndedWithTimeSignal>(_ => Refresh());
         Refresh();
-        _soundManager.PlaySoundIfExists("tavernOpen");
         _signalBus.Fire(new TavernPopupShownSignal());
     }
 

@@ -37,6 +37,9 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
     public override bool StandsAside => true;
     public override bool IsBlockerVisible => false;
 
+    /// <summary>The star is heard already, and they come and go together.</summary>
+    public override bool PlayOpenCloseSound => false;
+
     protected override void OnStart()
     {
         this.FitStar(_star);

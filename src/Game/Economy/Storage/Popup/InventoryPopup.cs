@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -124,7 +123,6 @@ public sealed class InventoryPopup : GamePopup<InventoryPopupData>
     private void OnTabClick(int tab)
     {
         if (Categories[tab] == selectedCategory) return;
-        SoundManager.PlaySoundIfExists(MomentSounds.TabSound);
         selectedCategory = Categories[tab];
         Refresh();
         ScrollView.JumpTo(0);

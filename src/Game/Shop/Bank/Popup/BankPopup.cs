@@ -2,7 +2,6 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Offers.Special;
@@ -48,8 +47,14 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
     {
         if (!_isOpen) return; // a second click came before it could show the first one's
         var tab = TabOf(tabType);
-        if (Tabs.Chosen == tab) Refresh();
-        else Tabs.Chosen = tab;
+        if (Tabs.Chosen == tab)
+        {
+            Refresh();
+            return;
+        }
+
+        SoundManager.PlaySoundIfExists(TabBuilders.TabSound);
+        Tabs.Chosen = tab;
     }
 
     public void BlockButtons() => SetButtonsActive(false);
@@ -87,18 +92,12 @@ public sealed class BankPopup : LockablePopup<BankPopupData>
         Tabs.Object.SetActive(EnergyArea.HasWares);
         Tabs.Chosen = EnergyArea.HasWares ? TabOf(Data.PreSelectTab) : GemTab;
         Refresh();
-        Tabs.Changed.Add(OnTabChosen);
+        Tabs.Changed.Add(_ => Refresh());
         _isOpen = true;
         _signalBus.Fire(new BankPopupOpenedSignal(Data.Source));
     }
 
     private static int TabOf(int scoreType) => scoreType == ScoreType.Energy ? EnergyTab : GemTab;
-
-    private void OnTabChosen(int tab)
-    {
-        SoundManager.PlaySoundIfExists(MomentSounds.TabSound);
-        Refresh();
-    }
 
     private void Refresh()
     {
