@@ -169,7 +169,7 @@ public sealed class FieldRule : IContentRule
         Link.Of((RecipeBase recipe) => recipe.RequiredQuestIds, Quest),
         Link.Of((RecipeBase recipe) => recipe.RequiredEventQuestIds, LiveQuest),
         Link.Of((AnimalRecipe animal) => animal.FirstTimeQuestIds, Quest),
-        Link.Of((ClaimableBuildingInfo building) => building.RequiredQuests, Quest, LiveQuest),
+        Link.Of((ClaimableBuildingInfo building) => building.RequiredQuests, Quest),
         Link.Of((EventQuestInfo quest) => quest.RequiredQuestIds, LiveQuest),
         Link.Of((MapInfo island) => island.TurningPoints, Quest),
         Link.Of((Fleet fleet) => fleet.ComesWithQuest, Quest),

@@ -199,8 +199,8 @@ public sealed class MainAnimalBuildingManager
     public void SetAnimalSlotSelected(MapItem? mapItem, AnimalBuildingSlot? slot, bool isSelected)
     {
         _lastSelectedSlot.Alive()?.SetSelected(false);
-        _lastSelectedSlot = mapItem == null ? null : slot;
-        _lastSelectedSlot?.SetSelected(isSelected);
+        _lastSelectedSlot = mapItem == null || !isSelected ? null : slot; // else it would hold its island after the player has left
+        _lastSelectedSlot?.SetSelected(true);
     }
 
     public ExchangeData? TryPurchaseAnimal(MapItem mapItem, AnimalRecipe recipe)

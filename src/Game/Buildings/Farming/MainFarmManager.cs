@@ -238,6 +238,7 @@ public sealed class MainFarmManager
             foreach (var bed in map.ModelDataById.Values) _numbers.Note(map.MapIndex, bed);
         foreach (var bed in BedsAtHome) _numbers.Note(MapTypeHelper.BaseMapIndex, new(bed)); // makers may have skipped their first harvest
         if (_expeditionManager.GetFinishedExpeditionMapIndexes().Contains(MapTypeHelper.TutorialMapIndex)) CloseBedsLockedByLevel();
+        ClearUnknownCrops();
         _clock.Start(afterBinding: StartMissingTimers);
         SetManagerReady();
         Save();
@@ -287,6 +288,21 @@ public sealed class MainFarmManager
         }
     }
 
+    /// <summary>Whoever waited for what content no longer has would harvest nothing.</summary>
+    private void ClearUnknownCrops()
+    {
+        foreach (var map in Models.Values)
+        {
+            foreach (var bed in map.ModelDataById.Values.Where(bed => bed.State != FarmState.Empty))
+            {
+                var definition = DefinitionOf(bed, map.MapIndex);
+                if (GetRecipeOfModel(definition, bed) != null) continue;
+                _clock.Stop(definition);
+                bed.State = FarmState.Empty;
+            }
+        }
+    }
+
     private void CloseBedsLockedByLevel()
     {
         foreach (var map in Models.Values)
@@ -306,8 +322,8 @@ public sealed class MainFarmManager
     }
 
     /// <summary>
-    /// A damaged save may have lost a timer. The crop begins anew then, or it would grow for ever. One that content no longer knows is only
-    /// cleared away: it needs no time. Nobody waits for what grows in a bed that is gone.
+    /// A damaged save may have lost a timer. The crop begins anew then, or it would grow for ever. Nobody waits for what grows in a bed that
+    /// is gone.
     /// </summary>
     private void StartMissingTimers(string mapIndex)
     {
@@ -318,9 +334,9 @@ public sealed class MainFarmManager
                 Warn("Timer FarmBed definition does not exists!");
                 continue;
             }
-            if (_clock.IsRunning(definition)) continue;
+            if (_clock.IsRunning(definition) || GetRecipeOfModel(definition, bed) is not { } recipe) continue;
             Warn("Farm is producing but no timer exists");
-            _clock.Begin(definition, GetRecipeOfModel(definition, bed) is { } recipe ? GetRecipeTime(definition, recipe) : 0);
+            _clock.Begin(definition, GetRecipeTime(definition, recipe));
         }
         static void Warn(string message) =>
             LogManager.sendLogWarningEvent(message, LogPriority.NORMAL, nameof(MainFarmManager), "LogWarningIfTimersNotPresent");

@@ -96,7 +96,7 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
         if (_claimableManager.HasClaimRequirement(definition) && !_claimableManager.IsClaimRequirementReady(definition))
             yield return Pay(_claimableManager.GetClaimRequirement(definition));
         yield return Wait.Seconds(0.5f);
-        var behaviour = mapItem.GetMapItemBehaviour<ClaimableMapItemBehaviour>();
+        var behaviour = mapItem.Behavivours.OfType<ClaimableMapItemBehaviour>().FirstOrDefault();
         behaviour?.MapItemOnClickHandler();
         if (!_claimableManager.CanSkipWithGem(definition) || !_claimableManager.IsTimerExistForMapItem(definition)) yield break;
         yield return Wait.Seconds(0.75f);

@@ -240,22 +240,31 @@ public sealed class SowingTests
         game.Get<ResourceItemManager>().GetResourceItemInfo(crop).TranslationKey);
 
     /// <summary>A damaged save may have lost the timer.</summary>
-    [Theory]
-    [InlineData(true, FarmState.Producing)]
-    [InlineData(false, FarmState.Complete)] // content no longer has it, so it is only cleared away
-    public void No_crop_grows_for_ever(bool isStillSown, FarmState atNextStart)
+    [Fact]
+    public void No_crop_grows_for_ever()
     {
-        using var game = new FarmGame(change: content => content.ChangeTable("FarmBuildings", table =>
-        {
-            var crops = table["FarmBuildings"]![0]!["Recipes"]!.AsArray();
-            if (!isStillSown) crops.Remove(crops.First(crop => (int)crop!["Product"]! == Carrot));
-        }));
+        using var game = new FarmGame();
         game.Farms.AddFarmModel(new(Bed(0), default, "Farmbed") { State = FarmState.Producing, ResourceItemType = Carrot }, "Base");
         game.Whole.CloseFor(10);
         game.Whole.Seconds(1);
-        Assert.Equal(atNextStart, game.StateOf(0));
+        Assert.Equal(FarmState.Producing, game.StateOf(0));
         game.Whole.CloseFor(3600);
         Assert.Equal(FarmState.Complete, game.StateOf(0));
+    }
+
+    [Fact]
+    public void A_bed_is_free_if_content_no_longer_knows_what_grows_there()
+    {
+        using var game = new FarmGame();
+        var bed = game.ItemOf(0).Definition;
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.StartFarm(
+            bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.First(recipe => game.Farms.IsRecipeReady(recipe)));
+        game.Farms.GetFarmModel(bed).ResourceItemType = 999;
+        Assert.Equal(FarmState.Producing, game.StateOf(0));
+        game.Whole.CloseFor(10);
+        Assert.Equal(FarmState.Empty, game.StateOf(0));
+        Assert.Empty(game.Whole.Errors);
     }
 
     private static void AddFourBeds(SmallIsland island)

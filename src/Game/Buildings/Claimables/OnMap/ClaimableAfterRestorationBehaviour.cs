@@ -92,6 +92,9 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
         _rewardGiver.Give(rewards, reason, RewardPopupTitleTranslationKey, type);
     }
 
+    /// <summary>A click on the building itself is the building's.</summary>
+    public override bool IsEligibleToCheckClickRequirements() => false;
+
     public override void RefreshView() => ClaimableObject.SetActive(!IsClaimed());
     public override void ExecuteRefreshInteractionArrow() { }
 }

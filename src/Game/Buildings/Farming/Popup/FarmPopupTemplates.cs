@@ -62,19 +62,17 @@ public static class FarmPopupTemplates
 
     private static FarmEditModePopup MakeEditMode(Builder b)
     {
-        var popup = b.New<RectTransform>(nameof(FarmEditModePopup)).Sized(900, 196)
-            .At(Align.LowerCenter, 0, 36).Object.Add<FarmEditModePopup>();
-        popup.Object.Add<CanvasGroup>();
-        b.Slice(popup, "panel", 900, 196, 0.8f).Filling();
-        var field = b.Inset(popup, 190, 132, 0.7f).At(Align.MiddleLeft, 38, 2);
+        var popup = b.Overlay<FarmEditModePopup>().Sized(900, 196).At(Align.LowerCenter, 0, 36);
+        b.Slice(popup.Body, "panel", 900, 196, 0.8f).Filling();
+        var field = b.Inset(popup.Body, 190, 132, 0.7f).At(Align.MiddleLeft, 38, 2);
         b.Icon(field, "farm-plot", 104).CenteredAt(Align.MiddleCenter, 0, 0);
-        popup.TitleText = b.Label(popup, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 310, 46)
+        popup.TitleText = b.Label(popup.Body, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 310, 46)
             .At(Align.MiddleLeft, 254, 26);
-        popup.LimitText = b.Label(popup, TextStyle.Body.Colored(Ink.Hint).Aligned(Align.MiddleLeft), "", 310, 40)
+        popup.LimitText = b.Label(popup.Body, TextStyle.Body.Colored(Ink.Hint).Aligned(Align.MiddleLeft), "", 310, 40)
             .At(Align.MiddleLeft, 254, -24);
-        popup.PurchaseButton = b.Button<VelButton>(popup, ButtonColor.Green, 286, 92).At(Align.MiddleRight, -46, 0).Named("PlaceButton");
+        popup.PurchaseButton = b.Button<VelButton>(popup.Body, ButtonColor.Green, 286, 92).At(Align.MiddleRight, -46, 0).Named("PlaceButton");
         b.AddIcon(popup.PurchaseButton, "coin");
-        popup.CancelButton = b.CloseButton<VelButton>(popup).CenteredAt(Align.UpperRight, -10, -10);
+        popup.CancelButton = b.CloseButton<VelButton>(popup.Body).CenteredAt(Align.UpperRight, -10, -10);
         return popup;
     }
 }

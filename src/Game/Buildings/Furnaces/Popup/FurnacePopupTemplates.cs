@@ -127,15 +127,14 @@ public static class FurnacePopupTemplates
 
     private static FurnaceRewardPopup MakeReward(Builder b)
     {
-        var popup = b.New<RectTransform>(nameof(FurnaceRewardPopup)).Sized(1920, 1080)
-            .CenteredAt(Align.MiddleCenter).Object.Add<FurnaceRewardPopup>();
-        b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 140);
-        popup.PrizeImage = b.Picture(popup, null, 360).CenteredAt(Align.MiddleCenter, 0, 210);
-        var title = b.Group(popup, "Title").Sized(760, 122).CenteredAt(Align.MiddleCenter, 0, -66);
+        var popup = b.Overlay<FurnaceRewardPopup>().Sized(1920, 1080).CenteredAt(Align.MiddleCenter);
+        b.Sunburst(popup.Body, 1500).CenteredAt(Align.MiddleCenter, 0, 140);
+        popup.PrizeImage = b.Picture(popup.Body, null, 360).CenteredAt(Align.MiddleCenter, 0, 210);
+        var title = b.Group(popup.Body, "Title").Sized(760, 122).CenteredAt(Align.MiddleCenter, 0, -66);
         popup.TitleText = b.Ribbon(title, RibbonColor.Gold, "", 700);
-        popup.RewardsArea = b.Row(popup, 16).CenteredAt(Align.MiddleCenter, 0, -204).Rect();
+        popup.RewardsArea = b.Row(popup.Body, 16).CenteredAt(Align.MiddleCenter, 0, -204).Rect();
 
-        var buttons = b.Group(popup, "Buttons").Sized(400, 200).CenteredAt(Align.MiddleCenter, 0, -366);
+        var buttons = b.Group(popup.Body, "Buttons").Sized(400, 200).CenteredAt(Align.MiddleCenter, 0, -366);
         popup.ButtonGroup = buttons.Object.Add<CanvasGroup>();
         popup.AcceptButton = popup.ClaimButton = b.Button(buttons, ButtonColor.Green, "verb.collect", 300).CenteredAt(Align.MiddleCenter)
             .Named("ClaimButton");
