@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
@@ -7,15 +8,16 @@ public sealed class FirstBed
 {
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
 
-    private MapItem? _firstInteractObligatedMapItem;
+    /// <summary>Not the thing on the map: it would keep its whole island after the player has left.</summary>
+    private MapItemDefinition? _firstInteractObligatedMapItem;
 
-    public void Await(MapItem bed) => _firstInteractObligatedMapItem = bed;
+    public void Await(MapItem bed) => _firstInteractObligatedMapItem = bed.Definition;
 
     /// <summary>False as long as the first bed wasn't reached. When it is, its light goes out.</summary>
     public bool TryReach(MapItem bed)
     {
         if (_firstInteractObligatedMapItem == null) return true;
-        if (bed != _firstInteractObligatedMapItem) return false;
+        if (bed.Definition != _firstInteractObligatedMapItem) return false;
         RemoveFirstObligation();
         return true;
     }

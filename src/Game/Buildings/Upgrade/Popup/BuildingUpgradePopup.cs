@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items;
@@ -80,6 +81,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         if (UpgradeButtonController.UpgradeButton.Face().Color == ButtonColor.Green)
             UpgradeButtonController.UpgradeButton.Beckon(after: BuffCenteringTime);
         Listen<InventoryUpdatedSignal>(Refresh);
+        Listen<LevelChangedSignal>(Refresh);
         Listen<BuildingUpgradedSignal>(CloseIfOpen);
         if (Data.PreviewStage < 0) CenterOnCurrentBuff();
         else CenterOnPreviewBuff(Data.PreviewStage);
