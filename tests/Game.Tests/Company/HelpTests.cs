@@ -202,9 +202,10 @@ public class HelpTests
 
     /// <summary>That may be what they write about.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_letter_outlasts_a_game_that_crashes(bool isUnderWay)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_letter_outlasts_a_game_that_crashes(bool isUnderWay, bool hasFailed)
     {
         const string Words = "Who ate my carrots?";
         using var game = TestGame.Start(options => options.Island = "Base");
@@ -214,6 +215,7 @@ public class HelpTests
         letter.Field.Text = Words;
         if (isUnderWay) letter.SendButton.OnSubmit();
         else game.Press(Key.Escape);
+        if (hasFailed) game.RunUntil(() => letter.Remark.Object.ActiveSelf, maxSeconds: 300);
         game.Seconds(1);
         game.Kill();
         Assert.Equal(Words, Open<WriteLetterPopup>(game).Field.Text);

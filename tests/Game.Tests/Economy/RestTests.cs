@@ -137,12 +137,15 @@ public class RestTests
     }
 
     /// <summary>They have just read it.</summary>
-    [Fact]
-    public void Who_is_still_tired_after_the_window_is_told_in_a_word()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_still_tired_after_the_window_is_told_in_a_word(bool hasAsked)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        game.Get<TiredPlayer>().Advise(BankPopupShowSource.MapItemRemoveEnergy);
+        if (hasAsked) game.Get<TiredPlayer>().ShowWays(BankPopupShowSource.MapItemRemoveEnergy);
+        else game.Get<TiredPlayer>().Advise(BankPopupShowSource.MapItemRemoveEnergy);
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(RestPopup)));
         game.Press(Key.Escape);

@@ -58,6 +58,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
     /// <summary>Where the player themselves has asked to join.</summary>
     public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
     public bool IsOwnerOfActiveClan => _home.Myself?.Type == ClanMemberType.Owner;
+    public bool MayAccept => _staff.MayAccept;
     public bool MayEditClan => _staff.MayEditClan;
 
     public override bool MayWaitForConnection => true;
@@ -90,8 +91,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
     public string GetClanMemberName(string userId, string defaultText) => _home.Profiles.GetValueOrDefault(userId)?.Name ?? defaultText;
 
     /// <summary>Why nothing can be done in the clan now; none if it can.</summary>
-    public ApiException? FindObstacle() => !IsOnline() ? ApiException.NoConnection()
-        : HasClan ? null : NotMember();
+    public ApiException? FindObstacle() => !IsOnline() ? ApiException.NoConnection() : HasClan ? null : NotMember();
 
     /// <summary>Asks which clan is the player's.</summary>
     /// <param name="callback">Told of none, too.</param>

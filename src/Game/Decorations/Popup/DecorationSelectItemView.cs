@@ -36,7 +36,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         Light.Object.SetActive(isSelected);
         _iconProvider.SetAndCacheIcon(Icon, info.ThumbnailName);
         Icon.ShowGrey(!isAvailable);
-        ShowMoving(isSelected ? info : null);
+        ShowMoving(isSelected && isAvailable ? info : null);
         ItemCount.Text = CountText.Of(count);
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
         _fullPrice = info.GemValue;

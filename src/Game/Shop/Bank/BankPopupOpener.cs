@@ -25,6 +25,7 @@ public sealed class BankPopupOpener : IBankPopupOpener
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
@@ -44,13 +45,11 @@ public sealed class BankPopupOpener : IBankPopupOpener
 
     /// <summary>
     /// Whoever is rested needs no window, unless a lesson runs, which may speak of the dynamite there, or some of it lies nowhere else.
-    /// Quick fingers ask twice before it covers the counter.
     /// </summary>
     private void ShowRest(BankPopupShowSource source)
     {
-        if (_popupManager.IsOpen<RestPopup>()) return;
         if (_energyManager.GetMaxGainAmount(ScoreType.Energy) > 0 || _tutorialManager.IsAnyTutorialActive() || HasBiggerDynamite)
-            _popupManager.Show(new RestPopupData(source));
+            _tiredPlayer.ShowWays(source);
         else TellWhatBrings(ScoreType.Energy);
     }
 

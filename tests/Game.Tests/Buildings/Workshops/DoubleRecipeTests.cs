@@ -56,6 +56,16 @@ public sealed class DoubleRecipeTests
         Assert.False(recipe.ReadyToProductionVFX.ActiveSelf);
     }
 
+    [Fact]
+    public void A_double_click_turns_the_switch_once()
+    {
+        using var mill = NewMill();
+        mill.Open();
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        for (var click = 0; click < 2; click++) mill.Game.Tap(popup.MultiplierSwitch.MultiplierRecipeButton.Object.Name);
+        Assert.True(popup.MultiplierSwitch.IsMultiplied);
+    }
+
     private static WorkshopGame NewMill()
     {
         var mill = new WorkshopGame();

@@ -309,6 +309,16 @@ public sealed class ClanDoorTests
     }
 
     [Fact]
+    public void The_invitation_goes_when_somebody_lets_them_in()
+    {
+        using var game = NewNeighbour.Start(options => options.IsInvited = true);
+        game.RunUntil(() => Popup<ClanJoinPopup>(game) != null);
+        game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(ClanGame.LanternRow, callback, error));
+        game.Seconds(1);
+        Assert.Null(Popup<ClanJoinPopup>(game));
+    }
+
+    [Fact]
     public void Whoever_was_sent_away_is_told_once()
     {
         using var game = NewNeighbour.Start();

@@ -35,7 +35,7 @@ public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
 
     public override int GetItemIndex(int resourceItemId) => _recipes.FindIndex(recipe => recipe.Product == resourceItemId);
 
-    protected override void ShowNewLevel() => Field.ChangeContent(() => Init(MapItem, _buildingInfo));
+    protected override void ListAnew() => Field.ChangeContent(() => Init(MapItem, _buildingInfo));
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {

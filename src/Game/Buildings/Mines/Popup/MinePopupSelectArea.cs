@@ -35,7 +35,7 @@ public sealed class MinePopupSelectArea : BaseSelectArea
         if (GetSelectedItem() is MineSelectItem tool) _popup.IngredientArea.Show(tool);
     }
 
-    protected override void ShowNewLevel() => _popup.ChangeContent(() => Init(_popup));
+    protected override void ListAnew() => _popup.ChangeContent(() => Init(_popup));
 
     protected override int GetPreSelectedIndex() => FindHintedOrLast(MapItemType.MineBuilding, _popup.BuildingInfo.Type);
 

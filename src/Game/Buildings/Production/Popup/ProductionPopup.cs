@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Products;
@@ -94,7 +95,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         ActiveSelectArea.ShowSelected();
     }
 
-    internal void ShowNewLevel()
+    internal void ListAnew()
     {
         if (_productionManager.GetProductionModel(Building) == null) return; // a maker jumps to another quest: the game begins anew
         ShowRecipes();
@@ -177,7 +178,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         _cameraController.Stop();
         _cameraController.LockMove(Object.Name);
         CloseButton.Clicked.Add(OnCloseButtonClicked);
-        MultiplierSwitch.MultiplierRecipeButton.Clicked.Add(OnMultiplierRecipeButtonClicked);
+        MultiplierSwitch.MultiplierRecipeButton.Clicked.Add(new SecondClick().LeftOutOf(OnMultiplierRecipeButtonClicked));
         CheatGetResButton.Init(CheatGetResources);
         RefreshData(Data.MapItem);
 

@@ -90,8 +90,9 @@ public sealed class ProductionPopupIngredientArea : Component
         return marked;
     }
 
-    private string RemainingText() =>
-        _productionManager.GetRecipeRemainingLimit(_mapItem.Definition, _productionRecipe).ToString(CultureInfo.InvariantCulture);
+    /// <summary>Single and double ones count together, and the double ones may go on for longer.</summary>
+    private string RemainingText() => Math.Max(0, _productionManager.GetRecipeRemainingLimit(_mapItem.Definition, _productionRecipe))
+        .ToString(CultureInfo.InvariantCulture);
 
     private IEnumerator IECreateIngredientSpendTween()
     {

@@ -17,6 +17,9 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     private bool _multiplierActivated;
     private List<ProductionRecipe> _recipes = [];
 
+    /// <summary>Recipes whose quests were done when these were listed.</summary>
+    private int _openByQuests;
+
     public ProductionPopup Popup { get; set; } = null!; // set by the template
 
     public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo, bool multiplied)
@@ -25,6 +28,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
         _recipes = UpToNext(ListRecipes(mapItem.Definition), recipe => recipe.Product, recipe => recipe.UnlockLevel, recipe =>
             _recipeQuests.AreDone(recipe) && !_productionManager.IsSuperProductLocked(mapItem.Definition, recipe.Product));
         Init(mapItem, _recipes.Count, multiplied ? 0 : GetPreSelectedIndex());
+        _openByQuests = CountOpenByQuests();
     }
 
     public int GetRecipeCount() => _recipes.Count;
@@ -49,7 +53,10 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
         Popup.IngredientArea.Init(MapItem, recipe);
     }
 
-    protected override void ShowNewLevel() => Popup.ShowNewLevel();
+    protected override void ListAnew() => Popup.ListAnew();
+
+    /// <summary>What is fetched here may end the quest for which a recipe waits.</summary>
+    protected override bool IsOutdated => base.IsOutdated || _openByQuests != CountOpenByQuests();
 
     /// <summary>Recipes for one and for several lie in the same place.</summary>
     protected override bool IsSeen => Popup.ActiveSelectArea == this;
@@ -65,6 +72,8 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
 
     protected override void Place(BaseSelectItem item, int place, int count) =>
         item.Rect().At(Align.UpperLeft, place % Columns * Step.X, -(place / Columns * Step.Y));
+
+    private int CountOpenByQuests() => _buildingInfo.Recipes.Count(_recipeQuests.AreDone);
 
     /// <summary>What only a better workshop makes comes last, in the order in which it is won.</summary>
     private List<ProductionRecipe> ListRecipes(MapItemDefinition building)

@@ -106,18 +106,20 @@ public abstract class BaseSelectArea : Component
         SelectItems.Clear();
     }
 
-    /// <summary>A new level may open some of them. What is under the finger just then stays there until it is let go.</summary>
+    /// <summary>What is under the finger when something opens stays there until it is let go.</summary>
     protected override void OnUpdate()
     {
-        if (MapItem is not null && _level != _levelManager.GetLevel() && Input.TouchCount == 0) ShowNewLevel();
+        if (MapItem is not null && IsOutdated && Input.TouchCount == 0) ListAnew();
     }
 
-    /// <summary>Lists them anew.</summary>
-    protected abstract void ShowNewLevel();
+    protected abstract void ListAnew();
 
-    /// <summary>Where that stands now which the player had chosen when a new level came; -1 if none has come.</summary>
+    /// <summary>A new level may have opened some of them.</summary>
+    protected virtual bool IsOutdated => _level != _levelManager.GetLevel();
+
+    /// <summary>Where that stands now which the player had chosen when something opened; -1 if nothing has.</summary>
     private int FindChosenBefore(MapItem building) =>
-        MapItem == building && _level != _levelManager.GetLevel() && GetSelectedItem() is { } chosen ? GetItemIndex(chosen.ItemType) : -1;
+        MapItem == building && IsOutdated && GetSelectedItem() is { } chosen ? GetItemIndex(chosen.ItemType) : -1;
 
     /// <summary>The place in the whole list of what makes this; -1 if nothing does.</summary>
     public abstract int GetItemIndex(int resourceItemId);

@@ -38,7 +38,7 @@ public sealed class TreeFarmSelectArea : PlantSelectArea
     /// <summary>The last one, unless there are enough of it: a new bed would seem to be of no use.</summary>
     protected override int FindUsual(int last) => _plantable.Contains(last) ? last : _plantable.FirstOrDefault(last);
 
-    protected override void ShowNewLevel() => MapItemPopup.Of(this).ChangeContent(() => Init(MapItem));
+    protected override void ListAnew() => MapItemPopup.Of(this).ChangeContent(() => Init(MapItem));
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {

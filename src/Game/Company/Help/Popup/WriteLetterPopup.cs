@@ -92,9 +92,9 @@ public sealed class WriteLetterPopup : BrcBasePopup
         else if (!isSent && _report != null) _unsentReport = letter;
         else
         {
+            if (!isSent) Keep(); // first: forgetting writes the disk, which has to hold the letter in one way or the other
             _unsentLetters.Forget(letter);
-            if (!isSent) Keep();
-            else if (isOpen) TakeOut(sent);
+            if (isSent && isOpen) TakeOut(sent);
         }
         if (!isOpen) return;
         Say(isSent ? "support.write.sent" : "support.write.failed");

@@ -18,13 +18,15 @@ public sealed class TiredPlayer
     /// <param name="source">What they wanted to do, for the log of the shop.</param>
     public void Advise(BankPopupShowSource source)
     {
-        if (_popupManager.IsOpen<RestPopup>()) return;
-        if (Time.RealNow - _advisedAt < SecondsBetweenWindows)
-        {
-            _tooltip.AnimateShow("rest.breath");
-            return;
-        }
+        if (Time.RealNow - _advisedAt >= SecondsBetweenWindows) ShowWays(source);
+        else if (!_popupManager.IsOpen<RestPopup>()) _tooltip.AnimateShow("rest.breath");
+    }
 
+    /// <summary>For whoever asks. Quick fingers do so twice before the window covers what they click on.</summary>
+    /// <inheritdoc cref="Advise"/>
+    public void ShowWays(BankPopupShowSource source)
+    {
+        if (_popupManager.IsOpen<RestPopup>()) return;
         _advisedAt = Time.RealNow;
         _popupManager.Show(new RestPopupData(source));
     }

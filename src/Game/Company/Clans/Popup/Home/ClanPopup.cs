@@ -154,11 +154,15 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         SetHelperButtonVisibility();
     }
 
-    /// <summary>Once in a life. It is noted in the same save in which the coins are promised.</summary>
+    /// <summary>
+    /// Once in a life. It is noted in the same save in which the coins are promised, and also if there are none: so others know who has had
+    /// a clan.
+    /// </summary>
     private void GiveJoinReward()
     {
-        if (_clanHelpManager.JoinReward == 0 || ClanKeys.HasJoinReward(_unlockManager)) return;
+        if (ClanKeys.HasJoinReward(_unlockManager)) return;
         ClanKeys.NoteJoinReward(_unlockManager);
+        if (_clanHelpManager.JoinReward == 0) return;
         ExchangeData[] coins = [new(ExchangeType.Score, ScoreType.Coin, _clanHelpManager.JoinReward)];
         _rewardGiver.Give(coins, VelLogConstants.CLAN_JOIN, "clan.join.reward.title", isAtOnce: true, comesByItself: true);
     }

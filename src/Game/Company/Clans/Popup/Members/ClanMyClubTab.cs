@@ -13,7 +13,6 @@ namespace BrindleCove.Game.Company.Clans.Popup.Members;
 public sealed class ClanMyClubTab : ClanPopupTab
 {
     [Inject] private readonly ClanManager _clanManager = null!;
-    [Inject] private readonly IMemberAccessController _memberAccessController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
@@ -57,8 +56,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
 
     private void Refresh()
     {
-        var mayAccept = _clanManager.GetActiveClanMemberInfo() is { } myself && _memberAccessController.CanIAcceptMember(myself.Type);
-        var hasToggles = mayAccept && _clanManager.CachedClanData?.JoinMethod != ClanJoinMethods.Open;
+        var hasToggles = _clanManager.MayAccept && _clanManager.CachedClanData?.JoinMethod != ClanJoinMethods.Open;
         ToggleRow.SetActive(hasToggles);
         ClanMembersTemplates.MakeRoom(Members, hasToggles);
         Members.Refresh(useCache: true);

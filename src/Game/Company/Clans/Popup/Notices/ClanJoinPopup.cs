@@ -22,7 +22,8 @@ public sealed class ClanJoinPopup : BrcBasePopup
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
-    public Label EarnText { get; set; } = null!; // both are set by the template
+    public RectTransform Gift { get; set; } = null!; // all are set by the template
+    public Label EarnText { get; set; } = null!;
 
     /// <summary>In the order in which they appear.</summary>
     public IReadOnlyList<RectTransform> Faces { get; set; } = [];
@@ -33,8 +34,10 @@ public sealed class ClanJoinPopup : BrcBasePopup
     {
         _playerPreferences.Set(CLAN_JOIN_POPUP_PREFS_KEY, 1);
         Preferences.Flush();
+        Gift.Object.SetActive(_clanHelpManager.JoinReward > 0);
         EarnText.Text = _clanHelpManager.JoinReward.ToString(CultureInfo.InvariantCulture);
         AcceptButton!.Clicked.Add(Join);
+        Listen<ClanJoinSignal>(CloseIfOpen); // somebody has let them in meanwhile
         for (var i = 0; i < Faces.Count; i++)
         {
             var (face, place) = (Faces[i], Faces[i].AnchoredPosition);

@@ -96,7 +96,7 @@ public static class ClanNoticeTemplates
         b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40)
             .CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>();
         var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -634);
-        gift.SizesWidth = true;
+        (gift.SizesWidth, popup.Gift) = (true, gift.RectTransform);
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);
         b.Icon(gift, "coin", 50).KeepingWidth(50);
         popup.EarnText = b.Label(gift, TextStyle.Number.Sized(38).OneLine, "", 90, 50);
