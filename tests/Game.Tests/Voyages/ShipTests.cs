@@ -79,6 +79,24 @@ public class ShipTests
         }
     }
 
+    [Fact]
+    public void A_finished_ship_gives_back_what_was_meant_for_a_stage_that_is_gone()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var ships = game.Get<ISailManager>();
+        var ship = game.ItemOf(MapItemType.SailBuilding).Definition;
+        var stages = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements;
+        var given = stages[^1].Ingredients[0];
+        game.Get<InventoryManager>().SetValue(given.Type, given.SubType, given.Value);
+        ships.HardSetStage(ship, stages.Count - 1);
+        ships.AddProgressDataIfNotExists(ship);
+        ships.PartialGiveIngredients(ship, given);
+        ships.GetDefaultSailModel().Stage = stages.Count;
+        game.CloseFor(10);
+        Assert.Equal(given.Value, game.Count(given.Type, given.SubType));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData("en", "Our little boat.")]
     [InlineData("de", "Die kleine Nussschale.")]

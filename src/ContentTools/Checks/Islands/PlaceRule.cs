@@ -25,6 +25,7 @@ public sealed class PlaceRule : IContentRule
         .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
         .. content.Islands.SelectMany(Reveals), .. content.Islands.SelectMany(Gates),
         .. content.Islands.SelectMany(island => Sources(content, island)), .. content.Islands.SelectMany(Beds),
+        .. content.Islands.SelectMany(Stands),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Orchards(content, island)),
         .. content.Islands.SelectMany(island => TreeBeds(content, island)),
@@ -72,6 +73,11 @@ public sealed class PlaceRule : IContentRule
                 yield return island.Wrong($"{meta.Type} {string.Join(", ", meta.Data)}",
                     $"nothing lies on {cells}. What was moved from there is seen from the beginning.");
     }
+
+    /// <summary>Saves know them without their island, so all are at home.</summary>
+    private static IEnumerable<Mistake> Stands(MapLayout island) => MapTypeHelper.IsBaseMap(island.Source.Name) ? []
+        : island.Items.Where(item => item.ItemType.IsDecorationSlot()).Select(item => island.Wrong(
+            item, "what stands here would be back in the store at each start. Decorations belong on the home island."));
 
     /// <summary>What is kept under fog comes out of it one day: somebody can clear whatever holds it back.</summary>
     private static IEnumerable<Mistake> Reveals(MapLayout island)

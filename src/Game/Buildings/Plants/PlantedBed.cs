@@ -88,6 +88,7 @@ public sealed class PlantedBed : Component
             foreach (var place in Planting.Places) AddPicture(parent, name + ending, place);
         }
         MapItem.RefreshSortings();
+        root.Object.SetActive(false); // whoever asks for it doesn't plant it
         return root;
     }
 

@@ -53,7 +53,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _buildingInfoManager, _levelManager,
-        _expeditionManager, _taskNotifyService, _remoteConfig,
+        _expeditionManager, _taskNotifyService, _remoteConfig, _exchangeManagerWrapper,
     ];
 
     public SailBuildingModel GetDefaultSailModel() =>
@@ -142,7 +142,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     {
         if (mapItemDefinition is null) return null;
         var model = GetSailModel(mapItemDefinition);
-        if (_partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, NextStageOf(model)?.Ingredients)) Save();
+        if (GiveBackUnwanted(model)) Save();
         return model.PartialProgressModel;
     }
 
@@ -181,6 +181,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         Listen<MapLoadStartedSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue(nameof(SailUpgradePopup)));
         _buildingInfoManager.SetSailBuildingUpgradeRequirements(_remoteConfig.GetString(RequirementGroupKey, ""));
         CatchUp();
+        foreach (var model in _models.Values) GiveBackUnwanted(model); // nobody looks at what lies in a finished ship
         SetManagerReady();
         Save();
         yield break;
@@ -196,6 +197,10 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
 
     private SailUpgradeRequirement? NextStageOf(SailBuildingModel model) =>
         GetSailBuildingInfo(model.Subtype).ActiveUpgradeRequirements.ElementAtOrDefault(model.Stage);
+
+    /// <summary>What was given for a stage that isn't the next one any more, or asks for other things by now.</summary>
+    private bool GiveBackUnwanted(SailBuildingModel model) =>
+        _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, NextStageOf(model)?.Ingredients);
 
     /// <summary>The list of stages may have changed. Whoever has begun with their ship can go at least as far as they have been.</summary>
     private void CatchUp()

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -64,7 +65,8 @@ public sealed class PotsAhead
     private int SecondsToMake(int goods, int amount)
     {
         if (FindPeriod(goods) is not var (seconds, harvest)) return amount * SecondsToGather;
-        var makers = _goodsInReach.CountAnimalsFor(goods) ?? _buildingInfoManager.GetTileLimitOfResourceItem(goods);
+        var makers = _buildingInfoManager.GetRecipe(goods) is ProductionRecipe ? 1 // a workshop makes one after the other
+            : _goodsInReach.CountAnimalsFor(goods) ?? _buildingInfoManager.GetTileLimitOfResourceItem(goods);
         var atOnce = Math.Max(1, makers) * Math.Max(1, harvest);
         return ((amount + atOnce - 1) / atOnce * seconds) + (amount * SecondsToFetch);
     }

@@ -42,6 +42,9 @@ public sealed class DecorationItem : Component
         foreach (var part in Parts) part.Fit(slot.Definition, sprite => _templateManager.GetSprite(sprite) ?? IconOf(sprite));
     }
 
+    /// <summary>In its pool it would keep the whole island on which it stood.</summary>
+    public void Leave() => DecorationSlotMapItem = DecorationItemCollider.MapItem = null!;
+
     /// <summary>The player owns it, and it answers them.</summary>
     public void Init(DecorationItemModel model, IMapInteractionManager mapInteractionManager)
     {

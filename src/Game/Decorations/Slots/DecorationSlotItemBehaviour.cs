@@ -270,6 +270,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
             if (item.Flipped) item.Flip();
             item.SetTint(Color.White);
             _templateManager.GetTemplate(info.Type, info.TemplateName)?.Despawn(item);
+            item.Leave();
         }
 
         item = null;

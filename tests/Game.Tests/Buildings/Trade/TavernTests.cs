@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -164,21 +165,36 @@ public sealed class TavernTests
     }
 
     [Fact]
-    public void A_dish_without_apples_is_farther_than_one_without_carrots()
+    public void The_time_of_a_kitchen_goes_on_after_a_voyage()
     {
-        const int carrot = 100, apple = 2010;
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        trade.Whole.SailTo("TreasureIsland");
+        trade.Whole.SailTo(building.MapIndex);
+        Assert.Equal(TavernState.Opened, taverns.GetTavernModel(building.MapIndex, building.Id!)!.State);
+        trade.Whole.Minimize(taverns.GetTavernRemainingUpTime(building.MapIndex, building.Id!) + 5);
+        trade.Whole.Seconds(2);
+        Assert.Equal(TavernState.Closed, taverns.GetTavernModel(building.MapIndex, building.Id!)!.State);
+    }
+
+    [Theory]
+    [InlineData(2010, 100, 1)] // trees take longer than beds
+    [InlineData(170, 40, 3)] // the mill grinds one flour after the other, while each ear of corn has its bed
+    public void The_nearest_dish_is_what_can_be_made_first(int later, int sooner, int amount)
+    {
         using var trade = new TradeGame();
         var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
         taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
         var orders = taverns.GetTavernModel(building.MapIndex, building.Id!)!.Slots;
         orders.RemoveRange(2, orders.Count - 2);
-        foreach (var (order, goods) in orders.Zip([apple, carrot]))
+        foreach (var (order, goods) in orders.Zip([later, sooner]))
         {
-            order.SetRecipe([new(ExchangeType.ResourceItem, goods, 1)]);
+            order.SetRecipe([new(ExchangeType.ResourceItem, goods, amount)]);
             trade.Set(ExchangeType.ResourceItem, goods, 0);
         }
 
-        Assert.Same(orders[1], trade.Get<PotsAhead>().FindNearest()); // trees take longer than beds
+        Assert.Same(orders[1], trade.Get<PotsAhead>().FindNearest());
     }
 
     /// <summary>Two guests want a carrot each, and the player has two.</summary>

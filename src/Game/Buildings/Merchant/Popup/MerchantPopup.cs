@@ -266,9 +266,10 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     /// <summary>It matters to whoever has brought something, and only towards its end.</summary>
     private void RestartCountdown()
     {
-        var seconds = _merchantManager.GetRemainingTime(_definition.MapIndex, _merchant);
-        RemainingRewardTime.Count(seconds);
-        RemainingRewardTime.Root.Object.SetActive(_merchant.OrderProgress > 0 && seconds < SecondsOfWarning);
+        RemainingRewardTime.Count(FindSeconds);
+        RemainingRewardTime.Root.Object.SetActive(_merchant.OrderProgress > 0 && FindSeconds() < SecondsOfWarning);
+
+        float FindSeconds() => _merchantManager.GetRemainingTime(_definition.MapIndex, _merchant);
     }
 
     private void ShowDetail(bool isAd)

@@ -162,7 +162,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         BesideBuilding.Stand(this, mapItem, this.Rect());
         Refresh();
         // Whoever comes from their quest has pressed one that looked the same
-        if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds);
+        if (AcceptButton is VelButton button && button.Face().Color == ButtonColor.Green) button.Beckon(after: CameraSeconds);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdate);
         _signalBus.Fire<RestorationPopupShownSignal>();
     }
@@ -171,15 +171,18 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     private RestorationRequirement? StageInfo => _restorationManager.GetPresentStage(Building);
 
-    /// <summary>Coins only beside a building that costs some, or brings some while the window is open. Gems come by themselves.</summary>
+    /// <summary>
+    /// Energy only beside a building that costs some, and coins also where it brings some while the window is open. Gems come by themselves.
+    /// </summary>
     private HudAreaType[] FindCounters()
     {
         var stages = _restorationManager.GetRestorableBuildingInfo(Building)!.RestorationRequirements;
-        var hasCoins = stages.Exists(stage => stage.Ingredients.Exists(IsCoin))
-            || stages.SkipLast(1).Any(stage => stage.Rewards.Exists(IsCoin));
-        return hasCoins ? [HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level] : [HudAreaType.Gem, HudAreaType.Level];
+        var hasCoins = Costs(ScoreType.Coin) || stages.SkipLast(1).Any(stage => stage.Rewards.Exists(reward => Is(ScoreType.Coin, reward)));
+        HudAreaType[] coins = hasCoins ? [HudAreaType.Coin] : [], energy = Costs(ScoreType.Energy) ? [HudAreaType.Energy] : [];
+        return [.. energy, .. coins, HudAreaType.Gem, HudAreaType.Level];
 
-        static bool IsCoin(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin };
+        bool Costs(int score) => stages.Exists(stage => stage.Ingredients.Exists(price => Is(score, price)));
+        static bool Is(int score, ExchangeData exchange) => exchange.Type == ExchangeType.Score && exchange.SubType == score;
     }
 
     private void CheatGetResources() => _restorationManager.AddNeededResourceToRestore(

@@ -89,10 +89,10 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             ReadNews();
         });
         StartRoutine(FollowOthers());
-        Listen<PeekableRewardShowSignal>(() => _openGifts++);
+        Listen<PeekableRewardShowSignal>(() => CountGifts(1));
         Listen<PeekableRewardHideSignal>(() =>
         {
-            _openGifts--;
+            CountGifts(-1);
             ReadNews();
         });
 
@@ -111,6 +111,13 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     }
 
     private string RankKey => Data.LeaderboardName + LastSeenRank;
+
+    /// <summary>A row that is scrolled away would never hear that its gift was closed.</summary>
+    private void CountGifts(int more)
+    {
+        _openGifts += more;
+        List.Enabled = _openGifts == 0;
+    }
 
     private bool IsBusy => _openGifts > 0 || _place.IsMoving;
     private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member.Rank));

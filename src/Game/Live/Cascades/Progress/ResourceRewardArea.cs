@@ -21,8 +21,14 @@ public sealed class ResourceRewardArea : Component
         var single = rewards is [var one] ? one : null;
         Reward.Root.Object.SetActive(single != null);
         RewardChest.Object.SetActive(single == null);
-        if (single == null) RewardChest.Init(chest, rewards, focusedRoot, isCompleted);
-        else ShowSingle(single, isCompleted);
+        if (single != null)
+        {
+            ShowSingle(single, isCompleted);
+            return;
+        }
+
+        RewardChest.Init(chest, rewards, focusedRoot, isCompleted);
+        RewardChest.CheckMark.Object.SetActive(false); // the stage bears one already
     }
 
     private void ShowSingle(ExchangeData reward, bool isCompleted)
