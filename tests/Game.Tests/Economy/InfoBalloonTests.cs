@@ -57,6 +57,7 @@ public sealed class InfoBalloonTests
     /// <summary>Wherever there is room for it.</summary>
     [Theory]
     [InlineData(0.5f, 0.5f, 60)]
+    [InlineData(0.85f, 0.5f, 60)]
     [InlineData(0.95f, 0.5f, 60)]
     [InlineData(0.5f, 0.1f, 1100)]
     [InlineData(0.5f, 0.9f, 1100)]

@@ -112,7 +112,7 @@ public sealed class ExpeditionJourney
         if (_ship != null)
         {
             // What is only seen must not keep the player from travelling.
-            yield return Attempt.Run(_ship.SailAway(_characterManager.DespawnAllCharacters),
+            yield return Attempt.Run(_ship.SailAway(TakeOnBoard),
                 error => Log("The ship didn't sail", nameof(Leave), error));
         }
 
@@ -124,6 +124,13 @@ public sealed class ExpeditionJourney
         _characterManager.DespawnAllCharacters();
         yield return _mapLoadManager.ChangeMap(target);
         _transitionUI.SetProgress(0.75f);
+    }
+
+    /// <summary>The others stay ashore, as long as one sees them.</summary>
+    private void TakeOnBoard()
+    {
+        foreach (var name in ICharacterManager.MainCharacterList)
+            if (_characterManager.GetCharacterController(name) is { } character) _characterManager.DespawnCharacter(character.GetModel());
     }
 
     /// <summary>Lets people and camera take their places and uncovers the screen. A map that couldn't be loaded has led home.</summary>

@@ -21,6 +21,9 @@ public sealed class TransitionUI : Component
     private Tweener? _progressTween;
     private Routine? _patience;
 
+    /// <summary>Somebody tells how far it is. On the way to the merge table nobody does, and a bar would stand still.</summary>
+    private bool _hasProgress;
+
     public BarParts LoadingSlider { get; set; } = null!; // this and the following: set by TransitionScreen
     public BackgroundFitterUI BackgroundFitterUI { get; set; } = null!;
     public SceneObject LoadingText { get; set; } = null!;
@@ -53,7 +56,7 @@ public sealed class TransitionUI : Component
     public IEnumerator Hide()
     {
         _patience?.Stop();
-        IsClosed = false;
+        (IsClosed, _hasProgress) = (false, false);
         SetDetailsActive(false);
         RegisterToListeners();
         foreach (var listener in Listeners) listener.Animator.Trigger(ExitTrigger);
@@ -66,6 +69,7 @@ public sealed class TransitionUI : Component
     /// <param name="normalizedValue">From 0 to 1.</param>
     public void SetProgress(float normalizedValue)
     {
+        _hasProgress = true;
         _progressTween?.Kill();
         _progressTween = Tween.Value(_progress, normalizedValue, ProgressSeconds, ShowProgress);
     }
@@ -89,7 +93,7 @@ public sealed class TransitionUI : Component
 
     private void SetDetailsActive(bool isActive)
     {
-        LoadingSlider.Track.Object.SetActive(isActive);
+        LoadingSlider.Track.Object.SetActive(isActive && _hasProgress);
         LoadingText.SetActive(isActive);
     }
 

@@ -122,6 +122,7 @@ public sealed class EnergyFillBubble : Component
         _energyReward = (isOverfill ? _energyRequired : capacity) - Energy;
         RefillTitle.Text = _localizationManager.GetLocalizedString(isOverfill ? OVERFILL_TRANSLATION_KEY : REFILL_TRANSLATION_KEY);
         RefillAmount.Text = "+" + _energyReward.ToString(CultureInfo.InvariantCulture);
+        PurchaseButton.Goods = [new(ExchangeType.Score, ScoreType.Energy, _energyReward)];
         PurchaseButton.Refresh(
             (int)MathF.Ceiling(_configurationManager.GetFloatConfiguration(GEM_PER_ENERGY_CONF_KEY, 0.15f) * _energyReward));
     }

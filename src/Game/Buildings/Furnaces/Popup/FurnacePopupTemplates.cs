@@ -139,7 +139,7 @@ public static class FurnacePopupTemplates
         popup.AcceptButton = popup.ClaimButton = b.Button(buttons, ButtonColor.Green, "verb.collect", 300).CenteredAt(Align.MiddleCenter)
             .Named("ClaimButton");
         popup.AdButton = b.ChatButton<VelButton>(buttons).CenteredAt(Align.MiddleCenter, 0, -100).Named("ChatButton");
-        popup.Confetti = b.ConfettiShower(popup);
+        popup.Confetti = b.ConfettiShower(popup.Body);
         popup.Confetti.CenteredAt(Align.MiddleCenter, 0, 140);
         return popup;
     }

@@ -30,7 +30,8 @@ public sealed class InfoBalloon : Component
     public BalloonSide ChooseSide(Rect cell, IReadOnlyList<ExchangeData> rewards)
     {
         var featured = rewards.Count(IsFeatured);
-        var width = ((Math.Max(featured, rewards.Count - featured) * InfoBalloonBuilders.Step) + Margins) * Scale;
+        var line = featured > 0 && featured < rewards.Count ? InfoBalloonBuilders.LineWidth : 0;
+        var width = (Math.Max(Math.Max(featured, rewards.Count - featured) * InfoBalloonBuilders.Step, line) + Margins) * Scale;
         if (cell.XMax + width < Screen.Size.X) return BalloonSide.Right;
         if (cell.X - width > 0) return BalloonSide.Left;
         return cell.Center.Y > Screen.Size.Y / 2f ? BalloonSide.Down : BalloonSide.Up;
@@ -135,6 +136,9 @@ public static class InfoBalloonBuilders
     /// <summary>From one thing in a row to the next.</summary>
     internal const float Step = ItemWidth + Spacing;
 
+    /// <summary>Between two rows.</summary>
+    internal const float LineWidth = 240;
+
     /// <summary>In front of all windows.</summary>
     private const int Order = 4000;
 
@@ -160,7 +164,7 @@ public static class InfoBalloonBuilders
         var fitter = paper.Object.Add<ContentFitter>();
         (fitter.Horizontal, fitter.Vertical) = (true, true);
         balloon.FeaturedRewardsArea = b.Row(paper, Spacing).Rect();
-        balloon.Line = b.Divider(paper, 240).Object;
+        balloon.Line = b.Divider(paper, LineWidth).Object;
         balloon.RewardsArea = b.Row(paper, Spacing).Rect();
         balloon.Tail = b.Tail(paper, Align.LowerCenter, 0);
         balloon.Object.SetActive(false);
