@@ -31,7 +31,8 @@ public sealed class CutsceneMaps
 
     /// <summary>A scene that the end of the game has cut short begins again on this map, and then leads the player on by itself.</summary>
     public bool IsSceneToLeadOnFrom(string? mapIndex) => _untoldScenes.FindAll().Any(untold =>
-        untold.Quest.MapIndex == mapIndex && _cutsceneManager.FindCutsceneInfo(untold.Scene) is { } scene && VisitedBy(scene).Any());
+        CutscenePlayQueue.MapOf(untold.IsPreCutscene, untold.Quest) == mapIndex
+            && _cutsceneManager.FindCutsceneInfo(untold.Scene) is { } scene && VisitedBy(scene).Any());
 
     /// <summary>The scene that opens this map waits or plays, be it on another island.</summary>
     public bool IsSceneToOpen(string mapIndex) => _untoldScenes.FindAll().Any(untold =>

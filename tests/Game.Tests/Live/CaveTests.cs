@@ -130,6 +130,9 @@ public class CaveTests
         game.Loop.Finger.Release();
         game.RunUntil(() => game.IsShown(nameof(SlotShopPopup)) || game.IsShown(nameof(HeistPopup)), 40);
         Assert.Equal(0, Tokens(game));
+        game.Press(Key.Escape); // it was meant for the cave, and leaves them time to read
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(SlotShopPopup)) || game.IsShown(nameof(HeistPopup)));
         game.Press(Key.Escape);
         game.Seconds(1);
         game.Press(Key.Escape);

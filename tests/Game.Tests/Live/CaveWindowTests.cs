@@ -172,7 +172,10 @@ public class CaveWindowTests
     public void Whoever_knows_the_market_can_go_there_while_their_last_call_is_answered()
     {
         using var game = Open();
-        game.Get<Introductions>().End(nameof(SlotShopPopup));
+        game.Tap("MarketButton");
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 1);
         game.Press(Key.Space);
         game.Seconds(0.5f);

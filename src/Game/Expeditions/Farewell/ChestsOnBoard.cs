@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
@@ -35,6 +36,8 @@ public sealed class ChestsOnBoard : Component
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly FestiveWindows _festiveWindows = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     private IReadOnlyList<PromisedReward> _goods = [];
     private bool _hasChests;
@@ -56,7 +59,8 @@ public sealed class ChestsOnBoard : Component
     }
 
     private bool IsBusy => _expeditionManager.IsChangingExpedition() || !_cutscenePlayQueue.IsIdle || _levelChangeListener.IsDue
-        || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty();
+        || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()
+        || _festiveWindows.IsTitleShown || _mergeLaunchManager.IsAway; // no counter is seen then
 
     /// <summary>It is promised at once: whoever ends the game on the way has it at the next start.</summary>
     private void Load(string mapIndex)

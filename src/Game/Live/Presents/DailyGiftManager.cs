@@ -100,8 +100,12 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
             return;
         }
 
-        _giftDates.Add(today);
-        if (IsCurrentGiftClaimed()) _currentGiftDay = (GetCurrentGiftDay() % TOTAL_DAY_COUNT) + 1;
+        if (IsCurrentGiftClaimed())
+        {
+            _giftDates.Add(today);
+            _currentGiftDay = (GetCurrentGiftDay() % TOTAL_DAY_COUNT) + 1;
+        }
+
         if (!IsReady())
         {
             SaveData(false); // it ran out while the game was closed: the greeting offers it, once the quests can count that

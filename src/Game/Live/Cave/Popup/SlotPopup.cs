@@ -289,11 +289,17 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SlotRollController.Rest();
     }
 
-    private void OpenMarket()
+    private void OpenMarket() => OpenMarket(comesByItself: false);
+
+    private void OpenMarket(bool comesByItself)
     {
         StopAutoPlay();
         if (!_gemOffers.AreOn) _tooltip.AnimateShow("cave.more.hint", _tokens.EnergyInText);
-        else if (!_isMarketInQueue && !IsClosing && !PopupManager.IsOpen<SlotShopPopup>()) PopupManager.Show<SlotShopPopup>();
+        else if (!_isMarketInQueue && !IsClosing && !PopupManager.IsOpen<SlotShopPopup>())
+        {
+            PopupManager.Show(new PopupData(nameof(SlotShopPopup)) { ComesByItself = comesByItself });
+            _introductions.End(nameof(SlotShopPopup));
+        }
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
@@ -316,8 +322,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         _rollLock.Remove(WaitingMarket);
         _isMarketInQueue = false;
         if (IsClosing || _slotManager.GetTokens() > 0) yield break;
-        OpenMarket();
-        _introductions.End(nameof(SlotShopPopup));
+        OpenMarket(comesByItself: true);
+        _introductions.End(nameof(SlotShopPopup)); // also if it was only a word
     }
 }
 

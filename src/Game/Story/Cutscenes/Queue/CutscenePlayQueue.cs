@@ -93,7 +93,10 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
     public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo) =>
-        Enqueue(cutsceneName, isPreCutscene, isPreCutscene ? questInfo.MapIndex : MapAfter(questInfo), questInfo);
+        Enqueue(cutsceneName, isPreCutscene, MapOf(isPreCutscene, questInfo), questInfo);
+
+    /// <summary>Where a scene of this quest is played.</summary>
+    public static string MapOf(bool isPreCutscene, BaseQuestInfo quest) => isPreCutscene ? quest.MapIndex : MapAfter(quest);
 
     /// <summary>What follows a quest that sends the player away is played where they arrive.</summary>
     public static string MapAfter(BaseQuestInfo quest) =>
