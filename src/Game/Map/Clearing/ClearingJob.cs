@@ -13,6 +13,9 @@ internal sealed class ClearingJob(MapItem mapItem, CharacterController character
     /// <summary>Where they will work.</summary>
     public Vector2I TargetCell { get; } = targetCell;
 
+    /// <summary>They were told to go there. Until then they may be about to go elsewhere, be it to the same cell.</summary>
+    public bool IsTold { get; set; }
+
     /// <summary>Their way there, once they have set out.</summary>
     public NavigationPath? Path { get; set; }
 

@@ -140,6 +140,7 @@ public sealed class ClearingQueue : IInitializable
             new(model.TemplateName, job.TargetCell, model.TargetRotation));
         _characterMoveManager.MoveCharacter(
             character, job.TargetCell, teleport: true, isUserMove: false, run: true, closeBubble: true, () => Arrive(job, commit));
+        job.IsTold = true;
     }
 
     private void Arrive(ClearingJob job, CharacterLastStateCommit commit)
@@ -203,7 +204,7 @@ public sealed class ClearingQueue : IInitializable
 
     private void OnMoveDropped(CharacterMoveDroppedSignal signal)
     {
-        if (WalkerOf(signal.CharacterModel) is { Path: null } job && job.TargetCell == signal.Target) GiveUp(job);
+        if (WalkerOf(signal.CharacterModel) is { IsTold: true, Path: null } job && job.TargetCell == signal.Target) GiveUp(job);
     }
 
     private void OnExpeditionChangeStartedSignal()

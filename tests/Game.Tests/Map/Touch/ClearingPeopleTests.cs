@@ -206,6 +206,20 @@ public sealed class ClearingPeopleTests
 
     /// <summary>Or they would leave a creek in the middle of their work.</summary>
     [Fact]
+    public void Whoever_loses_two_trees_to_one_explosion_goes_on_with_the_third()
+    {
+        var island = TouchGame.Island();
+        foreach (var x in (int[])[4, 6, 8]) island.With(MapItemType.Tree, "Pine", x, 6);
+        using var game = new TouchGame(island, energy: 50, people: ["Arlen"]);
+        MapItem[] trees = [game.ItemAt(4, 6)!, game.ItemAt(6, 6)!, game.ItemAt(8, 6)!];
+        foreach (var tree in trees) Assert.True(game.Removals.TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: true));
+        game.Removals.RemoveMapItemsWithPowerUp([trees[0], trees[1]]);
+        Assert.True(game.Get<ClearingQueue>().HasSent(trees[2]));
+        game.UntilCleared();
+        game.AssertQuiet();
+    }
+
+    [Fact]
     public void Whoever_has_more_to_clear_has_no_time_to_stroll()
     {
         using var game =
