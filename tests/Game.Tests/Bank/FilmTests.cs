@@ -145,6 +145,20 @@ public sealed class FilmTests
     }
 
     /// <summary>What the question has promised, and the chest is gone.</summary>
+    /// <summary>The server may want them known only after the player has come in.</summary>
+    [Fact]
+    public void Chests_for_films_stay_where_they_are_until_it_is_known_whether_there_are_films()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 15);
+            options.Settings["RewardedAdsDelayedInit"] = "true";
+        });
+        Assert.NotEmpty(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
+            .Where(item => item.ItemType == MapItemType.RewardedAdChest));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_chest_opens_after_its_film()
     {

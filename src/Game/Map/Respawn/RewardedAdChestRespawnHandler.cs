@@ -27,6 +27,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
 
     public override void RespawnMapItems(string mapIndex)
     {
+        if (!ServiceState.IsTerminalState()) return; // films may only be known after the island: until then the chests stay as they are
         App.Log(LogKind.Warning, "Trying to respawn ad chests!");
         if (MapOf(mapIndex).MapDefinitionsRawData.RespawnableMapItemDefinitionsByType.GetValueOrDefault(
             MapItemType.RewardedAdChest) is not { } chests)
