@@ -154,8 +154,8 @@ public sealed class FilmTests
             (options.Island, options.Level) = ("Base", 15);
             options.Settings["RewardedAdsDelayedInit"] = "true";
         });
-        Assert.NotEmpty(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values
-            .Where(item => item.ItemType == MapItemType.RewardedAdChest));
+        Assert.Contains(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values,
+            item => item.ItemType == MapItemType.RewardedAdChest);
         Assert.Empty(game.Errors);
     }
 

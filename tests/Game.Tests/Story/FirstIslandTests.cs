@@ -12,6 +12,7 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -357,6 +358,8 @@ public sealed class FirstIslandTests
         {
             Assert.True(game.Get<Awakening>().IsPlaying);
             game.RunUntil(() => game.Get<ICharacterManager>().GetCharacterController("Maren") != null, maxSeconds: 0.5f);
+            Assert.Equal(CharacterAnimationController.CUSTOM_START_ANIMATION_STATE_NAME,
+                game.Get<ICharacterManager>().GetCharacterController("Maren")!.AnimationController.Player.Current().Name); // she lies
             Assert.NotEqual(CellOf("Arlen") + new Vector2I(1, 1), CellOf("Maren")); // there he would hide her
         });
         Assert.True(wasUp.Count > 0 && wasUp.TrueForAll(isUp => isUp));

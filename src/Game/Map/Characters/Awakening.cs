@@ -37,11 +37,17 @@ public sealed class Awakening : IInitializable
         var model = _characterModelFactory.Create(sleeper.Character, place, CharacterFacing.LeftDown.ToRotation());
         IsPlaying = true;
         _goalView?.Uncover([CellPlaces.CenterOf(place)]);
-        _characterManager.SpawnCharacter(model, character =>
+        _characterAnimationManager.Prepare(model.TemplateName, Clip, () => _characterManager.SpawnCharacter(model, character =>
         {
-            if (character == null) IsPlaying = false;
-            else _characterAnimationManager.PlayCustomStartAnimation(character, Clip, () => IsPlaying = false);
-        });
+            if (character == null)
+            {
+                IsPlaying = false;
+                return;
+            }
+
+            _characterAnimationManager.PlayCustomStartAnimation(character, Clip, () => IsPlaying = false);
+            character.AnimationController.BeginAtOnce(); // or they would stand there first, wide awake
+        }));
     }
 
     /// <summary>At their head, their feet or their side: where whoever has woken them hides least of them.</summary>

@@ -98,6 +98,9 @@ public abstract class CharacterAnimationController : Component
         if (!Object.ActiveInHierarchy) EndAnimation(); // they have left while the clip was loaded
     }
 
+    /// <summary>Nobody has seen what they did before: it doesn't pass into what was asked for.</summary>
+    public void BeginAtOnce() => Player.Advance(CharacterStates.Blend);
+
     /// <summary>They leave the map. Whoever waits for the end of what they do must not wait until they come again.</summary>
     public void EndAll()
     {

@@ -12,7 +12,8 @@ internal static class CharacterStates
     public const string CustomStart = "CustomStart";
     public const string Custom = "Custom";
 
-    private const float Blend = 0.12f;
+    /// <summary>Seconds from one of them to the next.</summary>
+    public const float Blend = 0.12f;
 
     public static StateGraph Create(Func<string, Clip?> clip, Gait gait)
     {

@@ -71,28 +71,30 @@ public sealed class CharacterAnimationManager : Manager
         return clips.GetValueOrDefault(MapItemType.Other)?.AnimationName ?? "";
     }
 
+    /// <summary>From then on it is played in the very frame in which it is asked for.</summary>
+    public void Prepare(string templateName, string animationName, Action then) => FindClip(templateName, animationName, _ => then());
+
     /// <summary>Plays on once the state has its clip.</summary>
     private void WithClip(CharacterController character, string state, string animationName, Action play)
     {
         var body = character.AnimationController;
-        var key = (character.GetModel().TemplateName, animationName);
-        if (_animationClipCache.TryGetValue(key, out var known))
+        FindClip(character.GetModel().TemplateName, animationName, clip =>
         {
-            PlayWith(known);
-            return;
-        }
-
-        LoadAsset<Clip>(CharacterManager.BundleOf(key.TemplateName), animationName, clip =>
-        {
-            if (clip != null) _animationClipCache.TryAdd(key, clip);
-            if (body.IsAlive()) PlayWith(clip);
-        });
-
-        void PlayWith(Clip? clip)
-        {
+            if (!body.IsAlive()) return;
             // Without one the state plays its last clip, or ends at once: what waits for the animation goes on.
             if (clip != null) body.Player.ReplaceClip(state, clip);
             play();
-        }
+        });
+    }
+
+    private void FindClip(string templateName, string animationName, Action<Clip?> found)
+    {
+        var key = (templateName, animationName);
+        if (_animationClipCache.TryGetValue(key, out var known)) found(known);
+        else LoadAsset<Clip>(CharacterManager.BundleOf(templateName), animationName, clip =>
+        {
+            if (clip != null) _animationClipCache.TryAdd(key, clip);
+            found(clip);
+        });
     }
 }
