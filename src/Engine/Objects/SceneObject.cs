@@ -188,6 +188,7 @@ public sealed class SceneObject : EngineObject
         End();
         if (Transform.Parent is { } parent) parent.Release(Transform);
         else _home.Remove(this);
+        Transform.LetGo();
     }
 
     private void End()

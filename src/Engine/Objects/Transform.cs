@@ -200,6 +200,17 @@ public class Transform : Component
         if (_children?.Remove(child) == true) OnChildrenChange();
     }
 
+    /// <summary>
+    /// It is gone, and whoever still knows it must not keep all that was around it. Where it was can still be asked.
+    /// </summary>
+    internal void LetGo()
+    {
+        _ = WorldMatrix;
+        var children = _children ?? [];
+        for (var i = 0; i < children.Count; i++) children[i].LetGo();
+        (Parent, _children) = (null, null);
+    }
+
     internal void TakePlaceOf(Transform before)
     {
         (_localPosition, _localRotation, _localScale) = (before._localPosition, before._localRotation, before._localScale);

@@ -17,7 +17,7 @@ internal sealed record Misfortune(string Name, string[] Files, bool CostsSave, L
         new("the save is damaged", [Save], true, []),
         new("the backup is damaged", [Backup], false, []),
         new("the preferences are damaged", [Settings], false, [Loss.Preferences]),
-        new("the save and the preferences are damaged", [Save, Settings], true, [Loss.Save, Loss.Preferences]),
+        new("the save and the preferences are damaged", [Save, Settings], true, [Loss.Preferences]), // their long texts hold a copy
         new("the save and its copy are damaged", [Save, SavedText], true, [Loss.Save]),
         new("the backend's store is damaged", [Store], false, [Loss.Neighbours]),
         new("the backend's store is lost", ["../player-backend/*"], false, [Loss.Neighbours]),
