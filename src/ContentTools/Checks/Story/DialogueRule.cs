@@ -46,6 +46,8 @@ public sealed class DialogueRule : IContentRule
             yield return "two stand close in the middle, and nobody at the left. Make \"LeftInSpeaker\" the \"LeftSpeaker\".";
         else if (isCrowded && !dialogue.Speeches.Exists(speech => speech.RightSpeaker.CharacterId > 0))
             yield return "two stand close in the middle, and nobody at the right. Make \"RightInSpeaker\" the \"RightSpeaker\".";
+        if (dialogue.Speeches.Find(speech => speech.Choices.Count > 0 && speech.GetSpeakers().All(speaker => speaker.CharacterId > 0))
+            is { } question) yield return $"speech {question.Id} lets the player answer, but with four people there is no room for answers.";
     }
 
     private static IEnumerable<string> Face(GameContent content, SpeakerInfo speaker)
@@ -57,8 +59,8 @@ public sealed class DialogueRule : IContentRule
             yield break;
         }
 
-        var bundle = DialogueSpeakerPrefabManager.BundleOf(character.TemplateName);
-        var pose = DialogueSpeakerPrefabManager.PictureOf(character.TemplateName, speaker.Pose);
+        var key = DialogueSpeakerPrefabManager.KeyOf(character.TemplateName);
+        var (bundle, pose) = (DialogueSpeakerPrefabManager.BundleOf(key), DialogueSpeakerPrefabManager.PictureOf(key, speaker.Pose));
         if (!content.Named.Has(bundle, pose))
             yield return $"{character.TemplateName} has no pose \"{speaker.Pose}\". Add \"{pose}\" to content/bundles/{bundle}.json.";
         if (speaker.Emotion != "" && !content.Named.Has(DIALOGUE_EMOJIS_BUNDLENAME, speaker.Emotion))

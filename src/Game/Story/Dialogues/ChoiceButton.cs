@@ -8,7 +8,6 @@ public sealed class ChoiceButton : Component
     public const float Spacing = 14;
     private const float Width = 600;
     private const float LeastWidth = 312;
-    private const float SideMargin = 20;
     private const float Height = 80;
 
     /// <summary>Between two faces that stand close, long answers take two lines.</summary>
@@ -40,7 +39,7 @@ public sealed class ChoiceButton : Component
     /// <param name="room">How wide it is.</param>
     public static IEnumerable<Vector2> SizesIn(float room)
     {
-        var widest = Math.Clamp(room - (2 * SideMargin), LeastWidth, Width);
+        var widest = Math.Clamp(room - (2 * DialogueLayout.Air), LeastWidth, Width);
         return new[] { widest, NarrowWidth, LeastWidth }.Where(width => width <= widest).Distinct()
             .Select(width => new Vector2(width, width < NarrowWidth ? HeightOfTwoLines : Height));
     }

@@ -22,7 +22,7 @@ internal static class DialogueLayout
     private const float HatReach = 300;
 
     /// <summary>Between the answers and whatever ends their room.</summary>
-    private const float Air = 20;
+    internal const float Air = 20;
     private const float StageReach = StageFit.FullWidth / 2;
 
     /// <summary>Where the middle of the answers may lie, the best first. All are above the names.</summary>

@@ -61,14 +61,16 @@ public sealed class DialogueSpeakerPrefabManager : Manager
             if (sprite != null && parent.IsAlive()) CharacterPoseUI.TemplateOf(sprite, parent.Rect.Height).Create(parent).Init(isFlipped);
         });
 
+    /// <summary>Under whose name the pictures of somebody lie: passers-by share theirs.</summary>
+    public static string KeyOf(string templateName) => HasOwnFace(templateName) ? templateName : SharedKey;
+
     public void ClearCache()
     {
         _round++;
         _prefabCache.Clear();
     }
 
-    private string KeyOf(SpeakerInfo speaker) =>
-        _characterInfoManager.GetTemplateName(speaker.CharacterId) is var name && HasOwnFace(name) ? name : SharedKey;
+    private string KeyOf(SpeakerInfo speaker) => KeyOf(_characterInfoManager.GetTemplateName(speaker.CharacterId));
 
     private void Keep(string key, string pose, Sprite sprite)
     {

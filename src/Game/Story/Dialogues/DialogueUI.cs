@@ -151,7 +151,6 @@ public sealed class DialogueUI : Component
     private void SetChoice(ChoiceInfo choice, SpeechInfo question)
     {
         _givenAnswers.Note(choice, question.Choices);
-        _soundManager.PlaySoundIfExists(ButtonBuilders.TapSound);
         if (_dialogueInfo.GetSpeechById(choice.NextId) is not { } next)
         {
             HideUI();
