@@ -24,7 +24,6 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     [Inject] private readonly GoldPassOfferManager _offerManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly PremiumRewards _premiumRewards = null!;
-    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -45,7 +44,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     /// <summary>Near the end of the season: how many gifts there are at once, and how far the player has come.</summary>
     public LocalizedLabelUI LateRemark { get; set; } = null!;
 
-    /// <summary>What somebody says beside it.</summary>
+    /// <summary>What somebody says beside it. They know only gems, and say nothing of another price.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;
 
     /// <summary>Below the decoration.</summary>
@@ -132,8 +131,8 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     private void ShowWhatIsLeft(GoldPassEventData season, Package package)
     {
         var bargain = _offerManager.GetBargain()!;
-        if (_paymentHandler.InGamePriceToExchange(package, isSpend: false) is { } price && !bargain.PaysBack(price))
-            Remark.SetLocalizationTextKey("season.offer.remark.late");
+        if (_offerManager.FindPriceInGems(package) is not { } gems) Remark.Transform.Parent!.Object.Destroy();
+        else if (!bargain.PaysBack(gems)) Remark.SetLocalizationTextKey("season.offer.remark.late");
         LateRemark.Object.SetActive(_goldPassManager.IsEndingSoon);
         LateRemark.SetLocalizationTextKey(
             "season.offer.late", "gifts", bargain.GiftsAtOnce.ToString(CultureInfo.InvariantCulture),

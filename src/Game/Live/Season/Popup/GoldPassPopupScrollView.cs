@@ -182,20 +182,21 @@ public sealed class GoldPassPopupScrollView : Component
         }
     }
 
-    private void OnRewardItemClicked(GoldPassRewardView gift, Stage stage, string nameKey)
+    private void OnRewardItemClicked(GoldPassRewardView gift, Stage stage, IReadOnlyList<string> nameKeys)
     {
         var (picture, rewardData) = (gift.Gift.Icon.RectTransform, stage.GetGift(gift.IsGoldPassReward));
         _signalBus.Fire(new GoldPassRewardItemClickedSignal(stage.Order, gift.IsGoldPassReward, picture, rewardData));
-        PlayNotAvailableTween(stage.Order, picture, nameKey);
+        PlayNotAvailableTween(stage.Order, picture, nameKeys);
     }
 
     /// <summary>Brings the gift to the middle and says what it is.</summary>
-    private void PlayNotAvailableTween(int order, RectTransform imageTransform, string nameKey) =>
+    private void PlayNotAvailableTween(int order, RectTransform imageTransform, IReadOnlyList<string> nameKeys) =>
         List.ScrollTo(order, ScrollSeconds, Ease.OutCubic, Middle, () =>
         {
             if (!imageTransform.IsAlive()) return;
             Follow(); // the balloon goes when the way moves on
-            DisableBalloon.ShowAt(imageTransform, _localizationManager.GetLocalizedString(nameKey));
+            var names = nameKeys.Select(key => _localizationManager.GetLocalizedString(key));
+            DisableBalloon.ShowAt(imageTransform, string.Join(" · ", names));
         });
 
     private void ApplyThemeForGoldPassStageNumberView(StepBadge number)
