@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Season.Popup;
 using static BrindleCove.Game.Tests.Live.SeasonGame;
 
@@ -25,6 +26,22 @@ public class SeasonGiftTests
         game.Seconds(1);
         Assert.True(track.DisableBalloon.IsShowing);
         Assert.Equal(said, track.DisableBalloon.Text.Text.Trim());
+    }
+
+    /// <summary>Some of them say how much they bring.</summary>
+    [Fact]
+    public void Any_wind_of_the_pass_can_be_read()
+    {
+        const string said = "Chests on calendar islands: 20% more energy";
+        using var game = SeasonGame.Start(content => content.ChangeTable("GoldPassEvents", table =>
+            table["GoldPassEventData"]![0]!["GoldPassActivatedBuffs"] =
+                new JsonArray(new JsonObject { ["BuffName"] = "IncreaseGiftBoxRewards", ["Value"] = 0.2 })));
+        OpenTrack(game);
+        var windows = game.Get<PopupManager>();
+        Assert.Equal(said, windows.GetActivePopup<GoldPassPopup>()!.PassCardRoot.Get<GoldPassGoldCardView>()!.BuffText.Text);
+        Season(game).ShowOffer(0);
+        game.Seconds(1);
+        Assert.Equal(said, windows.GetActivePopup<GoldPassOfferPopup>()!.BuffText.Text);
     }
 
     [Theory]

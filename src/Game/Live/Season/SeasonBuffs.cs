@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
 
 namespace BrindleCove.Game.Live.Season;
@@ -7,6 +8,11 @@ public sealed class SeasonBuffs
 {
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly SeasonBook _book = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    /// <summary>What it does. Some texts also say how much.</summary>
+    public string Describe(BuffInfo buff) => _localizationManager.GetLocalizedString(
+        BuffName.InfoTextOf(buff.BuffName), "value", _localizationManager.GetLocalizedPercent(buff.Value));
 
     /// <summary>At a start: the buffs themselves know nothing of seasons.</summary>
     public void CheckBuffs(GoldPassEventData season, GoldPassEventModel model)

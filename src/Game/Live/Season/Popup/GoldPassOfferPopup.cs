@@ -28,6 +28,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly SeasonBuffs _buffs = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
@@ -112,11 +113,9 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     }
 
     /// <summary>Alone it has room to say that it blows all season, if somebody has written that.</summary>
-    private string Describe(BuffInfo buff, bool isAlone)
-    {
-        var key = BuffName.InfoTextOf(buff.BuffName);
-        return (isAlone ? _localizationManager.FindLocalizedString(key + ".season") : null) ?? _localizationManager.GetLocalizedString(key);
-    }
+    private string Describe(BuffInfo buff, bool isAlone) =>
+        (isAlone ? _localizationManager.FindLocalizedString(BuffName.InfoTextOf(buff.BuffName) + ".season") : null)
+            ?? _buffs.Describe(buff);
 
     private void ShowPrice(Package package)
     {

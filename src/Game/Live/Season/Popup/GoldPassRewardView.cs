@@ -34,8 +34,8 @@ public sealed class GoldPassRewardView : Component
     public Image ClaimedTickIcon { get; set; } = null!;
     public Image LockIcon { get; set; } = null!;
 
-    /// <summary>Told when a gift is touched that can't be taken yet, with the keys of what it is. Several things are listed.</summary>
-    public Action<GoldPassRewardView, Stage, IReadOnlyList<string>>? OnRewardItemClicked { get; set; }
+    /// <summary>Told when a gift is touched that can't be taken yet. One of several things alone lists them itself.</summary>
+    public Action<GoldPassRewardView, Stage>? OnRewardItemClicked { get; set; }
 
     /// <summary>Told when the gift was taken.</summary>
     public Action? Taken { get; set; }
@@ -97,11 +97,8 @@ public sealed class GoldPassRewardView : Component
         if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift is { ExchangeRewards.Count: > 1, BuffRewards.Count: 0 })
             _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
-        else if (!ClaimedTickIcon.Object.ActiveSelf) OnRewardItemClicked?.Invoke(this, _stage, [.. FindNames()]);
+        else if (!ClaimedTickIcon.Object.ActiveSelf) OnRewardItemClicked?.Invoke(this, _stage);
     }
-
-    private IEnumerable<string> FindNames() => _gift.ExchangeRewards.Select(_inventoryInfoProvider.GetNameTranslationKey)
-        .Concat(_gift.BuffRewards.Select(buff => BuffName.InfoTextOf(buff.BuffName)));
 
     private void Show(ExchangeData reward)
     {
