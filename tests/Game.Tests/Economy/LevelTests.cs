@@ -207,12 +207,13 @@ public sealed class LevelTests
 
     /// <summary>In a low window the counters are larger than all else.</summary>
     [Theory]
-    [InlineData(1920, 1080)]
-    [InlineData(1280, 720)]
-    public void The_news_of_a_level_cover_nothing_of_what_stands_below_its_star(int width, int height)
+    [InlineData(1920, 1080, false)]
+    [InlineData(1280, 720, false)]
+    [InlineData(1280, 720, true)]
+    public void The_news_of_a_level_cover_nothing_of_what_stands_below_its_star(int width, int height, bool isSmallerLater)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Loop.Window.Resize(new(width, height));
+        game.Loop.Window.Resize(isSmallerLater ? new(1920, 1080) : new(width, height));
         game.Get<LocalizationManager>().ChangeLanguage("de"); // takes more room
         game.Seconds(3);
         game.Get<SignalBus>().Fire<LevelCheatStartedSignal>();
@@ -220,6 +221,8 @@ public sealed class LevelTests
         game.Seconds(1);
         game.Tap(nameof(ExperienceArea));
         game.Seconds(1);
+        game.Loop.Window.Resize(new(width, height));
+        game.Seconds(0.5f);
         var words = UIUtils.GetWorldRect(game.Get<ExperienceArea>().InfoDetailText.Rect());
         var news = UIUtils.GetWorldRect(game.Get<PopupManager>().GetActivePopup<LevelNewsPopup>()!.Body);
         Assert.True(words.XMax > news.X && words.Y >= news.YMax, $"The news at {news} cover the words at {words}");

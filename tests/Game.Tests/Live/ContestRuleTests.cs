@@ -1,3 +1,5 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
@@ -53,6 +55,22 @@ public class ContestRuleTests
         var button = Scenes.All<LeaderboardArea>(inactive: true).Single(area => area.EventType == EventType.Default);
         button.RefreshView();
         Assert.Equal($"From level {BoardPoints.MinLevelToJoin(settings)}", button.Look?.Remark);
+    }
+
+    /// <summary>The game may stay open for days.</summary>
+    [Fact]
+    public void The_next_race_is_announced_in_its_time()
+    {
+        using var game = BoardGame.Start();
+        var race = LiveCalendar.Ours.TurnAt(LiveRows.TradeRace, Timestamp.GetServerTimeInSeconds()).Number;
+        var begin = LiveCalendar.Ours.Turn(LiveRows.TradeRace, race + 2).Start;
+        game.CloseFor(begin - (2 * Day) - 600 - Timestamp.GetServerTimeInSeconds());
+        game.Seconds(5);
+        var button = Scenes.All<LeaderboardArea>(inactive: true).Single(area => area.EventType == EventType.TradeRace);
+        Assert.False(button.IsOn);
+        game.Loop.Clock.Skip(600);
+        game.Seconds(2);
+        Assert.True(button.IsOn);
     }
 
     /// <summary>More are earned while it hears of the first ones, and somebody may look at it before it has heard of the last.</summary>

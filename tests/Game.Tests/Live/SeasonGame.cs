@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
@@ -42,6 +43,15 @@ internal static class SeasonGame
     {
         game.Loop.Clock.Skip(SecondsToNextSeason() + 60);
         game.Seconds(2);
+    }
+
+    /// <summary>The way with its gifts, in the season's window.</summary>
+    public static GoldPassPopupScrollView OpenTrack(TestGame game)
+    {
+        game.TapTitleAway();
+        Season(game).ShowEventPopup();
+        game.Seconds(3);
+        return game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track;
     }
 
     public static void CloseWindows(TestGame game)

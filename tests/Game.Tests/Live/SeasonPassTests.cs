@@ -79,6 +79,63 @@ public class SeasonPassTests
         Assert.Equal(!advice.StartsWith("Honestly", StringComparison.Ordinal), promisesPrice);
     }
 
+    [Theory]
+    [InlineData("gems", true)]
+    [InlineData("coins", false)]
+    [InlineData("money", false)]
+    public void Only_of_a_pass_for_gems_anybody_says_that_it_costs_some(string price, bool isSaid)
+    {
+        using var game = SeasonGame.Start();
+        var (sold, pass) = (game.Get<PackageCatalogue>().Packages.ToList(), Season(game).GetPassOnSale()!);
+        var forMoney = sold.Find(package => package is { IsInGame: false, IsFree: false, PelkoVendorInfo: not null })!;
+        game.Get<PackageCatalogue>().UpdatePackages(sold.ConvertAll(package => package != pass || price == "gems" ? package
+            : price == "coins" ? pass with { InGamePrice = new($"{ExchangeType.Score}", $"{ScoreType.Coin}", 500) }
+            : forMoney with { AppReferenceId = pass.AppReferenceId, Category = pass.Category, Items = pass.Items }));
+        Season(game).ShowOffer(0);
+        game.Seconds(1);
+        Assert.Equal(isSaid, game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!.Remark.IsAlive());
+        var help = game.Get<PopupManager>().Show<GoldPassInfoPopup>()!;
+        game.Seconds(1);
+        Assert.Equal(isSaid, help.PriceLine.Object.ActiveInHierarchy);
+        Assert.True(help.LinesOfPass[0].Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_loses_the_way_to_a_season_that_moves_to_a_later_level()
+    {
+        TestContent? content = null;
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 7, all => content = all));
+        game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        game.Get<LevelManager>().SetLevel(27);
+        Assert.True(game.Get<GoldPassArea>().IsOn);
+        content!.SetConfiguration("GoldPassArea.MinLevelToShowIcon", "40");
+        game.CloseFor(60);
+        game.Seconds(2);
+        Assert.True(Season(game).IsEventActive());
+        Assert.True(game.Get<GoldPassArea>().IsOn);
+    }
+
+    /// <summary>Makers jump back in the story, and other levels have other things.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(27)]
+    public void A_game_that_begins_anew_knows_nothing_of_the_season(int level)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.WantsGemOffers) = ("Base", 27, true));
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        Assert.True(game.Get<GoldPassGifts>().TryClaimGift(Season(game).CurrentGoldPassEventData!.Stages[0], false, default));
+        game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        game.Get<LevelManager>().SetLevel(level);
+        Routine.Start(Season(game).ResetData());
+        Assert.Equal((false, false), (Season(game).IsEventActive(), Season(game).IsGoldPassActivated));
+        Assert.False(game.Get<GoldPassGifts>().IsGiftClaimed(0, false));
+        game.CloseFor(60);
+        Assert.False(Season(game).IsGoldPassActivated);
+        Assert.False(game.Get<GoldPassGifts>().IsGiftClaimed(0, false));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void The_offer_names_all_winds_and_a_second_click_on_its_cross_does_nothing()
     {
@@ -143,8 +200,11 @@ public class SeasonPassTests
         Assert.True(AreWorkshopsFaster());
         game.CloseFor(60);
         Assert.True(AreWorkshopsFaster());
+        var (log, season) = (RecordingLogger.Add(isMain: false), Season(game).CurrentGoldPassId);
         GoToNextSeason(game);
         Assert.False(AreWorkshopsFaster());
+        var note = Assert.Single(log.Records, record => record.Id == LogConstants.GOLD_PASS_BUFF_FINISH);
+        Assert.Equal(season, note.Extra!["goldpassId"]);
         game.CloseFor(60);
         Assert.False(AreWorkshopsFaster());
 

@@ -331,14 +331,6 @@ public class SeasonWindowTests
         Assert.Empty(game.Errors);
     }
 
-    private static GoldPassPopupScrollView OpenTrack(TestGame game)
-    {
-        game.TapTitleAway();
-        Season(game).ShowEventPopup();
-        game.Seconds(3);
-        return game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track;
-    }
-
     private static void AssertShown(GoldPassPopup window, int reached, int next, string points) => Assert.Equal(
         (reached, $"{next}", points),
         (window.Track.ShownStage, window.ScoreBar.StageNumber.NumberText.Text, window.ScoreBar.ScoreSlider.Text.Text));

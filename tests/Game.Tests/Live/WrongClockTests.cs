@@ -193,6 +193,47 @@ public sealed class WrongClockTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Who sits down when a week is nearly over begins the next one. By a wrong clock that was one far off.</summary>
+    [Fact]
+    public void No_week_of_the_merge_table_ends_early_because_of_a_clock_that_was_ahead()
+    {
+        const int ahead = 12 * Day;
+        using var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", Day)); // the week is an hour old
+        game.CloseWindows();
+        game.CloseFor(ahead);
+        game.CloseWindows();
+        game.PlayMergeVisit();
+        Assert.InRange(LeftOfMergeWeek(game), 8 * Day, 9 * Day); // this one and all of the next
+        game.CloseFor(-ahead);
+        game.CloseWindows();
+        game.PlayMergeVisit();
+        game.CloseFor(ahead);
+        game.CloseWindows();
+        Assert.InRange(LeftOfMergeWeek(game), Day, 2 * Day);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It ends the right season at the start, and its own one when it is put right, both before the player is greeted.</summary>
+    [Fact]
+    public void What_was_left_of_two_seasons_comes_with_the_greeting()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("Base", 20, SeasonTests.PayWithPotions));
+        game.CloseWindows();
+        Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, 45));
+        var steps = game.Get<GoldPassManager>().GetStage() + 1;
+        var potions = game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
+        game.CloseFor(30 * Day, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), 60);
+        game.Loop.Clock.Start -= TimeSpan.FromDays(30);
+        game.Seconds(3);
+        game.Enter();
+        game.CloseWindows();
+        game.Seconds(5);
+        Assert.Equal(potions + steps + 1, game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
+        Assert.Empty(game.Errors);
+    }
+
     private static int LeftOfMergeWeek(TestGame game)
     {
         var cascades = game.Get<CascadeManager>();

@@ -40,6 +40,16 @@ public sealed class UnlockManager : Manager, IDynamicMapData, IDataResettable
         if (_unlocks.Unlocks.Remove(IdOf(prefix, key))) Save();
     }
 
+    /// <summary>Of all that the feature remembers, this isn't true any more.</summary>
+    /// <param name="prefix">The feature.</param>
+    /// <param name="isOver">Asked of each key.</param>
+    public void SetLocked(string prefix, Predicate<string> isOver)
+    {
+        var ofFeature = IdOf(prefix, "");
+        if (_unlocks.Unlocks.RemoveWhere(id => id.StartsWith(ofFeature, StringComparison.Ordinal) && isOver(id[ofFeature.Length..])) > 0)
+            Save();
+    }
+
     public bool IsMapItemUnlocked(MapItemDefinition definition) => IsUnlocked(MapItemPrefix, KeyOf(definition.MapIndex, definition.Id));
 
     public void SetMapItemUnlocked(MapItemDefinition definition) => SetUnlocked(MapItemPrefix, KeyOf(definition.MapIndex, definition.Id));

@@ -14,6 +14,8 @@ public abstract class DockButton : HudAreaBaseComponent
 {
     [Inject] protected readonly LocalizationManager Texts = null!;
 
+    private const float SecondsBetweenLooks = 1;
+
     private DockLook? _look;
 
     public DockButtonParts Parts { get; set; } = null!; // this and the following: set by the scene
@@ -79,6 +81,18 @@ public abstract class DockButton : HudAreaBaseComponent
         if (_look == null) return;
         _look = _look with { Stock = stock };
         WriteStock(stock);
+    }
+
+    /// <summary>
+    /// A routine for heirs whose look also changes with the hour alone, of which nobody tells: what comes is announced some days before.
+    /// </summary>
+    protected IEnumerator FollowTheHour()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+            if (GetLook() != _look) RefreshView();
+        }
     }
 
     protected override void OnStart()

@@ -50,6 +50,7 @@ public sealed class LeaderboardArea : DockButton
         Listen<TournamentNextEventUpdatedSignal>(RefreshView);
         Listen<TournamentResultsShownSignal>(RefreshView);
         Listen<MainSceneVisibleSignal>(RefreshView);
+        StartRoutine(FollowTheHour());
     }
 
     protected override DockLook? GetLook()

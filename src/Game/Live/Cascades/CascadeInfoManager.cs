@@ -79,6 +79,19 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         CalculateActiveTracks();
     }
 
+    /// <summary>
+    /// The player stays with the turn that runs for them. If a clock that was ahead has given them later ones early, those begin in their
+    /// time again.
+    /// </summary>
+    public void ForgetLaterTurns(string cascadeId)
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        if (Find(cascadeId) is not { } info || FindTurn(info, now) is not var (_, passed)) return;
+        var ofCascade = KeyOf(info, "");
+        _unlockManager.SetLocked(EarlyPrefix, key => key.StartsWith(ofCascade, StringComparison.Ordinal)
+            && long.Parse(key.AsSpan(ofCascade.Length), CultureInfo.InvariantCulture) > now - passed);
+    }
+
     /// <summary>Looks at the clock again, and tells the status of each open cascade that the player's level allows.</summary>
     public void CalculateActiveTracks()
     {
@@ -147,8 +160,8 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
             ? (track, passed - MostSecondsEarly)
             : null;
 
-    private static string KeyOf(CascadeEventInfo info, long begin) =>
-        string.Create(CultureInfo.InvariantCulture, $"{info.CascadeId}/{begin}");
+    private static string KeyOf(CascadeEventInfo info, long begin) => KeyOf(info, begin.ToString(CultureInfo.InvariantCulture));
+    private static string KeyOf(CascadeEventInfo info, string begin) => $"{info.CascadeId}/{begin}";
 
     private void FollowCycle(CascadeEventInfo info, long now)
     {

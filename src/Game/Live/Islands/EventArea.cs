@@ -82,5 +82,6 @@ public sealed class EventArea : DockButton
         {
             if (signal.Type == ExchangeType.Score && signal.SubType == ScoreType.EventToken) RefreshView();
         });
+        StartRoutine(FollowTheHour());
     }
 }

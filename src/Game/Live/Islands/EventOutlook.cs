@@ -36,13 +36,15 @@ public sealed class EventOutlook
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    /// <summary>None below a certain level, and while the next one is far.</summary>
+    /// <summary>
+    /// None while the next one is far, and below a certain level. Whoever plays one keeps it, whatever happens to that level.
+    /// </summary>
     public IslandInSight? Find()
     {
-        if (!_mapEventManager.MapEventAllowed
-            || !IsOpenFrom(_configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel))) return null;
+        if (!_mapEventManager.MapEventAllowed) return null;
         if (_mapEventManager.GetCurrentEventInfo() is { } island)
             return new(EventVisualState.EventActive, island, _mapEventManager.GetInitialEvent()!.EndDate, NameOf(island), "");
+        if (!IsOpenFrom(_configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel))) return null;
         if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && !IsOpenFrom(_mapEventManager.GetEventUnlockLevel(ongoing)))
             return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing),
                 TellLevel("event.area.notif.levelLocked", ongoing));

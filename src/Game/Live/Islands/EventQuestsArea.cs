@@ -17,10 +17,9 @@ public sealed class EventQuestsArea : BaseQuestsArea
 
     public override QuestType QuestType => QuestType.EventQuest;
 
-    /// <summary>Elsewhere the list is empty.</summary>
+    /// <summary>Those of the island where the player is. Elsewhere the list is empty.</summary>
     public override IReadOnlyList<IQuestModel> GetSortedActiveQuests() =>
-        !MapTypeHelper.IsEventMap(MapLoadManager.GetActiveMapIndex()) ? [] :
-        [.. _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated).OrderBy(quest => quest.QuestInfo.DisplayOrder)
+        [.. _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated).Where(IsHere).OrderBy(quest => quest.QuestInfo.DisplayOrder)
             .ThenBy(quest => quest.QuestInfo.QuestId)];
 
     public override bool IsQuestActive(IQuestModel quest) => _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId);
@@ -62,8 +61,10 @@ public sealed class EventQuestsArea : BaseQuestsArea
     private void OnQuestActivated(EventQuestActivatedSignal signal)
     {
         var quest = signal.EventQuestModel;
-        if (quest.IsEventStoryQuest && quest.QuestInfo.MapIndex == MapLoadManager.GetActiveMapIndex()) NewQuests.Add(quest);
+        if (quest.IsEventStoryQuest && IsHere(quest)) NewQuests.Add(quest);
     }
+
+    private bool IsHere(EventQuestModel quest) => quest.QuestInfo.MapIndex == MapLoadManager.GetActiveMapIndex();
 
     private void OnTaskProgress(EventQuestTaskProgressSignal signal)
     {

@@ -32,10 +32,10 @@ public sealed class GoldPassArea : DockButton
 
     protected override DockLook? GetLook()
     {
+        if (_goldPassManager.IsEventActive()) // one that has begun goes on, whatever happens to its level
+            return new() { Text = Texts.GetLocalizedString(_gifts.CanClaimAnyReward() ? "season.area.gifts" : "season.area.calm") };
         if (!_goldPassManager.AreSeasonsOnTrial
             && !_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
-        if (_goldPassManager.IsEventActive())
-            return new() { Text = Texts.GetLocalizedString(_gifts.CanClaimAnyReward() ? "season.area.gifts" : "season.area.calm") };
         if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && IsLockedByLevel(season))
         {
             var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);
@@ -73,6 +73,7 @@ public sealed class GoldPassArea : DockButton
         {
             if (signal is { Type: ExchangeType.Score, SubType: ScoreType.GoldPassEventScore }) RefreshView();
         });
+        StartRoutine(FollowTheHour());
     }
 
     private void RefreshIcon()

@@ -42,7 +42,7 @@ public sealed class GoldPassEventData : ILiveRow
     [JsonIgnore] public int LastStage => Stages.Count - 1;
 
     /// <summary>The last step has gifts for the pass alone: they stand for themselves at the end of the way.</summary>
-    [JsonIgnore] public bool HasGrandPrize => Stages is [_, .., { FreeRewards.Count: 0, GoldPassRewards.Count: > 0 }];
+    [JsonIgnore] public bool HasGrandPrize => Stages is [_, .., { FreeRewards.Count: 0, FreeBuffs.Count: 0, GoldPassRewards.Count: > 0 }];
 
     /// <summary>The last step that can be seen. Nobody goes for the grand prize whose window doesn't show it.</summary>
     public int GetEndOfWay(bool showsPass) => HasGrandPrize && !showsPass ? LastStage - 1 : LastStage;

@@ -235,11 +235,10 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     public void CheatActivateTicket() => ActivateGoldPassTicket();
 
-    /// <summary>For the makers: the season begins anew.</summary>
+    /// <summary>As <see cref="CheatResetData"/>. The next start begins the season anew, if the player has its level then.</summary>
     public IEnumerator ResetData()
     {
-        _buffs.RemoveAllBuffs(CurrentGoldPassEventData, GoldPassEventModel);
-        if (GetOngoingGoldPassEvent() is { } season && IsAvailable(season)) BeginSeason(season);
+        CheatResetData();
         yield break;
     }
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Live.Season.Popup;
@@ -16,6 +17,7 @@ public sealed class GoldPassOfferManager : Manager
     [Inject] private readonly SeasonBook _book = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -60,6 +62,12 @@ public sealed class GoldPassOfferManager : Manager
                 nameof(GetBasePackage));
         return package;
     }
+
+    /// <summary>None: it costs something else.</summary>
+    public int? FindPriceInGems(Package pass) =>
+        _paymentHandler.InGamePriceToExchange(pass, isSpend: false) is { Type: ExchangeType.Score, SubType: ScoreType.Gem } price
+            ? price.Value
+            : null;
 
     /// <summary>None if the player has had no season.</summary>
     public PassBargain? GetBargain() =>

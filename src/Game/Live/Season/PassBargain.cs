@@ -11,9 +11,8 @@ public sealed record PassBargain(GoldPassEventData Season, int Score, long Now)
     /// <summary>Those of the steps that lie behind them.</summary>
     public int GiftsAtOnce => GiftsUpTo(Season.CalculateStage(Score)).Count();
 
-    /// <summary>Whoever gets it now has its gems back before the season ends. Of another price nobody expects that.</summary>
-    public bool PaysBack(ExchangeData price) =>
-        price is not { Type: ExchangeType.Score, SubType: ScoreType.Gem } || GemsInReach >= price.Value;
+    /// <summary>Whoever gets it now has its gems back before the season ends.</summary>
+    public bool PaysBack(int gems) => GemsInReach >= gems;
 
     /// <summary>Until the end, at the pace that leads through a whole season.</summary>
     private int GemsInReach => GiftsUpTo(Season.CalculateStage(Score + PointsToCome)).SelectMany(stage => stage.GoldPassRewards)

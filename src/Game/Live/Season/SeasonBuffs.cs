@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
 
 namespace BrindleCove.Game.Live.Season;
@@ -6,6 +7,12 @@ namespace BrindleCove.Game.Live.Season;
 public sealed class SeasonBuffs
 {
     [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly SeasonBook _book = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    /// <summary>What it does. Some texts also say how much.</summary>
+    public string Describe(BuffInfo buff) => _localizationManager.GetLocalizedString(
+        BuffName.InfoTextOf(buff.BuffName), "value", _localizationManager.GetLocalizedPercent(buff.Value));
 
     /// <summary>At a start: the buffs themselves know nothing of seasons.</summary>
     public void CheckBuffs(GoldPassEventData season, GoldPassEventModel model)
@@ -23,7 +30,7 @@ public sealed class SeasonBuffs
         if (season == null) return;
         var ending = Find(season, model).Where(buff => _buffManager.IsBuffAdded(buff.BuffName, buff.BuffParameters, buff.Value)).ToList();
         foreach (var buff in ending) _buffManager.RemoveBuff(buff);
-        if (ending.Count > 0) LogManager.LogAction(LogConstants.GOLD_PASS_BUFF_FINISH, 0);
+        if (ending.Count > 0) _book.LogAction(LogConstants.GOLD_PASS_BUFF_FINISH, 0);
     }
 
     private static IEnumerable<BuffInfo> Find(GoldPassEventData season, GoldPassEventModel model) =>

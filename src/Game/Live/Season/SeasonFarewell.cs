@@ -26,6 +26,7 @@ public sealed class SeasonFarewell
     public void Say(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left, bool isKnown)
     {
         if (left.Count == 0) return;
+        if (_unsaid is { } before) _rewardSettler.Settle(before.Promises); // a clock that was put right ends two seasons in one start
 
         // Whoever opens the new season doesn't expect it either.
         (_unsaid, _isKnown) = (new(theme, left) { ComesUnasked = true, ComesByItself = true }, isKnown);

@@ -104,8 +104,9 @@ public sealed class MergeEventManager : Manager, IMergeEventManager
     /// </summary>
     private void ChooseWeek()
     {
-        if (Progress is not { } progress || Table is { IsInitial: not 0 }) return;
-        _cascadeInfoManager.BeginNextIfNear(progress.CascadeId);
+        if (Progress is not { } progress) return;
+        if (Table is not { IsInitial: not 0 }) _cascadeInfoManager.BeginNextIfNear(progress.CascadeId);
+        _cascadeInfoManager.ForgetLaterTurns(progress.CascadeId);
         GetActiveEvent(); // whoever asks first has it laid
     }
 

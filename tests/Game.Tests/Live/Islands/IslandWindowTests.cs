@@ -165,9 +165,35 @@ public sealed class IslandWindowTests
         game.Get<LevelManager>().SetLevel(28);
         game.RunUntil(() => IslandVisit.Events(game).GetCurrentEventInfo() != null, 30);
         content!.SetRemoteValue("event_unlock_level_override", 40);
+        content.SetConfiguration(EventKeys.MinLevelToShowIcon, "40");
         game.CloseFor(60);
         game.Seconds(5);
         Assert.NotNull(IslandVisit.Events(game).GetCurrentEventInfo());
+        Assert.True(game.Get<EventArea>().IsOn);
+    }
+
+    /// <summary>The game may stay open for days.</summary>
+    [Theory]
+    [InlineData(28, -8, null, EventVisualState.EventUpcoming)]
+    [InlineData(7, 13, EventVisualState.EventLockedByLevel, null)]
+    public void The_button_also_changes_with_the_hour_alone(
+        int level, int daysIntoVisit, EventVisualState? before, EventVisualState? after)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", level);
+            options.Later = IslandTime.SecondsTo(2) + (daysIntoVisit * IslandVisit.Day);
+            options.Content = content =>
+            {
+                content.SetConfiguration(EventKeys.MinLevelToShowIcon, "5");
+                content.SetConfiguration(EventKeys.DaysOffsetToShowIcon, before == null ? "7" : "0");
+            };
+        });
+        game.Seconds(5);
+        Assert.Equal((before, before != null), (game.Get<EventOutlook>().Find()?.State, game.Get<EventArea>().IsOn));
+        game.Loop.Clock.Skip(1.5 * IslandVisit.Day);
+        game.Seconds(2);
+        Assert.Equal((after, after != null), (game.Get<EventOutlook>().Find()?.State, game.Get<EventArea>().IsOn));
     }
 
     [Theory]

@@ -143,7 +143,7 @@ public sealed class NextIslandTests
 
         OpenWindow();
         Assert.False(game.IsShown("AreaGoButton"));
-        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.IsEventStoryQuest).ToList())
+        foreach (var quest in game.Get<EventQuests>().GetCurrentMapStoryQuests().ToList())
         {
             game.Get<EventQuests>().CheatCompleteQuest(quest);
             game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
@@ -169,6 +169,8 @@ public sealed class NextIslandTests
         game.TapIn(nameof(EventStartPopup), "GoToMapButton");
         Arrive(first);
         Assert.Equal(first, Events(game).GetCurrentEventMapName());
+        Assert.NotEmpty(Events(game).GetEventStoryQuestsInState(QuestState.Activated));
+        Assert.Empty(game.Get<EventQuestsArea>().GetSortedActiveQuests()); // they are of the other one
         Assert.Empty(game.Errors);
     }
 

@@ -42,7 +42,7 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
 
     protected override void OnStart()
     {
-        this.FitStar(_star);
+        BelowStar.Hang(this, _star);
         LevelText.Text = Data.Level.ToString(CultureInfo.InvariantCulture);
         if (_localizationManager.GetLocalizationKeysWithPrefix("levelup.cheer.") is { Count: > 0 } cheers)
             CheerText.Text = _localizationManager.GetLocalizedString(cheers[Data.Level % cheers.Count]); // they take turns

@@ -75,7 +75,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     protected override void OnStart()
     {
         Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
-        this.FitStar(_star);
+        BelowStar.Hang(this, _star);
         _star?.AnimateTweenReach();
         Write();
         Listen<LanguageChangedSignal>(Write); // it waits while the settings are open

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Live;
 
@@ -10,12 +9,13 @@ public sealed class GoldPassGoldCardView : Component
 {
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly SeasonBuffs _buffs = null!;
 
     public VelButton UnlockButton { get; set; } = null!; // all of these are set by the template
     public VelButton BackgroundButton { get; set; } = null!;
     public Image GoldPassActiveArea { get; set; } = null!;
     public Image BuffIcon { get; set; } = null!;
-    public LocalizedLabelUI BuffText { get; set; } = null!;
+    public Label BuffText { get; set; } = null!;
 
     public void RefreshUI()
     {
@@ -36,7 +36,7 @@ public sealed class GoldPassGoldCardView : Component
         if (buff != null)
         {
             _buffManager.SetThumbnailSprite(BuffIcon, buff);
-            BuffText.SetLocalizationTextKey(BuffName.InfoTextOf(buff.BuffName));
+            BuffText.Text = _buffs.Describe(buff);
         }
         RefreshUI();
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
@@ -15,6 +16,7 @@ public sealed class GoldPassGrandRewardView : Component
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
 
     private GoldPassEventData? _season;
 
@@ -29,7 +31,9 @@ public sealed class GoldPassGrandRewardView : Component
     public void Init(GoldPassEventData season)
     {
         _season = season;
-        var rewards = season.Stages[^1].GoldPassRewards;
+        var (rewards, chest) = (season.Stages[^1].GoldPassRewards, season.Stages[^1].GoldPassThumbnailName);
+        if (chest != "")
+            _thumbnailProvider.CacheAndSetSprite(ChestImage, DynamicSpriteBundleNames.GOLDPASS_THUMBNAILS_BUNDLENAME, chest);
         for (var i = 0; i < Content.Count; i++)
         {
             Content[i].Root.Object.SetActive(i < rewards.Count);

@@ -1,7 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
@@ -14,17 +13,16 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
     [Inject] private readonly GoldPassSpendGainListener _points = null!;
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassOfferManager _offerManager = null!;
-    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
 
     public Button CloseButton { get; set; } = null!; // all are set by the template
 
     /// <summary>How much energy brings a point.</summary>
     public LocalizedLabelUI PointsLine { get; set; } = null!;
 
-    /// <summary>What the pass costs.</summary>
+    /// <summary>What the pass costs, if that is gems.</summary>
     public LocalizedLabelUI PriceLine { get; set; } = null!;
 
-    /// <summary>Hidden from whoever neither has the pass nor wants offers, and if it has no price in the game.</summary>
+    /// <summary>Hidden from whoever neither has the pass nor wants offers, and if nobody sells it.</summary>
     public IReadOnlyList<LocalizedLabelUI> LinesOfPass { get; set; } = [];
 
     public override void OnOutsideClick() => OnEscapePressed();
@@ -33,29 +31,22 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
     {
         CloseButton.Clicked.Add(OnCloseButtonClick);
         PointsLine.SetLocalizationTextKey("season.howto.1", "energy", _points.EnergyForPoint.ToString(CultureInfo.InvariantCulture));
-        if (_goldPassManager.ShowsPass) TellPrice();
-        else HideLinesOfPass();
+        if (!_goldPassManager.ShowsPass || (_offerManager.GetPassOnSale() ?? _offerManager.GetBasePackage()) is not { } pass)
+            Hide(LinesOfPass);
+        else if (_offerManager.FindPriceInGems(pass) is { } gems) TellPrice(gems);
+        else Hide([PriceLine]);
     }
 
     private void OnCloseButtonClick() => PopupManager.Hide(this);
 
-    private void TellPrice()
-    {
-        if ((_offerManager.GetPassOnSale() ?? _offerManager.GetBasePackage()) is not { } pass
-            || _paymentHandler.InGamePriceToExchange(pass, isSpend: false) is not { } price)
-        {
-            HideLinesOfPass();
-            return;
-        }
+    private void TellPrice(int gems) =>
+        PriceLine.SetLocalizationTextKey(_offerManager.GetBargain()?.PaysBack(gems) == false ? "season.howto.4.late" : "season.howto.4",
+            "price", gems.ToString(CultureInfo.InvariantCulture));
 
-        PriceLine.SetLocalizationTextKey(_offerManager.GetBargain()?.PaysBack(price) == false ? "season.howto.4.late" : "season.howto.4",
-            "price", price.Value.ToString(CultureInfo.InvariantCulture));
-    }
-
-    private void HideLinesOfPass()
+    private void Hide(IReadOnlyList<LocalizedLabelUI> texts)
     {
         var window = this.Rect();
-        foreach (var line in LinesOfPass.Select(text => text.Transform.Parent!.Rect()))
+        foreach (var line in texts.Select(text => text.Transform.Parent!.Rect()))
         {
             window.SetSize(window.Rect.Size - new Vector2(0, line.Rect.Height + Spacing));
             line.Object.SetActive(false);

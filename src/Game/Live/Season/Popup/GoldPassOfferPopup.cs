@@ -24,11 +24,11 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     [Inject] private readonly GoldPassOfferManager _offerManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly PremiumRewards _premiumRewards = null!;
-    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly SeasonBuffs _buffs = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
@@ -45,7 +45,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     /// <summary>Near the end of the season: how many gifts there are at once, and how far the player has come.</summary>
     public LocalizedLabelUI LateRemark { get; set; } = null!;
 
-    /// <summary>What somebody says beside it.</summary>
+    /// <summary>What somebody says beside it. They know only gems, and say nothing of another price.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;
 
     /// <summary>Below the decoration.</summary>
@@ -113,11 +113,9 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     }
 
     /// <summary>Alone it has room to say that it blows all season, if somebody has written that.</summary>
-    private string Describe(BuffInfo buff, bool isAlone)
-    {
-        var key = BuffName.InfoTextOf(buff.BuffName);
-        return (isAlone ? _localizationManager.FindLocalizedString(key + ".season") : null) ?? _localizationManager.GetLocalizedString(key);
-    }
+    private string Describe(BuffInfo buff, bool isAlone) =>
+        (isAlone ? _localizationManager.FindLocalizedString(BuffName.InfoTextOf(buff.BuffName) + ".season") : null)
+            ?? _buffs.Describe(buff);
 
     private void ShowPrice(Package package)
     {
@@ -132,8 +130,8 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     private void ShowWhatIsLeft(GoldPassEventData season, Package package)
     {
         var bargain = _offerManager.GetBargain()!;
-        if (_paymentHandler.InGamePriceToExchange(package, isSpend: false) is { } price && !bargain.PaysBack(price))
-            Remark.SetLocalizationTextKey("season.offer.remark.late");
+        if (_offerManager.FindPriceInGems(package) is not { } gems) Remark.Transform.Parent!.Object.Destroy();
+        else if (!bargain.PaysBack(gems)) Remark.SetLocalizationTextKey("season.offer.remark.late");
         LateRemark.Object.SetActive(_goldPassManager.IsEndingSoon);
         LateRemark.SetLocalizationTextKey(
             "season.offer.late", "gifts", bargain.GiftsAtOnce.ToString(CultureInfo.InvariantCulture),

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Season.Popup;
@@ -33,6 +35,8 @@ public sealed class GoldPassPopupScrollView : Component
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
+    [Inject] private readonly SeasonBuffs _buffs = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -182,21 +186,28 @@ public sealed class GoldPassPopupScrollView : Component
         }
     }
 
-    private void OnRewardItemClicked(GoldPassRewardView gift, Stage stage, string nameKey)
+    private void OnRewardItemClicked(GoldPassRewardView gift, Stage stage)
     {
         var (picture, rewardData) = (gift.Gift.Icon.RectTransform, stage.GetGift(gift.IsGoldPassReward));
         _signalBus.Fire(new GoldPassRewardItemClickedSignal(stage.Order, gift.IsGoldPassReward, picture, rewardData));
-        PlayNotAvailableTween(stage.Order, picture, nameKey);
+        PlayNotAvailableTween(stage.Order, picture, Describe(rewardData));
     }
 
     /// <summary>Brings the gift to the middle and says what it is.</summary>
-    private void PlayNotAvailableTween(int order, RectTransform imageTransform, string nameKey) =>
+    private void PlayNotAvailableTween(int order, RectTransform imageTransform, string description) =>
         List.ScrollTo(order, ScrollSeconds, Ease.OutCubic, Middle, () =>
         {
             if (!imageTransform.IsAlive()) return;
             Follow(); // the balloon goes when the way moves on
-            DisableBalloon.ShowAt(imageTransform, _localizationManager.GetLocalizedString(nameKey));
+            DisableBalloon.ShowAt(imageTransform, description);
         });
+
+    private string Describe(RewardData gift)
+    {
+        var things = gift.ExchangeRewards.Select(thing => _localizationManager.GetLocalizedString(
+            _inventoryInfoProvider.GetNameTranslationKey(thing)));
+        return string.Join(" · ", things.Concat(gift.BuffRewards.Select(_buffs.Describe)));
+    }
 
     private void ApplyThemeForGoldPassStageNumberView(StepBadge number)
     {

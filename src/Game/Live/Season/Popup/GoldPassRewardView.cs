@@ -34,8 +34,8 @@ public sealed class GoldPassRewardView : Component
     public Image ClaimedTickIcon { get; set; } = null!;
     public Image LockIcon { get; set; } = null!;
 
-    /// <summary>Told when a gift of one thing is touched that can't be taken yet.</summary>
-    public Action<GoldPassRewardView, Stage, string>? OnRewardItemClicked { get; set; }
+    /// <summary>Told when a gift is touched that can't be taken yet. One of several things alone lists them itself.</summary>
+    public Action<GoldPassRewardView, Stage>? OnRewardItemClicked { get; set; }
 
     /// <summary>Told when the gift was taken.</summary>
     public Action? Taken { get; set; }
@@ -95,9 +95,9 @@ public sealed class GoldPassRewardView : Component
     {
         if (TryTake()) return;
         if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
-        else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
-        else if (!ClaimedTickIcon.Object.ActiveSelf && _gift.ExchangeRewards is [var reward])
-            OnRewardItemClicked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
+        else if (_gift is { ExchangeRewards.Count: > 1, BuffRewards.Count: 0 })
+            _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
+        else if (!ClaimedTickIcon.Object.ActiveSelf) OnRewardItemClicked?.Invoke(this, _stage);
     }
 
     private void Show(ExchangeData reward)

@@ -56,7 +56,7 @@ public sealed class GoldPassStageViewContext
 
     /// <summary>The gifts of the pass stand over the others.</summary>
     public required bool ShowsPass { get; init; }
-    public required Action<GoldPassRewardView, Stage, string> OnRewardItemClicked { get; init; }
+    public required Action<GoldPassRewardView, Stage> OnRewardItemClicked { get; init; }
     public required Action Taken { get; init; }
     public required Action<StepBadge> ApplyThemeForGoldPassStageNumberView { get; init; }
 }

@@ -94,7 +94,7 @@ public static class SeasonTemplates
         b.Icon(ground, "crown", 136).CenteredAt(Align.UpperCenter, 0, -78);
         b.Text(ground, TextStyle.Heading.OneLine, "bank.pass.title", 300, 44).CenteredAt(Align.UpperCenter, 0, -392);
         card.BuffIcon = b.Picture(ground, null, 66).CenteredAt(Align.UpperLeft, 74, -468);
-        card.BuffText = b.Text(ground, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", 216, 108).At(Align.UpperLeft, 116, -414);
+        card.BuffText = b.Label(ground, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", 216, 108).At(Align.UpperLeft, 116, -414);
         card.UnlockButton = b.Button(ground, ButtonColor.Wood, "verb.lookat", 254, 76).CenteredAt(Align.LowerCenter, 0, 12);
         card.GoldPassActiveArea = b.Picture(ground, Pictures.Ui("check-disc"), 76).CenteredAt(Align.LowerCenter, 0, 48);
     }
