@@ -164,6 +164,14 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_writes_on_hears_once_that_they_have_gone()
+    {
+        var goodbyes = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Everybody[Neighbours.Occasion.Enough];
+        var minutes = Enumerable.Range(0, 62).Where(_ => Answers("hello again", 29).Exists(line => goodbyes.Contains(line.Text))).ToList();
+        Assert.InRange(minutes.Count, 1, 2); // they come back after ten minutes
+    }
+
+    [Fact]
     public void Who_is_not_understood_hears_so_at_first_with_every_third_message_and_with_long_ones()
     {
         var lost = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Everybody[Neighbours.Occasion.Lost];

@@ -87,7 +87,7 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
         switch (node)
         {
             case JsonObject fields:
-                foreach (var name in fields.Select(field => field.Key).Where(IsPrivate).ToList()) fields.Remove(name);
+                foreach (var name in fields.Where(IsPrivate).Select(field => field.Key).ToList()) fields.Remove(name);
                 foreach (var (_, value) in fields) Strip(value);
                 break;
             case JsonArray list:
@@ -96,7 +96,9 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
         }
     }
 
-    private static bool IsPrivate(string name) =>
-        Personal.Contains(name, StringComparer.OrdinalIgnoreCase)
-            || Secret.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Yes or no names nobody.</summary>
+    private static bool IsPrivate(KeyValuePair<string, JsonNode?> field) =>
+        field.Value?.GetValueKind() is not (JsonValueKind.True or JsonValueKind.False)
+            && (Personal.Contains(field.Key, StringComparer.OrdinalIgnoreCase)
+                || Secret.Any(part => field.Key.Contains(part, StringComparison.OrdinalIgnoreCase)));
 }

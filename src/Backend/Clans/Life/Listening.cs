@@ -85,10 +85,13 @@ internal sealed class Listening(
 
         var isLost = meaning == Meaning.Lost;
         var mustAnswer = isLost || meaning == Meaning.Real; // also after many other answers
-        var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));
+        var row = rhythm.RowMinutes * Moment.Minute;
+        var hadMany = talk.CountSince(now - row) > rhythm.AnswersInARow - (isQuiet ? 0 : 1);
         var isGoodbye = isQuiet && meaning is (Meaning.Night or Meaning.Bye); // nobody who is sad goes without one
-        if (answers > rhythm.AnswersInARow && !mustAnswer && !isGoodbye) return;
-        var occasion = answers == rhythm.AnswersInARow && !mustAnswer && !isQuiet ? Occasion.Enough : InMood(mood, OccasionOf(meaning));
+        if (!mustAnswer && !isGoodbye && (talk.HaveGone(now) || (isQuiet && hadMany))) return;
+        var isEnough = hadMany && !mustAnswer && !isQuiet;
+        if (isEnough) talk.GoUntil(now + row);
+        var occasion = isEnough ? Occasion.Enough : InMood(mood, OccasionOf(meaning));
 
         talk.Note(now);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
@@ -156,6 +159,7 @@ internal sealed class Listening(
         private readonly List<long> _answers = [];
         private readonly Dictionary<Meaning, int> _heard = [];
         private long _lastLost = long.MinValue / 2;
+        private long _backAt;
 
         public Neighbour? LastSpeaker { get; private set; }
 
@@ -172,6 +176,10 @@ internal sealed class Listening(
         }
 
         public Neighbour Turn(Neighbour speaker) => LastSpeaker = speaker;
+
+        /// <summary>They have said goodbye, and come back to chat after a while.</summary>
+        public void GoUntil(long time) => _backAt = time;
+        public bool HaveGone(long now) => now < _backAt;
 
         public int CountSince(long time) => _answers.Count(answer => answer > time);
 
