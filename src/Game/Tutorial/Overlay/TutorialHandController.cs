@@ -21,7 +21,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     private const float SecondsForEachPlace = 0.7f;
     private const float SecondsToGoal = 1;
 
-    [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private double _callsUntil;
     private Vector2 _handRootBasePosition;
@@ -120,7 +120,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        var isWanted = _restingPlayer?.HasRestedFor(SecondsOfRest) != false || Time.UnscaledNow < _callsUntil;
+        var isWanted = _restingPlayer.HasRestedFor(SecondsOfRest) || Time.UnscaledNow < _callsUntil;
         Sight.Alpha = Sight.Alpha.Toward(isWanted ? 1 : 0, Time.UnscaledDelta / SecondsToFade);
     }
 

@@ -84,7 +84,7 @@ public sealed class CutsceneSkipButton : Component
     {
         _question.Ask();
         Write(Sure);
-        yield return Wait.Seconds(SecondsToAnswer);
+        for (var end = Time.UnscaledNow + SecondsToAnswer; Time.UnscaledNow < end;) yield return null; // however fast the game runs
         Forget();
     }
 
