@@ -15,12 +15,28 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sky;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
 public sealed class LandmarkTests
 {
+    [Fact]
+    public void The_cove_grows_brighter_with_each_shard_in_the_lamp()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (light, lamp) = (Scenes.First<SkyLight>()!, game.Get<IMapItemCustomStateDataManager>());
+        for (var shards = 1; shards <= 2; shards++)
+        {
+            var before = light.SunStrength;
+            lamp.AddCustomState("Base", "RestorableBuilding_Lighthouse_1_1", "VisualState", $"{shards}", notify: true);
+            game.Seconds(3.5f);
+            Assert.True(light.SunStrength > before, $"With {shards} the sun is {light.SunStrength}, before it was {before}");
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -17,15 +18,29 @@ public sealed class UnlockTests
         var second = Item("Event_Spring_2");
         unlocks.SetMapItemUnlocked(spring);
         unlocks.SetMapItemUnlocked(second);
+        foreach (var map in (string[])["Event_Spring", "Event_Spring_2"]) unlocks.SetFogLifted(map);
         unlocks.SetUnlocked("Clan", "ClanJoinReward");
         game.Close().Start();
 
         unlocks = game.Get<UnlockManager>();
         Assert.True(unlocks.RemoveMapData("Event_Spring"));
         Assert.False(unlocks.RemoveMapData("Event_Spring"));
-        Assert.False(unlocks.IsMapItemUnlocked(spring));
-        Assert.True(unlocks.IsMapItemUnlocked(second));
+        Assert.Equal((false, false), (unlocks.IsMapItemUnlocked(spring), unlocks.IsFogLifted("Event_Spring")));
+        Assert.Equal((true, true), (unlocks.IsMapItemUnlocked(second), unlocks.IsFogLifted("Event_Spring_2")));
         Assert.True(unlocks.IsUnlocked("Clan", "ClanJoinReward"));
+    }
+
+    [Fact]
+    public void An_island_that_is_forgotten_lies_in_its_fog_again()
+    {
+        const string Island = "TreasureIsland";
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.Get<ICloudManager>().LiftForGood(0.1f, () => { });
+        game.CloseFor(60);
+        Assert.True(game.Get<CloudsController>().IsLifted);
+        game.Get<UnlockManager>().RemoveMapData(Island);
+        game.CloseFor(60);
+        Assert.False(game.Get<CloudsController>().IsLifted);
     }
 
     [Fact]

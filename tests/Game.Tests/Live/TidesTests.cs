@@ -182,16 +182,40 @@ public sealed class TidesTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_finishes_one_in_another_window_or_at_the_merge_table_hears_what_the_coins_are_for(bool isAtTable)
+    [InlineData("table")]
+    [InlineData("window")]
+    [InlineData("bell")]
+    public void Whoever_finishes_one_while_they_look_at_something_else_hears_what_the_coins_are_for(string seen)
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
-        if (isAtTable) game.Get<IMergeLaunchManager>().StartMerge();
-        else game.Get<PopupManager>().Show(new SettingsPopupData());
+        if (seen == "table") game.Get<IMergeLaunchManager>().StartMerge();
+        else if (seen == "window") game.Get<PopupManager>().Show(new SettingsPopupData());
+        else
+        {
+            SeasonGame.CloseWindows(game);
+            game.OpenDock();
+        }
+
         game.Seconds(3);
         FinishFirst(game);
         Assert.StartsWith("Today's tide", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void The_card_beside_the_bell_makes_room_for_its_buttons()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        SeasonGame.CloseWindows(game);
+        game.Seconds(3);
+        var card = game.Get<PeriodicQuestArea>().NotificationItem.Content;
+        FinishFirst(game);
+        game.Seconds(0.7f);
+        Assert.True(card.ActiveInHierarchy);
+        game.OpenDock();
+        Assert.False(card.ActiveInHierarchy);
+        FinishFirst(game);
+        game.Seconds(3);
+        Assert.False(card.ActiveInHierarchy);
     }
 
     [Fact]

@@ -1,9 +1,12 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Wildlife;
@@ -125,6 +128,49 @@ public sealed class WildlifeTests
         game.Seconds(0.3f);
         Assert.True(game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_dolphin_comes_to_whoever_taps_the_open_sea_now_and_then()
+    {
+        List<RectI> areas = [];
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Content = content =>
+            {
+                content.LiftFog("Base");
+                content.ChangeTable("WildLifeInfos", table =>
+                    areas = table["WaterSpawnAreas"].Deserialize<List<RectI>>(ContentFormat.Options)!);
+            };
+        });
+        game.TapTitleAway();
+        var dolphin = Scenes.First<DolphinAI>()!;
+        foreach (var area in areas)
+        {
+            Tap(area.Center);
+            Assert.True(dolphin.Body.Object.ActiveInHierarchy);
+            var place = dolphin.Transform.Position;
+            Assert.True(area.Contains(new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z))), $"{place} is outside {area}");
+
+            Tap(area.Center + Vector2.One);
+            Assert.Equal(place, dolphin.Transform.Position);
+            game.Seconds(16);
+            Tap(game.ItemOf(MapItemType.Tree).Definition.Rect.Center);
+            Assert.Equal((place, false), (dolphin.Transform.Position, dolphin.Body.Object.ActiveInHierarchy));
+        }
+
+        Assert.Equal(3, areas.Count);
+        Assert.Empty(game.Errors);
+
+        void Tap(Vector2 cell)
+        {
+            var camera = game.Get<ICameraController>();
+            camera.SetPositionAndZoom(new Vector2I((int)cell.X, (int)cell.Y), 0.3f);
+            game.Frames(2);
+            game.Loop.Finger.Tap(camera.GetCamera().WorldToScreen(new(cell.X, 0, cell.Y)));
+            game.Seconds(0.3f);
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Story.Guides;
@@ -19,7 +20,9 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     /// <summary>It gives no prizes until it has rested.</summary>
     protected bool IsResting => FurnaceManager.IsPrizeTimerExist(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
-    protected bool IsRuin => !RestorationManager.IsWhole(MapItem.Definition);
+
+    /// <summary>Or it still looks like one. Nobody works or calls there before its new look has come.</summary>
+    protected bool IsRuin => !RestorationManager.IsWhole(MapItem.Definition) || RestorableItemBehaviour.IsRisingIn(MapItem);
 
     public override void Init()
     {

@@ -8,11 +8,12 @@ namespace BrindleCove.Game.Economy.Unlocks;
 
 /// <summary>
 /// Remembers facts for features that have no record of their own: a reward was given, a building was used. What is noted
-/// of buildings goes with their map.
+/// of buildings, or of a map itself, goes with that map.
 /// </summary>
 public sealed class UnlockManager : Manager, IDynamicMapData, IDataResettable
 {
     private const string MapItemPrefix = "MapItem";
+    private const string LiftedPrefix = "FogLifted";
 
     // Map indexes hold underscores, and one may begin like another.
     private const char MapSeparator = '/';
@@ -54,12 +55,17 @@ public sealed class UnlockManager : Manager, IDynamicMapData, IDataResettable
 
     public void SetMapItemUnlocked(MapItemDefinition definition) => SetUnlocked(MapItemPrefix, KeyOf(definition.MapIndex, definition.Id));
 
+    /// <summary>No fog hangs over it any more.</summary>
+    public bool IsFogLifted(string mapIndex) => IsUnlocked(LiftedPrefix, mapIndex);
+
+    public void SetFogLifted(string mapIndex) => SetUnlocked(LiftedPrefix, mapIndex);
+
     public void InitMapData(string mapIndex) { }
 
     public bool RemoveMapData(string mapIndex)
     {
-        var ofMap = IdOf(MapItemPrefix, KeyOf(mapIndex, ""));
-        if (_unlocks.Unlocks.RemoveWhere(id => id.StartsWith(ofMap, StringComparison.Ordinal)) == 0) return false;
+        var (items, fog) = (IdOf(MapItemPrefix, KeyOf(mapIndex, "")), IdOf(LiftedPrefix, mapIndex));
+        if (_unlocks.Unlocks.RemoveWhere(id => id == fog || id.StartsWith(items, StringComparison.Ordinal)) == 0) return false;
         Save();
         return true;
     }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Live.Tides;
 
@@ -19,7 +20,8 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
     private readonly Queue<AnimateQueueData> _animationQueue = [];
     private Routine? _playRoutine;
 
-    public SceneObject Content { get; set; } = null!; // all are set by the scene
+    public ScreenDock Dock { get; set; } = null!; // all are set by the scene
+    public SceneObject Content { get; set; } = null!;
     public CanvasGroup CanvasGroup { get; set; } = null!;
     public Label TaskDescription { get; set; } = null!;
     public Image RewardIcon { get; set; } = null!;
@@ -34,6 +36,12 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
     }
 
     protected override void OnStart() => Content.SetActive(false);
+
+    /// <summary>The buttons of the open bell stand there.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Dock.IsUnfolded) Content.SetActive(false);
+    }
 
     private IEnumerator Play()
     {

@@ -117,7 +117,7 @@ public class BasicMapItemInteractionUI : Component
     public void RefreshEnergy(IMapItemRemoveManager prices)
     {
         var item = MapItem.Definition;
-        if (EnergyArea.ActiveSelf || HandArea.ActiveSelf)
+        if (EnergyArea.ActiveSelf || HandArea.ActiveSelf || ChestArea.ActiveSelf)
             ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
     }
 

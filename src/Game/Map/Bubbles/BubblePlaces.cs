@@ -85,8 +85,8 @@ public sealed class BubblePlaces
 
     private bool IsSeen(MapItem item, Vector2 canvas, Vector2 top)
     {
-        var (foot, edge) = (PlaceOf(item.GetRectCenterWorldPosition(), canvas), canvas / 2);
-        return MathF.Abs(foot.X) <= edge.X && foot.Y <= edge.Y && top.Y >= -edge.Y && !IsInFog(item.Definition.Rect);
+        var (middle, edge) = (PlaceOf(item.GetRectCenterWorldPosition(), canvas), canvas / 2);
+        return MathF.Abs(middle.X) <= edge.X && middle.Y <= edge.Y && top.Y >= -edge.Y && !IsInFog(item.Definition.Rect);
     }
 
     /// <summary>Grows and shrinks softly while somebody walks by.</summary>

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -14,8 +15,13 @@ public sealed class ItemBubbles : Component
 {
     private const float HideSeconds = 0.2f;
 
+    /// <summary>Of the camera's size, in units: smaller changes move no bubble, and with smaller steps in a frame the view rests.</summary>
+    private const float SmallestZoom = 0.1f;
+    private const float SmallestStep = 0.01f;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
@@ -24,6 +30,8 @@ public sealed class ItemBubbles : Component
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
     private readonly OrderedDictionary<MapItem, BasicMapItemInteractionUI> _interactionUIsByMapItem = []; // as they came
+    private float _lastZoom;
+    private float _zoomOfSides;
 
     public RectTransform CanvasRT { get; set; } = null!; // set by whoever builds the scene
     public MapItem? FocusedMapItem { get; private set; }
@@ -73,7 +81,7 @@ public sealed class ItemBubbles : Component
         var bubble = BubbleTemplates.Bubble.Spawn(CanvasRT);
         bubble.Object.SetActive(IsShown);
         bubble.Init(mapItem, info, _mapItemRemoveManager);
-        bubble.HangsLow = _bubblePlaces.CoversBuilding(mapItem, CanvasRT.Rect.Size, bubble.Size);
+        ChooseSide(bubble);
         _interactionUIsByMapItem.Add(mapItem, bubble);
         Anchor(bubble);
         bubble.ChangeState(isFocused ? VisualState.Focused : VisualState.Unfocused);
@@ -198,9 +206,24 @@ public sealed class ItemBubbles : Component
     protected override void OnLateUpdate()
     {
         if (!IsShown) return;
+        FollowZoom();
         foreach (var bubble in _interactionUIsByMapItem.Values) Anchor(bubble);
         foreach (var bubble in _interactionUIsByMapItem.Values) bubble.Object.SetActive(!IsCovered(bubble));
     }
+
+    /// <summary>From farther away a bubble covers more of the island. It changes its side when the view has come to rest.</summary>
+    private void FollowZoom()
+    {
+        var zoom = _cameraController.GetCamera().OrthographicSize;
+        var isResting = MathF.Abs(zoom - _lastZoom) < SmallestStep;
+        _lastZoom = zoom;
+        if (!isResting || MathF.Abs(zoom - _zoomOfSides) < SmallestZoom) return;
+        _zoomOfSides = zoom;
+        foreach (var bubble in _interactionUIsByMapItem.Values) ChooseSide(bubble);
+    }
+
+    private void ChooseSide(BasicMapItemInteractionUI bubble) =>
+        bubble.HangsLow = _bubblePlaces.CoversBuilding(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
 
     /// <summary>Of two proposals that hang over each other one is enough, and the price that the player looks at hangs alone.</summary>
     private bool IsCovered(BasicMapItemInteractionUI bubble)

@@ -120,7 +120,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         var way = worldPosition - TransformToMove.Position;
         var (distance, stop) = (way.Length(), _cameraCloserPositionLimit * Cam.OrthographicSize);
-        if (distance >= stop) MoveToPosition(TransformToMove.Position + (way * ((distance - stop) / distance)), duration, onComplete, ease);
+        if (distance == 0 || distance < stop) return;
+        MoveToPosition(TransformToMove.Position + (way * ((distance - stop) / distance)), duration, onComplete, ease);
     }
 
     public void StartFollowTransform(Transform target)

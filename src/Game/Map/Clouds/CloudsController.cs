@@ -15,8 +15,6 @@ namespace BrindleCove.Game.Map.Clouds;
 /// <summary>Draws the fog of the active map and lets it open.</summary>
 public sealed class CloudsController : Manager
 {
-    private const string LiftedPrefix = "FogLifted";
-
     /// <summary>Shares of the time in which the fog opens: one cloud after the other, closer together where there are many.</summary>
     private const float FromCloudToCloud = 0.05f;
     private const float LongestDelay = 0.5f;
@@ -104,7 +102,7 @@ public sealed class CloudsController : Manager
     /// <summary>From now on, and in every game to come. It is seen once <see cref="AnimateTransition"/> is called.</summary>
     public void LiftForGood()
     {
-        _unlockManager.SetUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!); // asked for by a scene on it
+        _unlockManager.SetFogLifted(_mapLoadManager.GetActiveMapIndex()!); // asked for by a scene on it
         UpdateAll();
     }
 
@@ -175,7 +173,7 @@ public sealed class CloudsController : Manager
     private void SpreadFog()
     {
         var clouds = _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!; // built before it is drawn
-        IsLifted = _unlockManager.IsUnlocked(LiftedPrefix, _mapLoadManager.GetActiveMapIndex()!);
+        IsLifted = _unlockManager.IsFogLifted(_mapLoadManager.GetActiveMapIndex()!);
         _field.Spread(clouds, IsLifted ? IsLand : null);
         _ground.Areas = _field.FindFoggyAreas();
     }

@@ -236,7 +236,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
         if (_doubts.FindQuestion(signal.MapItem) is { } question) Ask(signal.MapItem, question);
-        else if (signal.InteractionUI == Bubbles.FocusedBubble && !isUnseen) RemoveItem(Bubbles.FocusedMapItem!);
+        else if (!isUnseen && (signal.InteractionUI == Bubbles.FocusedBubble || HasJustFaded(signal.MapItem))) RemoveItem(signal.MapItem);
         else ChangeFocus(signal.MapItem);
     }
 

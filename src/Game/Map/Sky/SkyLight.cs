@@ -41,6 +41,8 @@ public sealed class SkyLight : CustomRenderer
     private Color _air;
     private bool _isPainted;
 
+    public float SunStrength => _sun.A;
+
     /// <summary>Gives the sky other colours. Of the sun, the fourth number says how strong it is.</summary>
     public void Show(Color sun, Color air)
     {

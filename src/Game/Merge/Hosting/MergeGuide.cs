@@ -14,7 +14,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Merge.Hosting;
 
-/// <summary>Leads to the door of the merge table, and says what one gets there.</summary>
+/// <summary>Leads to the merge table, and says what one gets there.</summary>
 public sealed class MergeGuide : IMergeGuide
 {
     private const int NoItem = -1;
@@ -23,6 +23,7 @@ public sealed class MergeGuide : IMergeGuide
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MergeArea _mergeArea = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -41,8 +42,8 @@ public sealed class MergeGuide : IMergeGuide
     {
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
         var isServed = isOpen && ResourceGuide() && !_mergeOrderManager.IsAnyOrderLeft; // nobody there pays with goods any more
-        if (isOpen && !isServed) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
-        if (!ResourceGuide()) _topTooltip.AnimateShow("guide.hint.play.merge");
+        if (isOpen && !isServed) ShowTable();
+        if (!ResourceGuide()) _topTooltip.AnimateShow(_mergeArea.IsOn ? "guide.hint.play.merge.bell" : "guide.hint.play.merge");
         else if (isServed) TellWait(_mergeEventManager.SecondsLeft);
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", _goodsNames.Of(_resourceItemType)]);
         else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level
@@ -53,6 +54,13 @@ public sealed class MergeGuide : IMergeGuide
     }
 
     public void StopGuide() { }
+
+    /// <summary>On islands that come and go it lies in the bell. Everywhere else one takes the door.</summary>
+    private void ShowTable()
+    {
+        if (_mergeArea.IsOn) _mergeArea.Dock.Unfold();
+        else _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
+    }
 
     /// <summary>The player wants some goods in particular.</summary>
     private bool ResourceGuide() => _resourceItemType != NoItem;

@@ -53,6 +53,21 @@ public sealed class CookTests
         }
     }
 
+    /// <summary>The other one is ready while the stove still looks like a ruin.</summary>
+    [Fact]
+    public void Whoever_mends_the_stove_right_after_another_building_sees_its_cook_at_work()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        var (stove, jetty) = (game.Reveal("FurnaceBuilding_NutFurnace_1_1"), game.Reveal("RestorableBuilding_Jetty_1_1"));
+        var restoration = game.Get<IRestorationManager>();
+        restoration.AutoCompleteRestoration("Base", jetty.Definition);
+        game.Seconds(1.5f);
+        restoration.AutoCompleteRestoration("Base", stove.Definition);
+        game.Seconds(10);
+        var cook = stove.GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!;
+        Assert.Equal("Producing", cook.AnimationRoots.Single().Track0.Current?.Name);
+    }
+
     [Fact]
     public void A_stove_that_is_mended_calls_whoever_has_the_nuts_for_it_and_no_ruin_begins_with_it()
     {

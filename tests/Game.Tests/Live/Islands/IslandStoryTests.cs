@@ -8,11 +8,13 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Merge;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
@@ -120,6 +122,20 @@ public sealed class IslandStoryTests
         Reach(game, Harp - 3);
         game.Seconds(2);
         Assert.StartsWith("Done: ", game.Get<TooltipComponent>().Text.Text.Trim(), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_the_merge_table_is_led_to_the_one_that_has_come_along()
+    {
+        using var game = StartOnIsland(3);
+        var guides = game.Get<GuideManager>();
+        guides.ResetGuide();
+        guides.AddMergeGuide();
+        game.Seconds(1);
+        Assert.True(game.Get<ScreenDock>().IsUnfolded && game.Get<MergeArea>().IsShown());
+        Assert.Equal("", guides.GetPreSelectMapIndex());
+        Assert.Contains("in the bell", game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

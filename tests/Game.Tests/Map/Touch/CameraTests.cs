@@ -43,6 +43,21 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void Whoever_is_led_to_where_they_are_stays_there()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island(), change: content => content.Add("collections", new() { ["Settings"] = """
+                {"Settings":[{"Name":"camera.get.closer.distance","A":"0"}]}
+                """ }));
+        for (var i = 0; i < 2; i++)
+        {
+            game.Camera.CameraPositionController.GetCloserToPosition(new(10, 0, 10), 0.2f, null, Ease.Linear);
+            game.Loop.Seconds(1);
+            Assert.Equal(new(10, 0, 10), Position(game));
+        }
+    }
+
+    [Fact]
     public void Who_takes_hold_of_something_else_ends_a_throw()
     {
         using var game = new TouchGame(TouchGame.Island());

@@ -174,6 +174,24 @@ public sealed class ClearingPriceTests
         game.AssertQuiet();
     }
 
+    [Theory]
+    [InlineData(MapItemType.Tree, "Pine")]
+    [InlineData(MapItemType.Chest, "Sea-Chest")]
+    public void What_a_wind_has_made_free_has_its_price_again_when_that_ends(MapItemType type, string kind)
+    {
+        var island = TouchGame.Island().With(type, kind, 6, 6);
+        using var game = new TouchGame(island, change: content => content.ChangeTable("MapItems", table =>
+        {
+            foreach (var row in table["MapItemInfos"]!.AsArray()) row!["EnergyRequirement"] = 10;
+        }));
+        var (buffs, wind) = (game.Get<IBuffManager>(), new KeyValueParameters());
+        buffs.AddBuff("DecreaseEnergyRequirement", wind, 1);
+        var bubble = game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6))!;
+        Assert.False(bubble.EnergyArea.ActiveSelf);
+        buffs.RemoveBuff("DecreaseEnergyRequirement", wind, 1);
+        Assert.Equal(("10", true), (bubble.EnergyAmountText.Text, bubble.EnergyArea.ActiveSelf));
+    }
+
     [Fact]
     public void Some_things_cost_goods_and_some_nothing()
     {

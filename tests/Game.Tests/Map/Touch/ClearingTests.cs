@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -6,6 +7,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.SubItems;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -93,16 +95,20 @@ public sealed class ClearingTests
     }
 
     [Theory]
-    [InlineData(0.5f, true)]
-    [InlineData(2, false)]
-    public void Whoever_pays_a_price_just_as_it_goes_has_paid(float late, bool isOrdered)
+    [InlineData(0.5f, false, true)]
+    [InlineData(2, false, false)]
+    [InlineData(0.05f, true, true)]
+    public void Whoever_pays_a_price_just_as_it_goes_has_paid(float late, bool clicksOnPrice, bool isOrdered)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
         game.Tap(6, 6);
         Assert.Equal(game.ItemAt(6, 6), game.Bubbles.FocusedMapItem);
+        game.Loop.Finger.BeforePress = null; // they are in a hurry
+        var price = game.Bubbles.FocusedBubble!.Face;
         game.Loop.RunUntil(() => !game.Bubbles.IsAny, maxSeconds: 70);
         game.Loop.Seconds(late);
-        game.Tap(6, 6);
+        game.Loop.Finger.Tap(clicksOnPrice ? UIUtils.GetWorldRectCenter(price) : game.PlaceOf(6, 6));
         Assert.Equal(isOrdered, !game.Removals.IsQueueEmpty());
     }
 
@@ -155,6 +161,34 @@ public sealed class ClearingTests
         Assert.Equal((energy - 10, null), (game.Energy, game.ItemAt(6, 6)));
         game.Loop.Finger.Tap(there);
         game.Loop.RunUntil(() => game.Energy == energy - 20);
+    }
+
+    /// <summary>The next layer bears the same name, but nobody has seen its price.</summary>
+    [Fact]
+    public void A_click_too_many_on_a_place_with_layers_pays_for_one()
+    {
+        var island = TouchGame.Island().With(MapItemType.MultipleItems, "Pines", 6, 6).With(MapItemType.Tree, "Pine", 15, 15);
+        var pine = new MapItemTypeTuple(MapItemType.Tree, "Pine");
+        island.Definitions.MultipleItemDefinitions.Add(
+            new(island.Definitions.MapItemDefinitions[0].Id!) { SubItemTypeTuples = [pine, pine] });
+        using var game = new TouchGame(island, change: content => content.AddRow(
+            "generated-map-items", new("MultipleItems-Pines", BundleRowKind.Template) { Use = SubItemsInstaller.Kind }));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var (place, first) = (game.PlaceOf(6, 6), game.ItemAt(6, 6)!);
+        Click(place);
+        game.Loop.RunUntil(() => game.ItemAt(6, 6) is { } next && next != first && game.Removals.IsQueueEmpty(), maxSeconds: 40);
+        game.Loop.Seconds(0.3f);
+        Click(place + new Vector2(1, 0)); // no hand is quite still
+        game.UntilCleared();
+        Assert.Equal(40, game.Energy);
+
+        void Click(Vector2 there)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(there));
+            game.Loop.Seconds(0.1f);
+            game.Loop.Finger.Tap(there);
+        }
     }
 
     [Fact]

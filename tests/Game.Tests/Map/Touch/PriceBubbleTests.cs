@@ -132,6 +132,22 @@ public sealed class PriceBubbleTests
         Assert.Equal(isBelow, game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6))!.HangsLow);
     }
 
+    /// <summary>It keeps its size while the island shrinks below it.</summary>
+    [Fact]
+    public void A_price_makes_room_for_a_building_that_it_covers_once_the_player_has_zoomed_out()
+    {
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.AnimalBuilding, "Poultry", 12, 12));
+        var price = game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6))!;
+        Assert.False(price.HangsLow);
+        foreach (var (zoom, isBelow) in new[] { (1f, true), (0f, false) })
+        {
+            game.Camera.CameraZoomController.NormalizedZoom(zoom, () => { });
+            game.Loop.Seconds(1);
+            Assert.Equal(isBelow, price.HangsLow);
+        }
+    }
+
     [Fact]
     public void A_chest_that_is_folded_hides_no_price_beside_it()
     {

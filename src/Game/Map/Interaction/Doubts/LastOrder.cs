@@ -19,7 +19,7 @@ public sealed class LastOrder
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
-    private string? _item;
+    private readonly WeakReference<MapItem?> _item = new(null); // its island may go
     private Vector2 _place;
     private Vector3 _ground;
     private double _orderedAt = double.NegativeInfinity;
@@ -39,12 +39,13 @@ public sealed class LastOrder
     /// <summary>The player may still click for it.</summary>
     public bool IsFresh => Time.UnscaledNow < Math.Min(_doneAt + RepeatSeconds, _orderedAt + LongestSeconds);
 
-    public bool Was(MapItem item) => item.Definition.Id == _item;
+    /// <summary>Of things that stand there one after the other, each has a price of its own.</summary>
+    public bool Was(MapItem item) => _item.TryGetTarget(out var last) && last == item;
 
     public void Begin(MapItem item)
     {
-        (_item, _place, _orderedAt, _doneAt) =
-            (item.Definition.Id, _inputWrapper.GetTouchPosition(), Time.UnscaledNow, double.PositiveInfinity);
+        _item.SetTarget(item);
+        (_place, _orderedAt, _doneAt) = (_inputWrapper.GetTouchPosition(), Time.UnscaledNow, double.PositiveInfinity);
         _ground = _cameraController.GetCamera().OnGround(_place);
     }
 
