@@ -1,6 +1,9 @@
 namespace BrindleCove.Framework.Backend.Client;
 
-/// <summary>Base of the operations of one backend service. Each operation is a line that names its road and what travels.</summary>
+/// <summary>
+/// Base of the operations of one backend service. Each operation is a line that names its road and what travels. The local backend answers
+/// only what the game asks for; to all else it says that there is no such thing.
+/// </summary>
 /// <param name="RetryEnabled">
 /// False: the transport doesn't repeat a call, unless it was refused for its token before, or travels in a batch.
 /// </param>
