@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Kit.Paint;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -60,8 +59,7 @@ public sealed class ClickedPeopleTests
     {
         using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
         game.TapTitleAway();
-        var remark = new IdleSpeechBubbleInfo { IdleSpeechBubbleName = "test", CharacterName = "Tobo", SpeechItems = [new(60, "<sprite=3>")] };
-        game.Get<SpeechBubbleCanvasHandler>().ShowIdleCharacterSpeechBubble(remark, speechIndex: 0, isAskedFor: true);
+        game.Get<SpeechBubbleCanvasHandler>().ShowIdleCharacterSpeechBubble(NewRemark("<sprite=3>"), speechIndex: 0, isAskedFor: true);
         var bubble = Scenes.First<BaseSpeechBubbleUI>()!;
         Assert.Equal(("<sprite=3>", false), (bubble.Text.Text, bubble.Anchor.Object.ActiveSelf));
         Assert.Same(Pictures.Ui("emotion-joy"), bubble.Text.Sprites![3]);
@@ -110,8 +108,8 @@ public sealed class ClickedPeopleTests
         Assert.True(handler.IsReadable(remark));
     }
 
-    private static IdleSpeechBubbleInfo NewRemark() =>
-        new() { IdleSpeechBubbleName = "test", CharacterName = "Tobo", SpeechItems = [new(60, "told.title")] };
+    private static IdleSpeechBubbleInfo NewRemark(string text = "told.title") =>
+        new() { IdleSpeechBubbleName = "test", CharacterName = "Tobo", SpeechItems = [new(60, text)] };
 
     /// <summary>His head, in shares of the screen.</summary>
     private static void ShowTobo(TestGame game, float x, float y)

@@ -122,7 +122,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>Ends what is over and begins what runs now.</summary>
     public void CheckChainOffer()
     {
-        // If it began at a time yet to come, the clock was ahead then or is behind now. It goes on with the turn that runs, and ends with it.
+        // If it began at a time yet to come, the clock was ahead then or is behind now. It goes on with the turn that runs.
         if (!HasStatus(ChainOfferStatus.Finished) && FindTurns().Exists(turn => turn.EventData.Id == _run.EventId))
             _run.StartTime = Math.Min(_run.StartTime, Now);
         var running = FindRunning();
