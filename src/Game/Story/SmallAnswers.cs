@@ -12,20 +12,13 @@ public sealed class SmallAnswers : IInitializable
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    private int _lastFreed = -1;
-
     public void Initialize()
     {
         _signalBus.Subscribe<AnyStoryQuestFinishedSignal>(_ => _soundManager.PlaySoundIfExists(MomentSounds.TickSound));
         _signalBus.Subscribe<DialogueSpeechChangedSignal>(_ => _soundManager.PlaySoundIfExists("talkBegin"));
-        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoved);
-    }
-
-    /// <summary>Once for all that an explosion clears in one frame: together they would drown it.</summary>
-    private void OnRemoved(MapItemRemoveProcessEndedSignal signal)
-    {
-        if (!signal.IsCompletelyRemoved || Time.Frame == _lastFreed) return;
-        _lastFreed = Time.Frame;
-        _soundManager.PlaySoundIfExists("placeFree");
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (signal.IsCompletelyRemoved) _soundManager.PlaySoundOnceAFrame("placeFree"); // an explosion clears many
+        });
     }
 }

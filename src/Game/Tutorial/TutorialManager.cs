@@ -42,7 +42,7 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
     {
         if (!IsReady() || _isInterrupted || _activeTutorial != null || _isAnyPopupOpen || _mapLoadManager.GetActiveMap() == null) return;
         if (!_cutscenePlayQueue.IsIdle) return;
-        if (_tutorialSteps.Find(step => !_failed.Contains(step) && step.CanActivate()) is not { } next) return;
+        if (_tutorialSteps.Find(IsDue) is not { } next) return;
         _activeTutorial = next;
         Start(next);
         if (_activeTutorial == next) _signalBus.Fire(new TutorialStepStartedSignal(next));
@@ -50,6 +50,7 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
 
     public bool IsTutorialActive<T>() => _activeTutorial is T;
     public bool IsAnyTutorialActive() => _activeTutorial != null;
+    public bool IsAnyTutorialDue() => _tutorialSteps.Exists(IsDue);
     public T? GetActiveTutorial<T>() where T : class => (T?)(object?)_activeTutorial;
 
     public T? FindOpenLesson<T>() where T : class =>
@@ -73,7 +74,7 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
 
     protected override void OnUpdate()
     {
-        if (_activeTutorial is GuidedLesson lesson) lesson.Follow();
+        if (_activeTutorial is GuidedLesson lesson) Follow(lesson);
         else if (_activeTutorial == null && Time.UnscaledNow > _nextLook)
         {
             // Some of what a lesson waits for has no signal of its own, such as a player who hesitates.
@@ -96,7 +97,20 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
         CheckTutorials();
     }
 
-    /// <summary>A lesson that can't begin lets go of everything. The player goes on without it.</summary>
+    private bool IsDue(TutorialStep step)
+    {
+        if (_failed.Contains(step)) return false;
+        try
+        {
+            return step.CanActivate();
+        }
+        catch (Exception error)
+        {
+            GiveUp(step, error);
+            return false;
+        }
+    }
+
     private void Start(TutorialStep step)
     {
         try
@@ -105,12 +119,31 @@ public sealed class TutorialManager : Manager, ITutorialManager, IInterruptible
         }
         catch (Exception error)
         {
-            LogManager.sendLogErrorEvent(
-                "A lesson can't begin", LogPriority.HIGH, nameof(TutorialManager), step.GetType().Name, error.GetExtra());
-            _failed.Add(step);
-            step.Reset();
-            OnComplete(step);
+            GiveUp(step, error);
         }
+    }
+
+    private void Follow(GuidedLesson lesson)
+    {
+        try
+        {
+            lesson.Follow();
+        }
+        catch (Exception error)
+        {
+            GiveUp(lesson, error);
+        }
+    }
+
+    /// <summary>A lesson with an error lets go of everything, and doesn't come again. The player goes on without it.</summary>
+    private void GiveUp(TutorialStep step, Exception error)
+    {
+        LogManager.sendLogErrorEvent(
+            "A lesson can't go on", LogPriority.HIGH, nameof(TutorialManager), step.GetType().Name, error.GetExtra());
+        _failed.Add(step);
+        if (_activeTutorial != step) return;
+        step.Reset();
+        OnComplete(step);
     }
 
     private void OnComplete(TutorialStep step)

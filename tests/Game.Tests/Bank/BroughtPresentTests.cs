@@ -90,6 +90,8 @@ public class BroughtPresentTests
         game.Seconds(5);
         Assert.False(game.IsShown(OfferTemplates.GiftCard));
         Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
+        Tire(game);
+        Assert.True(game.IsShown(OfferTemplates.GiftCard)); // the one that waited was yesterday's
         Assert.Empty(game.Errors);
     }
 

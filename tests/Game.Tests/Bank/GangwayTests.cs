@@ -135,6 +135,45 @@ public class GangwayTests
     }
 
     [Fact]
+    public void A_clock_that_is_behind_for_one_start_takes_no_steps_and_brings_no_presents_twice()
+    {
+        using var game = Start();
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 5 * Day, interval: 10 * Day);
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(2);
+        game.CloseFor(-Day);
+        Assert.False(game.Get<ChainOfferManager>().IsActive(20));
+        game.CloseFor(Day + 60);
+        Assert.Equal((true, 2), (game.Get<ChainOfferManager>().IsActive(20), game.Get<ChainOfferManager>().GetLastCompletedStageIndex()));
+        game.CloseFor(5 * Day);
+        Assert.True(game.Get<ChainOfferManager>().HasStatus(ChainOfferStatus.Finished));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Without a connection, the second start knows nothing that is sold.</summary>
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(6 * Day, false)]
+    public void Steps_and_what_is_owed_wait_for_a_shop_that_opens_after_the_island(int secondsAway, bool isRunning)
+    {
+        using var game = OfferGame.Start(content =>
+            content.Add("resources", new() { ["OfflineStart/Packages_google_Development"] = "[]" }));
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 5 * Day, interval: 10 * Day);
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(3); // the last one cost gems
+        var dynamite = game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall);
+        game.IsOnline = false;
+        Preferences.Delete("LocalPackageCache");
+        Preferences.Flush();
+        game.CloseFor(secondsAway);
+        var gangway = game.Get<ChainOfferManager>();
+        Assert.False(gangway.IsActive(20));
+        game.IsOnline = true;
+        game.RunUntil(() => gangway.ChainOfferPackages is { IsEmpty: false }, 120);
+        game.AnswerGreetings();
+        Assert.Equal((isRunning, 3), (gangway.IsActive(20), gangway.GetLastCompletedStageIndex()));
+        Assert.Equal(dynamite + (isRunning ? 0 : 1), game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall));
+    }
+
+    [Fact]
     public void The_end_of_the_row_goes_round_for_ever_and_the_end_of_its_time_closes_the_window()
     {
         using var game = Start();

@@ -308,6 +308,18 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void Whoever_has_no_page_is_offered_one_even_if_the_backend_answers_after_the_title_is_there()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.IsOnline = false;
+        game.CloseFor(10, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), 60);
+        Assert.False(game.IsShown("SaveProgressButton"));
+        game.IsOnline = true;
+        game.RunUntil(() => game.IsShown("SaveProgressButton"), 120);
+    }
+
+    [Fact]
     public void The_longest_name_stays_in_its_place()
     {
         var name = new string('M', UsernameValidityChecker.LongestName);

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -46,6 +47,7 @@ public class AutoCompletionTests
             new[] { First, Between, Behind, Ruin, AtRuin, Last }.Where(finished.Contains));
         Assert.Equal(isReadable, !game.Errors.Any());
         Assert.False(game.Get<CutscenePlayQueue>().IsQueued(Scene));
+        Assert.DoesNotContain(Scene, game.Get<HeardScenes>().FindAll());
         game.CloseFor(1, enters: false); // what a scene changes is seen when it is played, or after the next start
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         Assert.Equal(people, PeopleOn(game, island));

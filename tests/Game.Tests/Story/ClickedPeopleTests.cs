@@ -48,6 +48,21 @@ public sealed class ClickedPeopleTests
         Assert.True(paper is { X: >= 0, Y: >= 0 } && paper.XMax <= Screen.Size.X && paper.YMax <= Screen.Size.Y, $"{paper}");
         foreach (var corner in (Vector2[])[new(0.1f, 0.1f), new(0.9f, 0.1f), new(0.5f), new(0.1f, 0.9f), new(0.9f)])
             Assert.Null(EventSystem.TopUiAt(paper.Position + (paper.Size * corner)));
+
+        var isBelowHead = paper.YMax < game.Get<CameraController>().GetCamera().WorldToScreen(bubble.Position).Y;
+        if (y > 0.9f) Assert.Equal((true, true), (isBelowHead, bubble.Anchor.Enabled));
+        if (bubble.Anchor.Enabled) Assert.Equal(isBelowHead ? 180 : 0, bubble.Anchor.Transform.LocalEulerAngles.Z, 0.1f);
+    }
+
+    [Fact]
+    public void A_remark_may_be_one_picture()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
+        game.TapTitleAway();
+        game.Get<SpeechBubbleCanvasHandler>().ShowIdleCharacterSpeechBubble(NewRemark("<sprite=3>"), speechIndex: 0, isAskedFor: true);
+        var bubble = Scenes.First<BaseSpeechBubbleUI>()!;
+        Assert.Equal(("<sprite=3>", false), (bubble.Text.Text, bubble.Anchor.Object.ActiveSelf));
+        Assert.Same(Pictures.Ui("emotion-joy"), bubble.Text.Sprites![3]);
     }
 
     /// <summary>The paper makes way for the quests, and whoever speaks stands where it ends.</summary>
@@ -93,8 +108,8 @@ public sealed class ClickedPeopleTests
         Assert.True(handler.IsReadable(remark));
     }
 
-    private static IdleSpeechBubbleInfo NewRemark() =>
-        new() { IdleSpeechBubbleName = "test", CharacterName = "Tobo", SpeechItems = [new(60, "told.title")] };
+    private static IdleSpeechBubbleInfo NewRemark(string text = "told.title") =>
+        new() { IdleSpeechBubbleName = "test", CharacterName = "Tobo", SpeechItems = [new(60, text)] };
 
     /// <summary>His head, in shares of the screen.</summary>
     private static void ShowTobo(TestGame game, float x, float y)

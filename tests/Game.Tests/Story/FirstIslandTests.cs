@@ -103,12 +103,34 @@ public sealed class FirstIslandTests
         foreach (var quest in (int[])[1137, 1138, 1139]) player.Play(quest);
         game.RunUntil(() => game.Get<StoryQuestManager>().IsActive(1146));
         game.Seconds(1);
+        Assert.Equal(answer, AskFog(game, x, y));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Where_only_a_broken_bridge_lies_in_the_way_the_fog_says_so()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1143)) player.Play(quest);
+        var answers = new List<string>();
+        player.Play(1143, () =>
+        {
+            if (answers.Count > 0) return; // it is mended
+            player.ListenToStory();
+            answers.Add(AskFog(game, 36, 33));
+        });
+        Assert.Equal(["This has to let us through first."], answers);
+        Assert.Empty(game.Errors);
+    }
+
+    private static string AskFog(TestGame game, int x, int y)
+    {
         game.Get<ICameraController>().SetPositionAndZoom(new(x, y), 0.3f);
         game.Seconds(1);
         game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(new(x, 0, y)));
         game.Seconds(0.5f);
-        Assert.Equal(answer, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings("").Trim());
-        Assert.Empty(game.Errors);
+        return game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings("").Trim();
     }
 
     /// <summary>Nothing of it can be used, and a lesson keeps the ground shut.</summary>

@@ -112,6 +112,28 @@ public sealed class JourneyArrowTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_way_that_belongs_to_no_guide_goes_once_it_was_followed_or_with_the_next_touch(bool isFollowed)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        var (pictures, goal, view) = (game.Get<GuidePictures>(), ShowWay(game), game.Get<CameraController>().CameraPositionController);
+        pictures.RemoveSignpost(goal);
+        pictures.PlacePassingSignpost(goal);
+        game.Seconds(1);
+        var place = view.GetWorldPosition();
+        game.Loop.Finger.Tap(isFollowed ? UIUtils.GetWorldRect(pictures.Signpost!).Center : Screen.Size / 2);
+        game.Seconds(2);
+        Assert.Equal(isFollowed, game.Get<GoalView>().IsInSight(goal.GetRectCenterWorldPosition()));
+        view.SetPosition(place);
+        game.Seconds(1);
+        Assert.Null(pictures.Signpost);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Nobody_is_led_to_an_animal_that_they_have_left_behind()
     {

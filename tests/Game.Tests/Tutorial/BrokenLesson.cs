@@ -5,24 +5,57 @@ using BrindleCove.Game.Tutorial.Lessons;
 namespace BrindleCove.Game.Tests.Tutorial;
 
 /// <summary>Its time has always come, but what it needs isn't there.</summary>
-public sealed class BrokenLesson() : Lesson(nameof(BrokenLesson))
+/// <param name="part">Where it looks for that.</param>
+public sealed class BrokenLesson(string part) : GuidedLesson(nameof(BrokenLesson))
 {
-    internal const string Tool = "broken-lesson";
+    internal const string InQuestion = "lesson-broken-in-question";
+    internal const string InBeginning = "lesson-broken-in-beginning";
+    internal const string InFollowing = "lesson-broken-in-following";
 
     private int _tries;
 
-    public override bool CanActivate() => _tries < 3; // whoever tries forever ends all tests
+    public override bool CanActivate()
+    {
+        if (_tries < 3) LookFor(InQuestion); // whoever tries forever ends all tests
+        return _tries < 3;
+    }
+
+    protected override bool IsOver
+    {
+        get
+        {
+            LookFor(InFollowing);
+            return false;
+        }
+    }
 
     protected override void Begin()
     {
+        base.Begin();
+        LookFor(InBeginning);
+    }
+
+    protected override Prompt? Next() => null;
+
+    private void LookFor(string where)
+    {
+        if (part != where) return;
         _tries++;
         throw new InvalidOperationException("the coop isn't there");
     }
 }
 
-[OnlyInTool(BrokenLesson.Tool)]
-public sealed class BrokenLessonInstaller : FeatureInstaller
+public abstract class BrokenLessonInstaller(string part) : FeatureInstaller
 {
     public override void InstallBindings() =>
-        Container.Bind<TutorialStep>().AsMethod(container => container.New<BrokenLesson>()).Single();
+        Container.Bind<TutorialStep>().AsMethod(container => container.New<BrokenLesson>(part)).Single();
 }
+
+[OnlyInTool(BrokenLesson.InQuestion)]
+public sealed class LessonBrokenInQuestionInstaller() : BrokenLessonInstaller(BrokenLesson.InQuestion);
+
+[OnlyInTool(BrokenLesson.InBeginning)]
+public sealed class LessonBrokenInBeginningInstaller() : BrokenLessonInstaller(BrokenLesson.InBeginning);
+
+[OnlyInTool(BrokenLesson.InFollowing)]
+public sealed class LessonBrokenInFollowingInstaller() : BrokenLessonInstaller(BrokenLesson.InFollowing);

@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.Home;
@@ -100,13 +101,18 @@ public class LessonTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void A_lesson_that_cannot_begin_is_tried_once_and_holds_nothing()
+    /// <summary>And the island is named as if there were none.</summary>
+    [Theory]
+    [InlineData(BrokenLesson.InQuestion)]
+    [InlineData(BrokenLesson.InBeginning)]
+    [InlineData(BrokenLesson.InFollowing)]
+    public void A_lesson_with_an_error_is_tried_once_and_holds_nothing(string part)
     {
         using var game = TestGame.Start(options =>
-            (options.Island, options.Parts) = ("Base", new GameParts(typeof(BrokenLesson).Assembly) { Tool = BrokenLesson.Tool }));
+            (options.Island, options.Parts) = ("Base", new GameParts(typeof(BrokenLesson).Assembly) { Tool = part }));
+        if (part != BrokenLesson.InFollowing) game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsSeen, maxSeconds: 5);
         game.Seconds(10);
-        Assert.Single(game.Errors, error => error.Contains("A lesson can't begin", StringComparison.Ordinal));
+        Assert.Single(game.Errors, error => error.Contains("A lesson can't go on", StringComparison.Ordinal));
         Assert.DoesNotContain(HeldLocks.Find(), held => held.Contains(nameof(BrokenLesson), StringComparison.Ordinal));
         Assert.False(game.Get<TutorialManager>().IsTutorialActive<BrokenLesson>());
     }

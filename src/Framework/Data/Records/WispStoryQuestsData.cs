@@ -16,6 +16,9 @@ public sealed class WispStoryQuestsData : SerializableData
 
     // The names of the scenes that the player has heard, in that order. None in former saves.
     [JsonPropertyName("sqh")] public List<string> HeardScenes = [];
+
+    // The names of those that were never played, as their quests lay behind the player. None in former saves.
+    [JsonPropertyName("sqo")] public List<string> PassedOverScenes = [];
 }
 
 public sealed class WispStoryQuestProgressData : SerializableData

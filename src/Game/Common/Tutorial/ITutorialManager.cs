@@ -11,6 +11,9 @@ public interface ITutorialManager : IService
     bool IsTutorialActive<T>();
     bool IsAnyTutorialActive();
 
+    /// <summary>The time of one has come, but it may still have to wait for what is on the screen.</summary>
+    bool IsAnyTutorialDue();
+
     /// <exception cref="InvalidCastException">Another lesson runs.</exception>
     T? GetActiveTutorial<T>() where T : class;
 

@@ -103,7 +103,7 @@ public sealed class ChainHintHelper : Component
     private void LookAt(MapItemDefinition building)
     {
         if (IsHere(building) && !_goalView.MoveTo(building.GetRectCenterWorldPosition()))
-            _pictures.PlaceSignpost(building, onArrival: () => Open(building));
+            _pictures.PlacePassingSignpost(building, onArrival: () => Open(building));
     }
 
     /// <summary>It has all it needs, and they have asked to get there.</summary>

@@ -7,6 +7,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Quests.Story;
 
@@ -24,6 +25,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly AutoFinishChecker _autoFinishChecker = null!;
+    [Inject] private readonly HeardScenes _heardScenes = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_storyQuestManager, _expeditionManager, _mapPlacementDataManager, _restorationManager, _earlyGameAbTestManager];
@@ -52,6 +54,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
 
     private void Complete(StoryQuestInfo quest)
     {
+        _heardScenes.NotePassedOver(quest);
         var model = new StoryQuestModel(quest) { IsPassedOver = true };
         _storyQuestManager.AutoFinishQuest(model, giveRewards: _expeditionManager.IsPaidWithoutPlaying(quest.MapIndex));
         foreach (var task in quest.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);

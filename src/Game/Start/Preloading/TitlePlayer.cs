@@ -57,6 +57,7 @@ public sealed class TitlePlayer : Component
         Listen<LanguageChangedSignal>(Refresh); // who has chosen no name is called so in each language
         Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
         _socialApiManager.OnVendorLoggedIn += OnVendorLoggedIn;
+        StartRoutine(_socialApiManager.WaitForReady(Refresh)); // the backend may answer after the title is there
     }
 
     protected override void OnDestroy() => _socialApiManager.OnVendorLoggedIn -= OnVendorLoggedIn;

@@ -27,6 +27,9 @@ public abstract class BaseSpeechBubbleUI : Component
     private const float TailDrop = 8;
     private const float ScreenMargin = 16;
 
+    /// <summary>The pictures that a text can show, by their number.</summary>
+    private static readonly string[] Emotions = ["surprise", "question", "worry", "joy", "idea"];
+
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
@@ -110,17 +113,17 @@ public abstract class BaseSpeechBubbleUI : Component
     public void SetLocalPosition(Camera camera, Vector2 canvasSize, HudRoom room, bool isAwaited)
     {
         if (_characterController.IsAlive()) Position = _characterController.GetBubbleAnchor();
-        var place = UIUtils.WorldToCanvasPointAnchoredCenter(Position, camera, canvasSize);
-        if (isAwaited || IsAskedFor) place = InSight(place, canvasSize / 2);
-        var (shift, way) = (ShiftWithin(canvasSize.X / 2, place.X, _shift), Vector2.Zero);
+        var speaker = UIUtils.WorldToCanvasPointAnchoredCenter(Position, camera, canvasSize);
+        var place = isAwaited || IsAskedFor ? InSight(speaker, canvasSize / 2) : speaker;
+        var (shift, way) = (ShiftWithin(canvasSize.X / 2, place.X, _shift), place - speaker);
         if (IsAskedFor)
         {
             var size = Paper.RectTransform.Rect.Size;
             var paper = new Rect(place.X + shift - (size.X / 2), place.Y + TailHeight, size.X, size.Y);
-            way = room.FindWholeWayOff(paper, canvasSize);
+            way += room.FindWholeWayOff(paper, canvasSize);
         }
 
-        this.Rect().AnchoredPosition = place + way;
+        this.Rect().AnchoredPosition = speaker + way;
         MoveAside(shift, way);
     }
 
@@ -148,7 +151,7 @@ public abstract class BaseSpeechBubbleUI : Component
     }
 
     /// <param name="shift">Of the paper against the tail.</param>
-    /// <param name="way">Of both against whoever speaks, off a button.</param>
+    /// <param name="way">Of both against whoever speaks: off a button, or back into the picture.</param>
     private void MoveAside(float shift, Vector2 way = default)
     {
         if ((shift, way) == _aside) return; // asked in every frame, and whatever is laid out is drawn anew
@@ -203,6 +206,7 @@ public abstract class BaseSpeechBubbleUI : Component
         bubble.Anchor = b.Picture(bubble.Paper, Pictures.Ui("bubble-tail"), 36).CenteredAt(Align.LowerCenter, 0, -TailDrop);
         bubble.Text = b.Label(bubble.Paper, TextStyle.Body.Sized(31), "", 200, 40).At(Align.MiddleCenter, 0, 2);
         bubble.Text.FitFontSize = null;
+        bubble.Text.Sprites = [.. Emotions.Select(emotion => Pictures.Ui("emotion-" + emotion))];
         var arrow = b.Picture(bubble.Paper, Pictures.Ui("guide-arrow"), 52).CenteredAt(Align.LowerRight, -10, 6);
         arrow.TakesTouches = false;
         bubble.GoOn = arrow.Object;

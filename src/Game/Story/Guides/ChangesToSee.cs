@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -19,11 +20,15 @@ public sealed class ChangesToSee
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     private readonly Dictionary<MapItem, double> _watchedUntil = [];
 
-    /// <summary>Shows where it will be, if that can't be seen now.</summary>
-    public void Announce(MapItem item) => _goalView.ShowUnasked(() => _pictures.LookAt(item));
+    /// <summary>Shows where it will be, if that can't be seen now. Nothing hangs over a scene.</summary>
+    public void Announce(MapItem item)
+    {
+        if (!_cutscenePlayQueue.IsPlaying()) _goalView.ShowUnasked(() => _pictures.LookAt(item));
+    }
 
     /// <param name="item">It is about to change.</param>
     /// <param name="longest">Seconds. Whoever hasn't followed the picture by then has other things to do.</param>

@@ -27,8 +27,10 @@ public sealed class FogAnswers : Component
     private void Answer(GroundTouchPositionsCalculatedSignal touch)
     {
         if (touch.GroundColliderType != GroundColliderType.Cloud || _titleCard.IsSeen) return;
-        if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0)
-            Say(IQuestRequirementSearcher.KeepExploring, touch.HitPosition);
+        if (_revealPathSearcher.FindPath(touch.CellPosition).Path is { Count: > 0 } path)
+        {
+            if (!_guidePath.TryShowShutCrossing(path)) Say(IQuestRequirementSearcher.KeepExploring, touch.HitPosition);
+        }
         else if (!_guidePath.TryShowQuestHintInPath(touch.CellPosition))
             Say(IsOnlyWeather ? "tooltip.fog.told" : "tooltip.fog.noway", touch.HitPosition);
     }

@@ -124,6 +124,21 @@ public sealed class GuidePath : Component
         return true;
     }
 
+    /// <summary>
+    /// Nothing on the way can be cleared, but a broken bridge, a hedge or ice lies across it: the player is told, and shown where.
+    /// </summary>
+    /// <param name="path">From the reachable side on.</param>
+    /// <returns>False: there is something to be cleared, or nothing at all.</returns>
+    public bool TryShowShutCrossing(IReadOnlyList<Vector2I> path)
+    {
+        var items = path.Select(ItemAt).OfType<MapItem>().Where(IsMapItemAvailable).ToList();
+        if (items.Exists(item => item.Definition.ItemType.IsBasicMapItem() && CanBeWorkedOn(item.Definition))) return false;
+        if (items.Find(item => IsShutCrossing(item.Definition))?.Definition is not { } crossing) return false;
+        _questRequirementSearcher.SayNotYet(crossing, "tooltip.way.shut");
+        if (!_goalView.IsInSight(crossing.GetRectCenterWorldPosition())) _pictures.PlacePassingSignpost(crossing);
+        return true;
+    }
+
     public void Reset()
     {
         _activePath = [];
@@ -311,6 +326,9 @@ public sealed class GuidePath : Component
         ? _requirementChecker.IsSearchItemRequirementReady(definition)
         : !_restorationManager.IsWhole(definition)
             && _restorationManager.GetRestorableBuildingInfo(definition) is { } info && info.UnlockLevel < _levelManager.GetLevel();
+
+    private bool IsShutCrossing(MapItemDefinition item) => !item.ItemType.IsBasicMapItem() && item.IsNavigatable
+        && !_navigationManager.IsCellInNavGroup(item.MapIndex, item.Rect.Position, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
     private static Vector2I Towards(Vector2I from, Vector2I to, float share) =>
         new((int)MathF.Round(from.X + (share * (to.X - from.X))), (int)MathF.Round(from.Y + (share * (to.Y - from.Y))));

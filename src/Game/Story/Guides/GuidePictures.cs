@@ -41,6 +41,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     private WorldArrowComponent? _signpost;
     private MapItemDefinition? _goalOfSignpost;
     private double _signpostSeenAt = double.NegativeInfinity;
+    private bool _isSignpostPassing;
 
     /// <summary>The one over a place that the player is led to. Pointers at what lies in the fog don't count.</summary>
     public WorldArrowComponent? WorldArrow { get; private set; }
@@ -103,6 +104,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <returns>False if somebody has placed it before, or there is no picture of the thing.</returns>
     public bool PlaceSignpost(MapItemDefinition item, Action? onArrival = null)
     {
+        _isSignpostPassing = false;
         if (item == _goalOfSignpost && _signpost.IsAlive()) return false;
         RemoveSignpost(_goalOfSignpost);
         var goal = item.GetRectCenterWorldPosition();
@@ -114,6 +116,16 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         if (isKnown) _signpost.MarkKnown();
         return true;
     }
+
+    /// <summary>
+    /// The same where no guide takes it away: it goes once the player has seen its goal, or with their next touch on the map. It comes when
+    /// everybody has heard of the present one, since a guide that leads elsewhere ends with that, and takes all signposts away.
+    /// </summary>
+    public void PlacePassingSignpost(MapItemDefinition item, Action? onArrival = null) => Tween.Delay(0, () =>
+    {
+        var isPassing = _isSignpostPassing;
+        _isSignpostPassing = PlaceSignpost(item, onArrival) || isPassing;
+    }).On(this);
 
     /// <summary>Only if it still points there.</summary>
     public void RemoveSignpost(MapItemDefinition? item)
@@ -186,6 +198,13 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         Listen<AlteredMapItemStateChangedSignal>(signal => ForgetPictureOf(signal.Id));
         Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoved);
         Listen<MapUnloadingStartedSignal>(() => ClearOtherWorldPointers(null)); // no guide need have brought them
+        Listen<GroundTouchSuccessSignal>(RemovePassingSignpost);
+        Listen<MapItemTouchSuccessSignal>(RemovePassingSignpost);
+    }
+
+    private void RemovePassingSignpost()
+    {
+        if (_isSignpostPassing) RemoveSignpost(_goalOfSignpost);
     }
 
     private void OnMapItemRemoved(MapItemRemoveProcessEndedSignal signal)
@@ -210,6 +229,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         {
             _signpost.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
             if (Signpost != null) _signpostSeenAt = Time.UnscaledNow;
+            if (_signpost.IsGoalInSight) RemovePassingSignpost();
         }
 
         foreach (var pointer in _worldPointers)

@@ -33,8 +33,9 @@ public sealed class ThicketAnswers : Component
     private void Answer(MapItemDefinition item)
     {
         var cell = item.Rect.Position;
-        if (FindFirstInTheWay(cell) is { } first) PointAt(first);
-        else if (!_guidePath.TryShowQuestHintInPath(cell, item))
+        var path = _revealPathSearcher.FindPath(cell).Path;
+        if (FindFirstInTheWay(path) is { } first) PointAt(first);
+        else if (!_guidePath.TryShowShutCrossing(path) && !_guidePath.TryShowQuestHintInPath(cell, item))
             _questRequirementSearcher.SayNotYet(item, IQuestRequirementSearcher.KeepExploring);
     }
 
@@ -51,16 +52,11 @@ public sealed class ThicketAnswers : Component
         }
 
         _tooltip.AnimateShow(ClearFirst);
-
-        // When everybody has heard of the touch: a guide that leads elsewhere ends with it, and takes all signposts away.
-        Tween.Delay(0, () =>
-        {
-            if (first.IsValidObj()) _pictures.PlaceSignpost(first.Definition);
-        }).On(this);
+        _pictures.PlacePassingSignpost(first.Definition);
     }
 
-    private MapItem? FindFirstInTheWay(Vector2I cell) =>
-        _revealPathSearcher.FindPath(cell).Path.Select(step => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(step))
+    private MapItem? FindFirstInTheWay(IReadOnlyList<Vector2I> path) =>
+        path.Select(step => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(step))
             .OfType<MapItem>()
             .LastOrDefault(item => _clearableItems.IsReachableBasicItem(item.Definition) && !_mapInteractionManager.IsMapItemLocked(item));
 }

@@ -27,6 +27,19 @@ public sealed class HeardScenes : IInitializable
         return [.. noted.Intersect(ofQuests), .. ofQuests.Except(noted)];
     }
 
+    /// <summary>Nobody has played it, though its quest is done.</summary>
+    public bool IsPassedOver(string scene) => Record?.PassedOverScenes.Contains(scene) == true;
+
+    /// <param name="quest">It lies behind the player and is about to end by itself. If it was open, they have heard how it began.</param>
+    public void NotePassedOver(StoryQuestInfo quest)
+    {
+        if (Record is not { } record) return;
+        List<string> scenes = _storyQuestManager.IsActive(quest.QuestId)
+            ? [quest.PostCutsceneName] : [quest.PreCutsceneName, quest.PostCutsceneName];
+        record.PassedOverScenes = [.. record.PassedOverScenes.Union(scenes.Where(scene => !string.IsNullOrEmpty(scene)))];
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS, record);
+    }
+
     private WispStoryQuestsData? Record => _dataManager.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS);
 
     /// <summary>Whoever has left the game in the middle of it hears it twice, and remembers the first time.</summary>
@@ -45,7 +58,7 @@ public sealed class HeardScenes : IInitializable
         var openedBy = finished.Concat(_storyQuestManager.GetActiveQuests().Select(open => open.QuestInfo))
             .ToLookup(FindOpening, quest => quest.PreCutsceneName);
         return [.. openedBy[-1].Concat(finished.SelectMany((quest, place) => openedBy[place].Prepend(quest.PostCutsceneName)))
-            .Where(scene => !string.IsNullOrEmpty(scene)).Distinct()];
+            .Where(scene => !string.IsNullOrEmpty(scene) && !IsPassedOver(scene)).Distinct()];
 
         // One that has waited for a level, too, may have begun at any time until its end: what was told meanwhile stands before it.
         int FindOpening(StoryQuestInfo quest) => quest.RequiredLevel > 0

@@ -75,7 +75,8 @@ public sealed class ToldLines
     private ToldLine Retell(FoundLetter letter) => new(_letterReader.Heading, letter.Text, letter.Drawing);
 
     private IEnumerable<ToldLine> Retell(string? scene) =>
-        string.IsNullOrEmpty(scene) || _cutscenePlayQueue.IsQueued(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info
+        string.IsNullOrEmpty(scene) || _cutscenePlayQueue.IsQueued(scene) || _heardScenes.IsPassedOver(scene)
+            || _cutsceneManager.FindCutsceneInfo(scene) is not { } info
             ? []
             : new CutsceneCommandIterator(info).DistinctBy(command => FindPage(command) ?? (object)command).SelectMany(Retell);
 

@@ -43,7 +43,6 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
-    [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
     [Inject] private readonly ILoadingScreen _loadingScreen = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
@@ -194,7 +193,7 @@ public sealed class MapDescriptorCinematic : Component
 
     /// <summary>The island that is to be named now.</summary>
     private string? DueCard => _mapLoadManager.GetActiveMapIndex() is { } map && !_visitedMaps.Contains(map)
-        && !_tutorialManager.IsAnyTutorialActive() && !_tutorialSteps.Exists(step => step.CanActivate()) ? map : null;
+        && !_tutorialManager.IsAnyTutorialActive() && !_tutorialManager.IsAnyTutorialDue() ? map : null;
 
     private void StartShowAnimation()
     {

@@ -15,12 +15,14 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.PowerUps;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Story.Cutscenes.SceneGame;
@@ -47,6 +49,24 @@ public class BetweenScenesTests
         game.Seconds(1);
         Assert.Equal(["moment"], played);
         Assert.Empty(SceneGame.LocksIn(game));
+    }
+
+    [Fact]
+    public void What_changes_out_of_sight_is_not_announced_over_a_scene()
+    {
+        using var game = SceneGame.Start("Base");
+        var (queue, view, pictures) = (game.Get<CutscenePlayQueue>(), game.Get<GoalView>(), game.Get<GuidePictures>());
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item =>
+            !view.IsInSight(item.GetRectCenterWorldPosition()) && game.Get<ItemPortraits>().Find(item.Definition) != null);
+        queue.EnqueueWanted("moment", "Base");
+        game.RunUntil(queue.IsPlaying);
+        game.Get<ChangesToSee>().Announce(item);
+        game.Frames(2);
+        Assert.Null(pictures.Signpost);
+        game.RunUntil(() => queue.IsIdle);
+        game.Get<ChangesToSee>().Announce(item);
+        game.Frames(2);
+        Assert.NotNull(pictures.Signpost);
     }
 
     [Fact]

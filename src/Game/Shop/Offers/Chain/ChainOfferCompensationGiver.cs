@@ -29,6 +29,7 @@ public sealed class ChainOfferCompensationGiver : Service
     {
         Listen<ChainOfferFinishSignal>(CheckCompensation);
         Listen<ChainOfferPrimaryStageChangedSignal>(CheckCompensation); // paid for after the end
+        Listen<ChainOfferDataRefreshSignal>(CheckCompensation); // the catalogue may come later than the player
         SetManagerReady();
         CheckCompensation();
         yield break;

@@ -52,8 +52,9 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>The gangway is switched on, from afar or by the makers.</summary>
     public bool IsRemoteActive() => _isChainOfferRemoteConfigActive || _isChainOfferForceActive;
 
-    /// <summary>It runs, for players of that level.</summary>
-    public bool IsActive(int level) => IsRemoteActive() && _currentChainOfferData != null && AreRequirementsPassed(level);
+    /// <summary>It runs, for players of that level, and the catalogue has come.</summary>
+    public bool IsActive(int level) =>
+        IsRemoteActive() && _currentChainOfferData != null && ChainOfferPackages is { IsSound: true } && AreRequirementsPassed(level);
     public bool AreRequirementsPassed(int level) =>
         _keptDoors.IsOpen(LiveDoor.Gangway, _currentChainOfferData!.LevelRequirement, level);
 
@@ -121,10 +122,11 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>Ends what is over and begins what runs now.</summary>
     public void CheckChainOffer()
     {
-        // A clock that was ahead has begun it. Else it would count as the run of every turn until then, and no other would begin.
-        _run.StartTime = Math.Min(_run.StartTime, Now);
+        // If it began at a time yet to come, the clock was ahead then or is behind now. It goes on with the turn that runs.
+        if (!HasStatus(ChainOfferStatus.Finished) && FindTurns().Exists(turn => turn.EventData.Id == _run.EventId))
+            _run.StartTime = Math.Min(_run.StartTime, Now);
         var running = FindRunning();
-        if (_currentChainOfferData != null && !IsSameRun(running)) Finish();
+        if (_currentChainOfferData != null && !IsSameRun(running)) Leave(isOver: running != null || _run.StartTime <= Now);
         var isNew = _currentChainOfferData == null && running is { } turn && !CheckCompensation() && SetNewEvent(turn);
         Save();
         SetTimer();
@@ -242,20 +244,26 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         }
     }
 
-    /// <summary>One that never ends a turn, or gives presents for ever, doesn't run.</summary>
+    /// <summary>One that never ends a turn, or gives presents for ever, doesn't begin.</summary>
     private bool IsSound(ChainOfferData data) => data.Interval > 0 && GetPackagesForOffer(data).IsSound;
 
     private ChainOfferStages GetPackagesForOffer(ChainOfferData data) =>
         new(data, _paymentManager.GetPackages(OfferConstants.IapChainOfferCategory));
 
-    /// <summary>The run of the save goes on to its end, whatever else may have begun meanwhile.</summary>
+    /// <summary>
+    /// The run of the save goes on to its end, whatever else may have begun meanwhile, and even if its packages are still to come.
+    /// </summary>
     private ChainOfferTime? FindRunning()
     {
-        var turns = _chainEvents.Where(IsSound).Select(data => ChainOfferTime.RunningAt(data, Now)).OfType<ChainOfferTime>().ToList();
+        var turns = FindTurns().FindAll(turn => IsOfSave(turn) || IsSound(turn.EventData));
         return turns.Exists(IsOfSave) ? turns.Find(IsOfSave) : turns.Count > 0 ? turns[0] : null;
     }
 
-    private bool IsOfSave(ChainOfferTime turn) => turn.EventData.Id == _run.EventId && _run.StartTime >= turn.StartDate;
+    private List<ChainOfferTime> FindTurns() =>
+        [.. _chainEvents.Select(data => ChainOfferTime.RunningAt(data, Now)).OfType<ChainOfferTime>()];
+
+    private bool IsOfSave(ChainOfferTime turn) =>
+        turn.EventData.Id == _run.EventId && _run.StartTime >= turn.StartDate && _run.StartTime < turn.EndDate;
     private bool IsSameRun(ChainOfferTime? running) => running is { } turn && IsOfSave(turn);
 
     /// <summary>False for a run that has ended in its own turn: a clock that was ahead ends one so, and the makers do.</summary>
@@ -264,16 +272,22 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return false;
         _currentChainOfferData = turn.EventData;
         ChainOfferPackages = GetPackagesForOffer(turn.EventData);
+        if (IsOfSave(turn)) return true; // it has waited for the clock
         _run = new() { EventId = turn.EventData.Id, EventStatus = (int)ChainOfferStatus.Started, StartTime = Now };
         LogManager.LogAction(VelLogConstants.CHAIN_OFFER_ACTIVATED, _run.EventId);
         return true;
     }
 
-    private void Finish()
+    /// <param name="isOver">False: by the clock it hasn't begun yet, and waits until that is right.</param>
+    private void Leave(bool isOver)
     {
         _currentChainOfferData = null;
-        AddEventStatus(ChainOfferStatus.Finished);
-        LogManager.LogAction(VelLogConstants.CHAIN_OFFER_FINISHED, _run.EventId);
+        if (isOver)
+        {
+            AddEventStatus(ChainOfferStatus.Finished);
+            LogManager.LogAction(VelLogConstants.CHAIN_OFFER_FINISHED, _run.EventId);
+        }
+
         _signalBus.Fire<ChainOfferFinishSignal>();
     }
 

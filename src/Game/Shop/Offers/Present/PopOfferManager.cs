@@ -98,7 +98,8 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
 
     private void OnEnergyFinished()
     {
-        if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..] || !offer.Renew(PaymentManager)) return;
+        var offers = GetAvailableEnergyOffers().FindAll(offer => CountHere(offer.RefId) == 0);
+        if (offers.GetMostPrioritised() is not [var offer, ..] || !offer.Renew(PaymentManager)) return;
         LetRest(offer.Package, GetEnergyPackageCooldownIdentifier(offer.Package), _energyOfferDefaultLifeTime);
         Bring(new PopOfferPopupData(CardOf(offer), offer));
     }

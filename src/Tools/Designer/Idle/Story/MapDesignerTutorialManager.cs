@@ -8,6 +8,7 @@ public sealed class MapDesignerTutorialManager : IdleManager, ITutorialManager
     public void CheckTutorials() { }
     public bool IsTutorialActive<T>() => false;
     public bool IsAnyTutorialActive() => false;
+    public bool IsAnyTutorialDue() => false;
     public T? GetActiveTutorial<T>() where T : class => null;
     public T? FindOpenLesson<T>() where T : class => null;
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) => false;
