@@ -119,7 +119,9 @@ public sealed class TrueProgressTests
             .FindAll(item => item.ItemSubType == "Pine");
         var task = new QuestTaskModel(new MapSideQuestInfo { MapIndex = Island }, new()
         {
-            Type = nameof(TaskType.ClearMapItem), Target = pines.Count, TaskParameters = new("MapItemType:Tree_MapItemSubType:Pine_"),
+            Type = nameof(TaskType.ClearMapItem),
+            Target = pines.Count,
+            TaskParameters = new("MapItemType:Tree_MapItemSubType:Pine_"),
         });
         var handler = game.Get<TaskHandlersManager>().GetTaskHandler(task.TaskInfo.Type)!;
         Assert.Equal(0, handler.GetTrueProgress(task));
