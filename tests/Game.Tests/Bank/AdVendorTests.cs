@@ -50,6 +50,22 @@ public sealed class AdVendorTests
         }
     }
 
+    [Theory]
+    [InlineData("False", "False", 0)]
+    [InlineData("True", "False", 1)]
+    [InlineData("True", "True", 1)]
+    public void Whoever_allowed_too_little_is_asked_again_only_if_there_are_films(string hasFilms, string comesLate, int questions)
+    {
+        var (game, _) = Start(("RewardedAdsEnabled", hasFilms), ("RewardedAdsDelayedInit", comesLate));
+        using (game)
+        {
+            AdConsentController.EnableConsentQuery();
+            game.CloseFor(1);
+            game.Seconds(2);
+            Assert.Equal(questions, ((Vendor)game.Get<IAdProvider>()).Questions);
+        }
+    }
+
     /// <summary>The service takes the whole screen. The save is safe before, and the view is free after it.</summary>
     [Fact]
     public void A_film_pays_once_and_gives_the_game_back()

@@ -151,6 +151,29 @@ public sealed class InvitationTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Or workshops would open at what makes apples, and not at what was made there last.</summary>
+    [Fact]
+    public void Whoever_has_picked_the_apples_to_which_they_were_invited_looks_for_none_any_more()
+    {
+        const int Apple = 2010;
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Content) = ("Base", 29, content => content.ChangeTable("Invitations", KeepOrchard)));
+        game.TapTitleAway();
+        game.Seconds(2);
+        game.Tap("InvitationCard");
+        game.Seconds(1);
+        var guides = game.Get<IGuideManager>();
+        Assert.Equal(Apple, guides.GetPreSelectResourceItem());
+        game.Get<TaskNotifyService>().NotifyProgress(TaskType.CollectResourceItem,
+            KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, Apple)), 1, QuestNotifyStrategy.Adding);
+        game.Seconds(1);
+        Assert.Equal((false, -1), (guides.IsAnyGuideActive(), guides.GetPreSelectResourceItem()));
+        Assert.Empty(game.Errors);
+
+        static void KeepOrchard(JsonNode table) => table["Invitations"]!.AsArray()
+            .RemoveAll(invitation => (string?)invitation!["TranslationKey"] != "invitation.orchard");
+    }
+
     [Fact]
     public void On_the_way_to_an_island_nobody_speaks_of_a_wish_that_has_come_true()
     {

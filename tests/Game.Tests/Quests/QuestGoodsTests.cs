@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -81,6 +82,26 @@ public sealed class QuestGoodsTests
         var task = game.Get<IStoryQuestManager>().GetStoryQuestModel(quest)!.TaskModels[0];
         task.AddProgress(task.TaskInfo.Target);
         Assert.False(goods.IsLacking(crop));
+    }
+
+    /// <summary>It wants five in the storage, and the mill takes three more for the feed.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(8, false)]
+    public void What_a_quest_wants_for_itself_and_for_the_mill_is_added_up(int wheat, bool isLacking)
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content =>
+            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().First(row => (int)row!["QuestId"]! == 25)!["Tasks"]!
+                .AsArray().Add(JsonNode.Parse($$"""
+                    { "TaskId": 2, "Type": "HaveResourceItem", "Target": 5,
+                      "TaskParameters": { "KeyList": ["ResourceItemType"], "ValueList": ["{{Wheat}}"] } }
+                    """)))));
+        game.JumpTo(25);
+        var (inventory, goods) = (game.Get<InventoryManager>(), game.Get<QuestGoods>());
+        inventory.SetValue(ExchangeType.ResourceItem, Feed, 0);
+        inventory.SetValue(ExchangeType.ResourceItem, Wheat, wheat);
+        Assert.Equal(isLacking, goods.IsLacking(Wheat));
+        Assert.Equal(isLacking, goods.FindThatMisses([new(ExchangeType.ResourceItem, Wheat, 0)]) != null);
     }
 
     [Fact]

@@ -69,7 +69,9 @@ public sealed class StoryQuestTests
     {
         using var game = new QuestGame();
         var before = game.Coins;
-        game.Quests.AutoFinishQuest(game.Quests.GetStoryQuestModel(QuestGame.Pines)!, giveRewards: pays);
+        var quest = game.Quests.GetStoryQuestModel(QuestGame.Pines)!;
+        game.Quests.AutoFinishQuest(quest, giveRewards: pays);
+        Assert.Equal(pays, quest.Promises.Count > 0); // the list lets them fly
         game.Seconds(1);
         Assert.Equal((true, before + coins), (game.Quests.IsFinished(QuestGame.Pines), game.Coins));
     }

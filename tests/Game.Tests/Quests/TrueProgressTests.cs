@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings.Workshops;
@@ -106,6 +107,26 @@ public sealed class TrueProgressTests
         Assert.Equal(0, handler.GetTrueProgress(all));
         game.Get<MapClearDataManager>().ClearItem(pines[0]);
         Assert.Equal((1, 0), (handler.GetTrueProgress(all), handler.GetTrueProgress(one))); // there are others
+    }
+
+    /// <summary>As those of an event do, or of an island's wishes. The pines at home are no use to them.</summary>
+    [Fact]
+    public void For_a_task_that_counts_on_one_island_only_what_is_left_there_matters()
+    {
+        const string Island = "TreasureIsland";
+        using var game = new QuestGame();
+        var pines = game.Get<IMapPlacementDataManager>().GetMapDataModel(Island)!.MapDefinitionsRawData.MapItemDefinitions
+            .FindAll(item => item.ItemSubType == "Pine");
+        var task = new QuestTaskModel(new MapSideQuestInfo { MapIndex = Island }, new()
+        {
+            Type = nameof(TaskType.ClearMapItem),
+            Target = pines.Count,
+            TaskParameters = new("MapItemType:Tree_MapItemSubType:Pine_"),
+        });
+        var handler = game.Get<TaskHandlersManager>().GetTaskHandler(task.TaskInfo.Type)!;
+        Assert.Equal(0, handler.GetTrueProgress(task));
+        game.Get<MapClearDataManager>().ClearItem(pines[0]);
+        Assert.Equal(1, handler.GetTrueProgress(task));
     }
 
     [Fact]

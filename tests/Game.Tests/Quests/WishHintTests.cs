@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
@@ -67,10 +68,13 @@ public sealed class WishHintTests
     /// <summary>Golden pears grow again. The den's crates don't, and shells from elsewhere never count there.</summary>
     [Theory]
     [InlineData("BramsDen", 810, true)]
+    [InlineData("BramsDen", 810, false, TaskType.HaveResourceItem)] // they may bring it from elsewhere
     [InlineData(Island, 1320, false)]
-    public void A_wish_for_what_was_fetched_before_there_were_wishes_comes_true_unless_more_grows(string island, int goods, bool isGranted)
+    public void A_wish_for_what_was_fetched_before_there_were_wishes_comes_true_unless_more_grows(
+        string island, int goods, bool isGranted, TaskType type = TaskType.CollectResourceItem)
     {
-        using var game = TestGame.Start(options => options.Island = island);
+        using var game = TestGame.Start(options => (options.Island, options.Content) =
+            (island, content => content.ChangeTable("MapSideQuests", AskFor)));
         game.TapTitleAway();
         Assert.False(FindWish().IsCompleted);
         foreach (var source in game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(island, goods).OpenItems.ToList())
@@ -84,6 +88,14 @@ public sealed class WishHintTests
 
         MapSideQuestModel FindWish() => game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!.MapSideQuestModels
             .Single(wish => wish.TaskModels.Any(task => task.TaskInfo.Goods() == goods));
+
+        void AskFor(JsonNode table)
+        {
+            foreach (var map in table["MapSideQuests"]!.AsArray())
+                foreach (var wish in map!["MapSideQuestInfos"]!.AsArray())
+                    if ((string?)wish!["Tasks"]![0]!["Type"] == nameof(TaskType.CollectResourceItem))
+                        wish["Tasks"]![0]!["Type"] = type.ToString();
+        }
     }
 
     /// <summary>It stands there in the open: nobody may say that it hides in the fog.</summary>

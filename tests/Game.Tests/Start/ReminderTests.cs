@@ -1,13 +1,10 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
-using BrindleCove.Framework.Ui.Notices;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -135,23 +132,6 @@ public sealed class ReminderTests
         using var game = StartWithCatch();
         GiveFood(game, food);
         Assert.Equal(calls, game.StayAway(Day).Contains(NotificationConstants.NOTIFICATION_ID_FISH_FURNACE));
-    }
-
-    [Theory]
-    [InlineData(true, false, true, true)]
-    [InlineData(false, false, true, false)] // it isn't whole yet
-    [InlineData(true, true, true, false)]
-    [InlineData(true, false, false, false)] // the system lets none through
-    public void Whoever_mends_the_fishing_cabin_and_hears_no_calls_is_asked_about_them(
-        bool isWhole, bool hearsCalls, bool canRemind, bool isAsked)
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(1);
-        game.Get<NotificationManager>().NotificationEnabled = hearsCalls;
-        game.Loop.Window.CanRemind = canRemind;
-        var cabin = game.Get<IFurnaceManager>().GetFishingFurnaceMapItemDefinition()!;
-        game.Get<SignalBus>().Fire(new RestorationStageCompletedSignal(cabin, 1, isWhole));
-        Assert.Equal(isAsked, game.Get<PopupManager>().IsInQueue(ConfirmationPopupData.PopupName));
     }
 
     [Fact]

@@ -141,7 +141,7 @@ public sealed class MainClaimableManager
     public bool HasClaimRequirement(MapItemDefinition definition) => InfoOf(definition).Requirement.Type != ExchangeType.None;
 
     public bool AreQuestRequirementsReady(MapItemDefinition definition) =>
-        InfoOf(definition).RequiredQuests.TrueForAll(quest => _storyQuestManager.IsActive(quest) || _storyQuestManager.IsFinished(quest));
+        InfoOf(definition).RequiredQuests.TrueForAll(_storyQuestManager.IsReached);
 
     public bool IsClaimRequirementReady(MapItemDefinition definition) =>
         !HasClaimRequirement(definition) || _requiredAmountChecker.IsRequirementMet(GetClaimRequirement(definition));

@@ -51,7 +51,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     public override void RefreshView() { }
 
     /// <summary>The story has come to this quest.</summary>
-    public bool CheckQuest(int questId) => _storyQuestManager.IsFinished(questId) || _storyQuestManager.IsActive(questId);
+    public bool CheckQuest(int questId) => _storyQuestManager.IsReached(questId);
 
     public void Refresh() => StartRoutine(SetUp());
 

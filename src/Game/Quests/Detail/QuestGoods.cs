@@ -34,7 +34,7 @@ public sealed class QuestGoods
     private bool IsLacking(IQuestModel quest, int goods)
     {
         var wants = WantsOf(quest).ToList();
-        return wants.Exists(want => want.Goods == goods && want.ToMake > 0) || wants.Sum(want => CountFor(want, goods)) > Held(goods)
+        return wants.Exists(want => want.Goods == goods && want.ToMake > 0) || CountNeeded(wants, goods) > Held(goods)
             || quest.GetTaskModels()
                 .Any(task => task.TaskInfo.IsOf(TaskType.Plant) && task.TaskInfo.Goods() == goods && CountLeft(task) > 0)
             || (CountDishes(quest) > 0 && _potsAhead.FindNearest() is { } dish
@@ -44,11 +44,13 @@ public sealed class QuestGoods
 
     private bool IsMissed(IQuestModel quest, ExchangeData goods)
     {
-        var wants = WantsOf(quest).ToList();
-        var needed = wants.Where(want => want.Goods == goods.SubType).Sum(want => want.Amount)
-            + wants.Sum(want => CountFor(want, goods.SubType));
+        var needed = CountNeeded([.. WantsOf(quest)], goods.SubType);
         return needed > 0 && Held(goods.SubType) - goods.Value < needed;
     }
+
+    /// <summary>For itself, and for what workshops are still to make of it.</summary>
+    private int CountNeeded(List<Want> wants, int goods) =>
+        wants.Where(want => want.Goods == goods).Sum(want => want.Amount) + wants.Sum(want => CountFor(want, goods));
 
     private bool IsPotMissed(IQuestModel quest, IReadOnlyList<ExchangeData> given) =>
         CountDishes(quest) is > 0 and var dishes && _potsAhead.AreDelayedBy(dishes, given);

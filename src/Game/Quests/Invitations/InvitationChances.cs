@@ -40,6 +40,9 @@ public sealed class InvitationChances
     /// <summary>It stays so.</summary>
     public bool IsStoryTold => _isStoryTold = _isStoryTold || _storyAhead.IsTold;
 
+    /// <summary>What the player was led to last. None: nothing yet but wishes, which count for themselves.</summary>
+    public QuestTaskModel? Followed { get; private set; }
+
     public static QuestTaskModel ModelOf(TaskInfo task) => new(new() { MapIndex = MapTypeHelper.BaseMapIndex }, task);
 
     public bool IsOpen(Invitation invitation) => invitation.Task is not { } task
@@ -62,7 +65,7 @@ public sealed class InvitationChances
 
     public void LeadTo(Invitation invitation)
     {
-        if (invitation.Task is { } task) _taskGuide.LeadTo(ModelOf(task));
+        if (invitation.Task is { } task) _taskGuide.LeadTo(Followed = ModelOf(task));
         else if (FindWish(invitation) is { } wish) LeadTo(wish);
     }
 

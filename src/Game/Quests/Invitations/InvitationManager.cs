@@ -38,12 +38,13 @@ public sealed class InvitationManager : Manager, ITaskNotifyMember
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
         if (!IsAskedFor(taskType) || !IsReady() || !Chances.IsStoryTold) return;
+        if (Chances.Followed is { } followed && IsDone(followed.TaskInfo)) followed.ChangeProgress(followed.TaskInfo.Target);
         // Whoever has arrived on an island is no longer asked to go there: that one isn't open any more
-        var asked = FromNextOn().FirstOrDefault(invitation => IsDone(invitation) || Chances.IsOpen(invitation));
-        if (asked != null && IsDone(asked)) _playerPreferences.Set(PlaceKey, (_invitations.IndexOf(asked) + 1) % _invitations.Count);
+        var asked = FromNextOn().FirstOrDefault(invitation => IsDone(invitation.Task) || Chances.IsOpen(invitation));
+        if (asked != null && IsDone(asked.Task)) _playerPreferences.Set(PlaceKey, (_invitations.IndexOf(asked) + 1) % _invitations.Count);
 
         // Any decoration makes the cove more beautiful, on any stand
-        bool IsDone(Invitation invitation) => invitation.Task is { } task && task.Type == taskType
+        bool IsDone(TaskInfo? task) => task != null && task.Type == taskType
             && (taskType == nameof(TaskType.PlaceDecoration)
                 || taskHandler?.MatchTaskParameters(InvitationChances.ModelOf(task), taskParameters, ignoreMapIndex: false) == true);
     }

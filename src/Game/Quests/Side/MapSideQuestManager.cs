@@ -139,10 +139,16 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     private void CheckAlreadyFinished()
     {
         if (GetCurrentMapSideQuestsModel() is not { IsCompleted: false } map) return;
-        var impossible = map.MapSideQuestModels.Where(quest => !quest.IsCompleted).SelectMany(quest => quest.TaskModels)
-            .Where(task => !task.IsProgressComplete() && _targets.IsGoneForGood(map.MapIndex, task.TaskInfo));
-        foreach (var task in impossible) task.ChangeProgress(task.TaskInfo.Target);
+        foreach (var quest in map.MapSideQuestModels.Where(quest => !quest.IsCompleted))
+            foreach (var task in quest.TaskModels)
+                if (!task.IsProgressComplete() && _targets.IsGoneForGood(map.MapIndex, task.TaskInfo)) Grant(quest, task);
         CheckFinished(map);
+    }
+
+    private void Grant(MapSideQuestModel quest, QuestTaskModel task)
+    {
+        task.ChangeProgress(task.TaskInfo.Target);
+        _signalBus.Fire(new MapSideQuestTaskProgressSignal(quest, task));
     }
 
     private void CheckFinished(MapSideQuestsModel map)

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Respawn;
@@ -28,9 +29,9 @@ public sealed class SideQuestTargets
 
     /// <summary>
     /// Nothing on the island gives what it asks for, and nothing that does will come back. Whoever came before there were wishes may have
-    /// fetched it all.
+    /// fetched it all. What they are to have, make or sow may come from elsewhere.
     /// </summary>
-    public bool IsGoneForGood(string map, TaskInfo task) => task.Goods() is not 0 and var goods
+    public bool IsGoneForGood(string map, TaskInfo task) => task.IsOf(TaskType.CollectResourceItem) && task.Goods() is not 0 and var goods
         && _mapPlacementDataManager.GetMapDataModel(map)?.MapDefinitionsRawData is { } island
         && island.RespawnableMapItemRewardDictsOfRewardType.GetValueOrDefault(ExchangeType.ResourceItem)?.ContainsKey(goods) != true
         && !_resourceItemSearcher.FindAllMapItemsInMap(map, goods).Found;

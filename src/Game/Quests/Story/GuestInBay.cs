@@ -39,5 +39,5 @@ public sealed class GuestInBay : Component
     }
 
     private bool IsExpected(GuestBoat guest) => !_storyQuestManager.IsFinished(guest.LeavesAfterQuest)
-        && (_storyQuestManager.IsFinished(guest.ComesForQuest) || _storyQuestManager.GetStoryQuestModel(guest.ComesForQuest) != null);
+        && _storyQuestManager.IsReached(guest.ComesForQuest);
 }

@@ -108,10 +108,8 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public void AutoFinishQuest(StoryQuestModel model, bool giveRewards)
     {
         var quest = model.QuestInfo;
-        model.Promises = giveRewards
-            ? _exchangeManagerWrapper.HandleConditionalExchange(
-                quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId, forceProcess: true)
-            : PromisedReward.Kept(quest.Rewards);
+        if (giveRewards) model.Promises = _exchangeManagerWrapper.HandleConditionalExchange(
+            quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId, forceProcess: true);
         End(model);
         _signalBus.Fire(new StoryQuestClaimedSignal(model));
         LogManager.LogAction(LogConstants.QUEST_AUTO_FINISHED, quest.QuestId);

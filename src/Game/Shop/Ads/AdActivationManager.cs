@@ -174,8 +174,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<PlayButtonClickedSignal>(_consentFlow.StartConsentAskCheck);
-        if (EnableDelayedInit) yield return WaitForPlay();
+        var comesLate = EnableDelayedInit;
+        if (comesLate) yield return WaitForPlay();
         _totalPaymentCache = _paymentManager.GetTotalPayment();
         _rewardedAdSettings = Read<RewardedAdSettings>("RewardedAdSettings");
         _rewardedAdsMinMemory = _userManager.getSettings("RewardedAdsMinMemory").ParseOrDefault(2048);
@@ -185,8 +185,14 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
         LogManager.LogAction(
             AdsAvailable() ? LogConstants.AD_SERVICE_ENABLED_CURRENT_SESSION : LogConstants.AD_SERVICE_DISABLED_CURRENT_SESSION);
-        Listen<AdLoadNoFillSignal>(OnNoFill);
-        if (AdsAvailable()) InitService();
+        if (AdsAvailable())
+        {
+            Listen<AdLoadNoFillSignal>(OnNoFill);
+            InitService();
+            if (comesLate) _consentFlow.StartConsentAskCheck();
+            else Listen<PlayButtonClickedSignal>(_consentFlow.StartConsentAskCheck);
+        }
+
         var day = _rewardedAdSettings.AD_REFRESH_TIME_IN_SECONDS;
         _timerManager.StartTimer(this, DailyReset, day > 0 ? day : LiveCalendar.Day, isRepeating: true);
         foreach (var place in AdKeys.Places) _timerManager.BindTimer(this, CooldownOf(place)); // or a place that was closed would stay so

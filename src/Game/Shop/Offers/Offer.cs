@@ -12,7 +12,10 @@ public sealed class Offer(Package package) : IPrioritised, IWeighted
     /// <summary>What everybody calls it, also the save.</summary>
     public string RefId => Package.AppReferenceId ?? "";
 
-    /// <summary>Takes the package as it is sold now. False: it isn't any more, or not to this player.</summary>
+    /// <summary>
+    /// Takes the package as it is sold now. False: it isn't any more, or not to this player. One for money stays as it is once the store has
+    /// told its price, and is never refused here.
+    /// </summary>
     public bool Renew(IPaymentManager payments)
     {
         if (payments.RefreshPackage(Package) is not { } package) return false;

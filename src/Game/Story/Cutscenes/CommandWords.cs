@@ -48,7 +48,7 @@ public static class CommandWords
         ["ShakeCamera"] = new([], StepKey.Duration, StepKey.Strength),
         ["StartCameraFollow"] = new(Somebody),
         ["StopCameraFollow"] = new(Somebody),
-        [CutsceneCommands.ShowCharacter] = new(Place),
+        [CutsceneCommands.ShowCharacter] = new(Place, StepKey.Animation),
         ["MoveCharacter"] = new(Place, StepKey.IsRun),
         ["HideCharacter"] = new(Somebody),
         ["StopCharacterAnimation"] = new(Somebody),

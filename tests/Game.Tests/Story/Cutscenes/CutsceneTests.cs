@@ -6,6 +6,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -276,6 +277,18 @@ public class CutsceneTests
         Assert.Equal(walks, hasMoved);
         Assert.Equal(new Vector2I(8 + cellsAway, 24), arlen.GetModel().CellPosition);
         Assert.Equal(CharacterFacing.LeftUp.ToRotation(), arlen.GetModel().TargetRotation);
+    }
+
+    [Fact]
+    public void Whoever_appears_with_a_clip_is_never_seen_before_it_begins()
+    {
+        using var game = SceneGame.Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["ShowCharacter", "Character", "Bram", "CellX", "8", "CellY", "24", "Animation", "Cheer"], Pause));
+        var people = game.Get<ICharacterManager>();
+        game.RunUntil(() => people.GetCharacterController("Bram") != null);
+        Assert.Equal(CharacterAnimationController.CUSTOM_START_ANIMATION_STATE_NAME,
+            people.GetCharacterController("Bram")!.AnimationController.Player.Current().Name);
     }
 
     /// <summary>They would else stroll on while they speak.</summary>

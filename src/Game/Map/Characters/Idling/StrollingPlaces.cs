@@ -28,9 +28,6 @@ public sealed class StrollingPlaces
     [Inject] private readonly FacesInSight _facesInSight = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
 
-    /// <summary>Where those will stand who have something to do.</summary>
-    private readonly List<Vector2I> _targets = [];
-
     /// <param name="character">Who strolls.</param>
     /// <param name="min">At least so many cells away.</param>
     /// <param name="max">At most.</param>
@@ -38,17 +35,17 @@ public sealed class StrollingPlaces
     /// <param name="canGetAway">False: they are shut in, and it is no use to look again.</param>
     public Vector2I? Find(CharacterModel character, int min, int max, bool mayWade, out bool canGetAway)
     {
-        FindTargets(character.TemplateName);
         var reachable = FindReachable(character.CellPosition, min, max);
         canGetAway = reachable.Count > 0;
         if (!canGetAway) return null;
 
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // or no cell could be reached
-        var crowdHere = CrowdAt(character.CellPosition, character);
+        var targets = FindTargets(character.TemplateName);
+        var crowdHere = CrowdAt(character.CellPosition, character, targets);
         var dry = FindDryShod(character.CellPosition, map);
         return reachable
             .Where(cell => (mayWade || dry.Contains(cell)) && !HidesGoal(cell, map) && !MeetsFigure(cell, map) && CanStandAt(cell))
-            .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character)))
+            .Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character, targets)))
             .Where(place => place.Crowd < Crowd.InLine || place.Crowd < crowdHere)
             .OrderBy(place => place.Crowd).ThenBy(place => !dry.Contains(place.Cell)).ThenBy(_ => Chance.Life.Next(0, int.MaxValue))
             .Select(place => (Vector2I?)place.Cell).FirstOrDefault(cell => _facesInSight.IsSeenAt(cell!.Value));
@@ -79,10 +76,10 @@ public sealed class StrollingPlaces
         var places = FindReachable(wish, 0, FarthestRoom).FindAll(CanStandAt);
         if (places.Count == 0) return wish;
         var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
-        FindTargets(null);
-        if (places.Contains(wish) && CrowdAt(wish, character: null) == Crowd.None && !MeetsFigure(wish, map)
+        var targets = FindTargets(null);
+        if (places.Contains(wish) && CrowdAt(wish, character: null, targets) == Crowd.None && !MeetsFigure(wish, map)
             && _facesInSight.IsSeenAt(wish)) return wish;
-        var best = places.Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character: null))).OrderBy(place =>
+        var best = places.Select(cell => (Cell: cell, Crowd: CrowdAt(cell, character: null, targets))).OrderBy(place =>
             (place.Crowd, MeetsAnything(place.Cell, map), Vector2.DistanceSquared(place.Cell.ToVector2(), wish.ToVector2()))).ToList();
         return best.FirstOrDefault(place => place.Crowd < Crowd.InLine && _facesInSight.IsSeenAt(place.Cell), best[0]).Cell;
     }
@@ -90,10 +87,10 @@ public sealed class StrollingPlaces
     /// <summary>The nearest place where nothing hides somebody who sits: that may be where they are.</summary>
     public Vector2I? FindSeat(CharacterModel character, int max)
     {
-        FindTargets(character.TemplateName);
+        var targets = FindTargets(character.TemplateName);
         return FindReachable(character.CellPosition, 0, max)
             .Where(cell => CanStandAt(cell) && !MeetsFigure(cell, _mapPlacementDataManager.GetActiveMapDataModel()!)
-                && CrowdAt(cell, character) < Crowd.InLine)
+                && CrowdAt(cell, character, targets) < Crowd.InLine)
             .OrderBy(cell => Vector2.DistanceSquared(cell.ToVector2(), character.CellPosition.ToVector2()))
             .Select(cell => (Vector2I?)cell).FirstOrDefault(cell => IsSeatSeenAt(cell!.Value));
     }
@@ -131,11 +128,8 @@ public sealed class StrollingPlaces
         return false;
     }
 
-    private void FindTargets(string? except)
-    {
-        _targets.Clear();
-        _targets.AddRange(_characterMoveManager.GetTargetsOfOthers(except));
-    }
+    /// <summary>Where those will stand who have something to do.</summary>
+    private List<Vector2I> FindTargets(string? except) => [.. _characterMoveManager.GetTargetsOfOthers(except)];
 
     private bool CanStandAt(Vector2I cell) => !IsInFog(cell) && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
 
@@ -165,10 +159,11 @@ public sealed class StrollingPlaces
     /// <summary>How near others are, or will be.</summary>
     /// <param name="cell">Where they could stand.</param>
     /// <param name="character">Nobody if they aren't there yet.</param>
-    private Crowd CrowdAt(Vector2I cell, CharacterModel? character)
+    /// <param name="targets">Where others will be.</param>
+    private Crowd CrowdAt(Vector2I cell, CharacterModel? character, List<Vector2I> targets)
     {
         var crowd = Crowd.None;
-        foreach (var target in _targets) crowd = Worse(crowd, Crowds.Of(target - cell));
+        foreach (var target in targets) crowd = Worse(crowd, Crowds.Of(target - cell));
         for (var i = 0; i < _characterManager.Present.Count; i++) // asked for hundreds of cells
         {
             var other = _characterManager.Present[i].GetModel();

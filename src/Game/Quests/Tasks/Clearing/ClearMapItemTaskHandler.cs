@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.SubItems;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 
-/// <summary>Clear things of one kind. It is also done when none is left on any island that is open.</summary>
+/// <summary>Clear things of one kind. It is also done when none is left on any open island where it counts.</summary>
 public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintableTask
 {
     private const string Sword = "Sword";
@@ -30,8 +30,9 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
         var home = task.QuestInfo.MapIndex;
         var maps = _mapPlacementDataManager.GetAllMapDataModels();
         if (home == "" || (!maps.ContainsKey(home) && !IsClosedForGood(home))) return task.Progress; // nobody can look there now
-        var left = maps.Values.Where(IsInPlay).Sum(map => CountLeft(map, task.TaskInfo));
-        return left == 0 ? task.TaskInfo.Target : Math.Max(task.Progress, task.TaskInfo.Target - left); // some went before it began
+        var left = maps.Where(map => IsInPlay(map.Key) && (task.OnlyMapIndex ?? map.Key) == map.Key)
+            .Sum(map => CountLeft(map.Value, task.TaskInfo));
+        return Math.Max(task.Progress, task.TaskInfo.Target - left); // some went before it began
     }
 
     public override void ShowHint(QuestTaskModel task)
@@ -89,7 +90,7 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
     private bool IsClosedForGood(string mapIndex) =>
         !MapTypeHelper.IsEventMap(mapIndex) && _expeditionManager.GetExpeditionState(mapIndex) == ExpeditionState.Finished;
 
-    private bool IsInPlay(UnifiedMapDataModel map) => _expeditionManager.GetExpeditionState(map.MapDefinitionsRawData.Index).IsOpen();
+    private bool IsInPlay(string mapIndex) => _expeditionManager.GetExpeditionState(mapIndex).IsOpen();
 
     private int CountLeft(UnifiedMapDataModel map, TaskInfo task) =>
         task.TargetsOn(map).Count(item => !_mapClearDataManager.IsPositionCleared(map.MapDefinitionsRawData.Index, item.Rect.Position))

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
@@ -11,21 +12,17 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly CharacterModelFactory _characterModelFactory = null!;
+    [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
 
     private string _character = "";
     private Vector2I _cell;
     private CharacterFacing _facing;
+    private string _animation = "";
 
     public override void Execute()
     {
-        if (_characterManager.GetCharacterController(_character) is not { } character) Spawn(FadeIn);
-        else if (IsNear(character)) _characterMoveManager.Lead(character, _cell, _facing, isRun: false, Complete);
-        else
-        {
-            _characterMoveManager.StopCharacter(character);
-            character.Place(_cell, _facing);
-            FadeIn(character);
-        }
+        if (_animation == "") Enter();
+        else _characterAnimationManager.Prepare(_character, _animation, Enter);
     }
 
     public override void ExecuteSkipped()
@@ -45,7 +42,20 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
     }
 
     protected override void Read(CutsceneCommandParameters parameters) =>
-        (_character, _cell, _facing) = (parameters.GetCharacter(), parameters.GetCell(), parameters.GetFacing());
+        (_character, _cell, _facing, _animation) = (parameters.GetCharacter(), parameters.GetCell(), parameters.GetFacing(),
+            parameters.GetOptionalParam(StepKey.Animation, ""));
+
+    private void Enter()
+    {
+        if (_characterManager.GetCharacterController(_character) is not { } character) Spawn(Appear);
+        else if (IsNear(character)) _characterMoveManager.Lead(character, _cell, _facing, isRun: false, Complete);
+        else
+        {
+            _characterMoveManager.StopCharacter(character);
+            character.Place(_cell, _facing);
+            Appear(character);
+        }
+    }
 
     private bool IsNear(CharacterController character)
     {
@@ -60,6 +70,17 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
             if (character == null) Complete();
             else onShown(character);
         });
+
+    private void Appear(CharacterController character)
+    {
+        if (_animation != "")
+        {
+            _characterAnimationManager.PlayCustomStartAnimation(character, _animation, null);
+            character.AnimationController.BeginAtOnce(); // it may begin far from their cell
+        }
+
+        FadeIn(character);
+    }
 
     private void FadeIn(CharacterController character) => character.AnimationController.FadeIn(Complete);
 }

@@ -4,7 +4,7 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Start.MainScene;
 
-namespace BrindleCove.Game.Tests.Buildings.Workshops;
+namespace BrindleCove.Game.Tests.Start;
 
 public sealed class NotificationPermissionTests
 {
