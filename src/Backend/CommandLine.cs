@@ -33,7 +33,8 @@ internal sealed class CommandLine
             var (name, value) = args[i].Split('=', 2) is [var before, var after] ? (before, after) : (args[i], null);
             RefuseUnknown(name);
             if (value == null && i + 1 < args.Length && !args[i + 1].StartsWith(Prefix, StringComparison.Ordinal)) value = args[++i];
-            line._values[name[Prefix.Length..]] = value ?? throw new ArgumentException($"{name} needs a value");
+            if (value == null) throw new ArgumentException($"{name} needs a value");
+            if (!line._values.TryAdd(name[Prefix.Length..], value)) throw new ArgumentException($"{name} stands there twice");
         }
         line.RefuseWhatDoesNotGoTogether();
         return line;

@@ -9,8 +9,6 @@ namespace BrindleCove.Desktop;
 /// </summary>
 public sealed class FaultWatch : IDisposable
 {
-    private const string MarkFile = "playing.txt";
-
     private readonly string _folder;
     private readonly Action<string> _tell;
     private readonly int _windowThread;
@@ -21,7 +19,7 @@ public sealed class FaultWatch : IDisposable
     private FaultWatch(string folder, Action<string> tell, int windowThread) =>
         (_folder, _tell, _windowThread) = (folder, tell, windowThread);
 
-    private string Mark => Path.Combine(_folder, MarkFile);
+    private string Mark => Path.Combine(_folder, Files.MarkFile);
     private string LogFolder => Path.Combine(_folder, FileLogger.Folder);
     private string Log => Path.Combine(LogFolder, "crash.log");
 

@@ -13,6 +13,7 @@ public sealed class CommandLineTests
     [InlineData("--State banned", "--State can't stand alone")]
     [InlineData("--Letters", "--Letters needs a value")]
     [InlineData("--Give --Goods 2:2:50", "--Give needs a value")]
+    [InlineData("--Give 1.brindlecove --Goods 2:2:50 --goods 2:3:25", "--goods stands there twice")]
     public void What_is_mistyped_is_refused(string args, string refusal) =>
         Assert.StartsWith(refusal, Assert.Throws<ArgumentException>(() => CommandLine.Read(args.Split(' '))).Message);
 

@@ -11,6 +11,9 @@ public static class Files
     /// <summary>Held in the data folder while a game runs on it. It stays when everything else is wiped.</summary>
     public const string LockFile = "running.lock";
 
+    /// <summary>Lies there as long, so that a sudden end can be told at the next start. It stays, too.</summary>
+    public const string MarkFile = "playing.txt";
+
     public static string DataFolder => GameLoop.Current.Host.DataFolder;
 
     /// <summary>Null if there is no such file.</summary>

@@ -371,13 +371,14 @@ public sealed class LoginTests : IDisposable
             id = before.Users.GetWispUniqueIdentifier();
             before.Users.OptOutUser();
         }
-        File.WriteAllText(Path.Combine(_device.Path, "running.lock"), "");
+        string[] running = ["running.lock", "playing.txt"]; // another game must still keep away, and the next start tell of a sudden end
+        foreach (var file in running) File.WriteAllText(Path.Combine(_device.Path, file), "");
         using (var deleted = new OnlineGame(_server, _device.Path))
         {
             deleted.Loop.RunUntil(() => deleted.Users.ServiceState == ServiceState.Failed);
             deleted.Users.ResetOptOut();
             Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
-            Assert.True(File.Exists(Path.Combine(_device.Path, "running.lock"))); // another game must still keep away
+            Assert.All(running, file => Assert.True(File.Exists(Path.Combine(_device.Path, file))));
         }
 
         using var game = new OnlineGame(_server, _device.Path).UntilReady();

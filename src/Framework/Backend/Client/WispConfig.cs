@@ -19,7 +19,10 @@ public sealed class WispConfig
     /// <summary>Where newer content lies; ends in a slash. None: the game has all that there is.</summary>
     public string? ContentUrl { get; set; }
 
-    /// <summary>The player lets the game send its log records. Whether the backend wants them, its settings say.</summary>
+    /// <summary>
+    /// Nobody has forbidden log records at the start. Whether the player has agreed is asked for separately, and whether the backend wants
+    /// them, its settings say.
+    /// </summary>
     public bool SendsLogs { get; set; }
     public string TokenType { get; set; } = "bearer";
 

@@ -20,15 +20,15 @@ public static class StoredPlayer
     ];
 
     private static readonly string[] SharedPlaces =
-        [Files.LockFile, InstallationSecrets.FileName, UserProtectionHelper.FileName, BundleCache.Folder, .. Preferences.Places];
+        [Files.LockFile, Files.MarkFile, InstallationSecrets.FileName, UserProtectionHelper.FileName, BundleCache.Folder, .. Preferences.Places];
 
     /// <summary>
-    /// Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind, and so does the lock that keeps
-    /// a second game away. The preferences come last: until then they say that somebody is to be forgotten, should the game be killed.
+    /// Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind, and so does what says that a
+    /// game runs here. The preferences come last: until then they say that somebody is to be forgotten, should the game be killed.
     /// </summary>
     public static void Wipe() => Delete(
         Directory.EnumerateFileSystemEntries(Files.DataFolder).OrderBy(path => Preferences.Places.Contains(Path.GetFileName(path))),
-        path => path == Files.LockFile);
+        path => path is Files.LockFile or Files.MarkFile);
 
     /// <summary>
     /// Deletes whoever plays here, and all that nobody else needs. Others who have a page in the harbour book will come back, and find
