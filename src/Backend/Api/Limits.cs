@@ -42,7 +42,11 @@ internal static class Limits
     /// </summary>
     public static bool IsPlain(string text, int characters) => text.Length <= characters && !text.Any(char.IsControl);
 
+    /// <summary>These look like nothing, though they count as letters or signs.</summary>
+    private const string EmptySigns = "\u115F\u1160\u2800\u3164\uFFA0";
+
     /// <summary>Nobody would see anything of it.</summary>
     public static bool IsBlank(string text) => text.All(sign =>
-        char.IsWhiteSpace(sign) || char.GetUnicodeCategory(sign) is UnicodeCategory.Control or UnicodeCategory.Format);
+        char.IsWhiteSpace(sign) || EmptySigns.Contains(sign, StringComparison.Ordinal) || char.GetUnicodeCategory(sign)
+            is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark);
 }

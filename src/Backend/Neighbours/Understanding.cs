@@ -36,6 +36,7 @@ internal sealed class Understanding
     public Meaning MeaningOf(string text, string language, string? name = null)
     {
         var readings = ReadingsOf(text);
+        string[][] all = [.. readings, Unmask(Join(Plain(text, unseen: "")))]; // no cry for help is missed for a sign too many
         var words = readings[0];
         var isShort = words.Length <= FewWords;
         var isSmallTalk = IsAll("Chatting") || IsGreeting();
@@ -57,7 +58,8 @@ internal sealed class Understanding
 
         bool Means(Meaning meaning) => meaning switch
         {
-            Meaning.Grave or Meaning.Heavy => _phrases.Value.Values.Any(phrases => IsIn(phrases, meaning.ToString())),
+            Meaning.Grave or Meaning.Heavy => _phrases.Value.Values.Any(phrases => IsIn(phrases, meaning.ToString(), all)),
+            Meaning.Loss => IsIn(_phrases.Value[language], meaning.ToString(), all),
             Meaning.Joke => Fits("Joke") || IsAll("Laughing"), // people also laugh where they would rather cry
             _ => Fits(meaning.ToString()),
         };
@@ -69,8 +71,9 @@ internal sealed class Understanding
             return Fits("Hello") && _phrases.Value[language].IsAll("Greeting", [.. words.Where(word => !own.Contains(word))]);
         }
 
-        bool Fits(string list) => IsIn(_phrases.Value[language], list);
-        bool IsIn(Phrases phrases, string list) => Array.Exists(readings, reading => phrases.Find(list, reading));
+        bool Fits(string list) => IsIn(_phrases.Value[language], list, readings);
+        static bool IsIn(Phrases phrases, string list, string[][] readings) =>
+            Array.Exists(readings, reading => phrases.Find(list, reading));
         bool IsAll(string list) => _phrases.Value[language].IsAll(list, words);
     }
 
@@ -93,13 +96,13 @@ internal sealed class Understanding
     public static string[] WordsOf(string text) => ReadingsOf(text)[0];
 
     /// <summary>
-    /// The words if each "!" ends a sentence, as in "Help me!please", if it is an "i" between letters, as in "d!e", and if no sign between
-    /// letters means anything, as in "can,t" or "d.i.e". Signs that nobody sees may stand in the middle of a word, or between two.
+    /// The words if each "!" ends a sentence, as in "Help me!please", and if it is an "i" between letters, as in "d!e". Signs that nobody
+    /// sees may stand in the middle of a word, or between two.
     /// </summary>
     public static string[][] ReadingsOf(string text)
     {
         var lower = Plain(text, unseen: "");
-        string[][] readings = [Unmask(lower.Replace('!', ' ')), Unmask(lower), Unmask(Join(lower))];
+        string[][] readings = [Unmask(lower.Replace('!', ' ')), Unmask(lower)];
         return text.Any(IsUnseen) ? [.. readings, Unmask(Plain(text, unseen: " ").Replace('!', ' '))] : readings;
     }
 
@@ -114,7 +117,7 @@ internal sealed class Understanding
     private static bool IsUnseen(char sign) => char.GetUnicodeCategory(sign) is UnicodeCategory.Format
         or UnicodeCategory.OtherNotAssigned; // one of these, U+FFFE, can't be normalized
 
-    /// <summary>Without the signs that stand alone between two letters.</summary>
+    /// <summary>Without the signs that stand alone between two letters, as in "can,t" or "d.i.e".</summary>
     private static string Join(string lower) => string.Concat(lower.Where((sign, i) => char.IsLetterOrDigit(sign)
         || char.IsWhiteSpace(sign) || i == 0 || i + 1 == lower.Length || !char.IsLetter(lower[i - 1]) || !char.IsLetter(lower[i + 1])));
 

@@ -145,11 +145,12 @@ internal sealed class PreferenceStore : EngineSystem
     private static string? ReadPatiently(string path) => HeldFile.Await(() => Files.ReadText(path), FileLock.IsHeld);
 
     /// <summary>Or the next write would replace what somebody may still rescue something from.</summary>
+    /// <summary>The damaged list stays until the next write: whoever starts after a kill before that must find the long texts, too.</summary>
     private static void SetAside(string path)
     {
         try
         {
-            File.Move(path, path + Damaged, overwrite: true);
+            File.Copy(path, path + Damaged, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

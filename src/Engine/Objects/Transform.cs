@@ -201,7 +201,7 @@ public class Transform : Component
     }
 
     /// <summary>
-    /// It is gone, and whoever still knows it must not keep all that was around it. Where it was can still be asked.
+    /// It is gone, and whoever still knows it must not keep all that was around it. Its <see cref="Position"/> can still be asked.
     /// </summary>
     internal void LetGo()
     {

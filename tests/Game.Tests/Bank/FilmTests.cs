@@ -144,7 +144,6 @@ public sealed class FilmTests
         int Count() => game.Count(ExchangeType.Score, ScoreType.SlotToken);
     }
 
-    /// <summary>What the question has promised, and the chest is gone.</summary>
     /// <summary>The server may want them known only after the player has come in.</summary>
     [Fact]
     public void Chests_for_films_stay_where_they_are_until_it_is_known_whether_there_are_films()
@@ -159,6 +158,7 @@ public sealed class FilmTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>What the question has promised, and the chest is gone.</summary>
     [Fact]
     public void A_chest_opens_after_its_film()
     {

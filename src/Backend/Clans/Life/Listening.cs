@@ -88,7 +88,7 @@ internal sealed class Listening(
         var row = rhythm.RowMinutes * Moment.Minute;
         var hadMany = talk.CountSince(now - row) > rhythm.AnswersInARow - (isQuiet ? 0 : 1);
         var isGoodbye = isQuiet && meaning is (Meaning.Night or Meaning.Bye); // nobody who is sad goes without one
-        if (!mustAnswer && !isGoodbye && (talk.HaveGone(now) || (isQuiet && hadMany))) return;
+        if (!mustAnswer && !isGoodbye && (isQuiet ? hadMany : talk.HaveGone(now))) return;
         var isEnough = hadMany && !mustAnswer && !isQuiet;
         if (isEnough) talk.GoUntil(now + row);
         var occasion = isEnough ? Occasion.Enough : InMood(mood, OccasionOf(meaning));

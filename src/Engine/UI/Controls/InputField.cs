@@ -122,7 +122,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     void ITypist.OnEditing(string text)
     {
-        if (_isAllChosen && text.Length > 0) Cut(0, _text.Length); // as typed letters do
+        if (_isAllChosen && text.Any(sign => Accepts?.Invoke(sign) ?? true)) Cut(0, _text.Length); // as typed letters do
         Show(text);
     }
 

@@ -181,7 +181,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         Listen<MapLoadStartedSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue(nameof(SailUpgradePopup)));
         _buildingInfoManager.SetSailBuildingUpgradeRequirements(_remoteConfig.GetString(RequirementGroupKey, ""));
         CatchUp();
-        foreach (var model in _models.Values) GiveBackUnwanted(model); // nobody looks at what lies in a finished ship
+        foreach (var model in _models.Values.Where(model => _buildingInfoManager.IsSailBuilding(model.Subtype)))
+            GiveBackUnwanted(model); // nobody looks at what lies in a finished ship
         SetManagerReady();
         Save();
         yield break;

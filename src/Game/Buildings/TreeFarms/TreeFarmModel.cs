@@ -31,7 +31,7 @@ public sealed class TreeFarmModel
     public Vector2I MainPosition { get; }
     public string TreeBedType { get; }
 
-    /// <summary>The post where it was bought; for a bed that lay there from the start, the usual one.</summary>
+    /// <summary>The post where it was bought; for a bed that lay there from the start, the first one of its island.</summary>
     public string TreeFarmPostDefinitionId { get; }
 
     /// <summary>The tree that stands there.</summary>

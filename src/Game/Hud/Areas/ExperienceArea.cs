@@ -18,6 +18,7 @@ namespace BrindleCove.Game.Hud.Areas;
 /// </summary>
 public sealed class ExperienceArea : HudAreaBaseComponent
 {
+    internal const string CloseSound = "experienceClose";
     private const float RollSeconds = 1.8f;
     private const float OpenSeconds = 0.25f;
     private const float CloseSeconds = 0.15f;
@@ -192,7 +193,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private void HideInfo()
     {
         if (!_isInfoShown) return;
-        _soundManager.PlaySoundIfExists("experienceClose");
+        _soundManager.PlaySoundOnceAFrame(CloseSound);
         _isInfoShown = false;
         StopInfoTweens();
         _infoAreaTween = InfoArea.Transform.ScaleTo(0, CloseSeconds).OnComplete(() =>

@@ -124,7 +124,7 @@ public abstract class BaseSpeechBubbleUI : Component
         }
 
         this.Rect().AnchoredPosition = speaker + way;
-        MoveAside(shift, way);
+        MoveAside(shift, way, isAwaited);
     }
 
     protected string TextOf(string key) => _localizationManager.GetLocalizedString(key);
@@ -152,24 +152,26 @@ public abstract class BaseSpeechBubbleUI : Component
 
     /// <param name="shift">Of the paper against the tail.</param>
     /// <param name="way">Of both against whoever speaks: off a button, or back into the picture.</param>
-    private void MoveAside(float shift, Vector2 way = default)
+    /// <param name="isAwaited">Its tail is always seen.</param>
+    private void MoveAside(float shift, Vector2 way = default, bool isAwaited = false)
     {
         if ((shift, way) == _aside) return; // asked in every frame, and whatever is laid out is drawn anew
         _aside = (shift, way);
         BubbleParent.AnchoredPosition = new(shift, TailHeight);
-        PointAt(-shift - way.X, isPushedDown: way.Y < 0, isBelowHead: TailHeight + Paper.RectTransform.Rect.Height + way.Y <= 0);
+        var isBelowHead = TailHeight + Paper.RectTransform.Rect.Height + way.Y <= 0;
+        PointAt(-shift - way.X, isBelowHead, isBesideHead: way.Y < 0 && !isBelowHead && !isAwaited);
     }
 
     /// <summary>From below whoever speaks the tail points up. From beside them it would point at somebody else.</summary>
     /// <param name="speaker">From the middle of the paper.</param>
-    private void PointAt(float speaker, bool isPushedDown, bool isBelowHead)
+    private void PointAt(float speaker, bool isBelowHead, bool isBesideHead)
     {
         var half = Paper.RectTransform.Rect.Width / 2;
         var reach = MathF.Max(half - TailInset, 0);
-        Anchor.CenteredAt(isPushedDown ? Align.UpperCenter : Align.LowerCenter, Math.Clamp(speaker, -reach, reach),
-            isPushedDown ? TailDrop : -TailDrop);
-        Anchor.Transform.LocalEulerAngles = new(0, 0, isPushedDown ? 180 : 0);
-        Anchor.Enabled = MathF.Abs(speaker) <= half && isPushedDown == isBelowHead;
+        Anchor.CenteredAt(isBelowHead ? Align.UpperCenter : Align.LowerCenter, Math.Clamp(speaker, -reach, reach),
+            isBelowHead ? TailDrop : -TailDrop);
+        Anchor.Transform.LocalEulerAngles = new(0, 0, isBelowHead ? 180 : 0);
+        Anchor.Enabled = MathF.Abs(speaker) <= half && !isBesideHead;
     }
 
     /// <summary>Also whoever has just been sent somewhere and turns a little towards the player.</summary>

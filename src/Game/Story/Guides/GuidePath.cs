@@ -327,7 +327,8 @@ public sealed class GuidePath : Component
         : !_restorationManager.IsWhole(definition)
             && _restorationManager.GetRestorableBuildingInfo(definition) is { } info && info.UnlockLevel < _levelManager.GetLevel();
 
-    private bool IsShutCrossing(MapItemDefinition item) => !item.ItemType.IsBasicMapItem() && item.IsNavigatable
+    private bool IsShutCrossing(MapItemDefinition item) => item.IsNavigatable
+        && !item.ItemType.IsBasicMapItem() && !item.ItemType.IsTimerMapItem()
         && !_navigationManager.IsCellInNavGroup(item.MapIndex, item.Rect.Position, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
     private static Vector2I Towards(Vector2I from, Vector2I to, float share) =>

@@ -101,11 +101,12 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Shows the way to something out of sight, which the player may follow or not. There is only one.</summary>
     /// <param name="item">What it leads to.</param>
     /// <param name="onArrival">What the player has come for.</param>
-    /// <returns>False if somebody has placed it before, or there is no picture of the thing.</returns>
+    /// <returns>False if a guide has placed it before, or there is no picture of the thing.</returns>
     public bool PlaceSignpost(MapItemDefinition item, Action? onArrival = null)
     {
+        var wasPassing = _isSignpostPassing;
         _isSignpostPassing = false;
-        if (item == _goalOfSignpost && _signpost.IsAlive()) return false;
+        if (item == _goalOfSignpost && _signpost.IsAlive()) return wasPassing; // it belongs to whoever asks now
         RemoveSignpost(_goalOfSignpost);
         var goal = item.GetRectCenterWorldPosition();
         if (_itemPortraits.Find(item) is not { } portrait) return false;

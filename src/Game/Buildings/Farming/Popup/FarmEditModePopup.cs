@@ -107,6 +107,7 @@ public sealed class FarmEditModePopup : GamePopup<FarmEditModePopupData>
 
     protected override void OnUpdate()
     {
+        if (IsClosing) return;
         var color = IsPurchaseButtonMainClickActive() ? ButtonColor.Green : ButtonColor.Grey;
         if (PurchaseButton.Face().Color != color) PurchaseButton.Face().Color = color;
         if (_dragItem is { IsDragged: false } ghost && !ghost.GetIsValid()) LeadBack(ghost);

@@ -68,6 +68,10 @@ public sealed class ClanChatManager : ClanService
         [.. _clanMessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread))
             .Select(line => new ClanChatItemData(line))];
 
+    /// <summary>When the newest of all that is known here came, in server seconds; 0 for nothing.</summary>
+    public long GetNewestTime() => (long)GetLastActionableMessages().Select(entry => entry.Timestamp)
+        .Append(_clanMessageBox.GetNewestMessageTime()).Max();
+
     /// <summary>The player has seen all that was said until now.</summary>
     public void NoteAllRead() => NoteRead(_clanMessageBox.GetNewestMessageTime());
 

@@ -253,13 +253,13 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     }
 
     /// <summary>
-    /// When they last left the clan's window, in server seconds. Former games have kept there how much they saw, which is no time at all.
+    /// Until when they have seen what happened in their clan, in server seconds. Former games have kept there how much they saw, which is no time at all.
     /// </summary>
     private long LastSeen => Math.Max(_playerPreferences.GetLong(SeenNewsKey), _playerPreferences.GetLong(LastVisitKey));
 
     private void NoteSeen()
     {
-        _playerPreferences.Set(SeenNewsKey, Timestamp.GetServerTimeInSeconds());
+        _playerPreferences.Set(SeenNewsKey, _clanNews.NewestTime);
         RefreshView(); // there they may have found another emblem, too
     }
 

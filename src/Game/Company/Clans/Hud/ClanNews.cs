@@ -23,6 +23,9 @@ public sealed class ClanNews
     /// <summary>Those who know of it have started. Until then there is nothing to count.</summary>
     public bool IsReady => _clanChatManager.IsReady() && _clanHelpManager.IsReady();
 
+    /// <summary>When the newest of what is known came. The backend may have more, which nobody has seen yet.</summary>
+    public long NewestTime => IsReady ? _clanChatManager.GetNewestTime() : 0;
+
     /// <param name="since">What came until this server second doesn't count, but for energy, which waits until it is taken.</param>
     public int Count(long since)
     {

@@ -37,8 +37,11 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
     public override bool StandsAside => true;
     public override bool IsBlockerVisible => false;
 
-    /// <summary>The star is heard already, and they come and go together.</summary>
-    public override bool PlayOpenCloseSound => false;
+    /// <summary>The star is heard already.</summary>
+    public override void PlayPopupOpenSound() { }
+
+    /// <summary>As the star, which may have closed before them or closes with them.</summary>
+    public override void PlayPopupCloseSound() => SoundManager.PlaySoundOnceAFrame(ExperienceArea.CloseSound);
 
     protected override void OnStart()
     {

@@ -54,7 +54,7 @@ public sealed class ClanJoinPopup : BrcBasePopup
 
     private void ShowPopup()
     {
-        PopupManager.Hide(this);
-        PopupManager.Show(new ClanEnterPopupData(joinTabEnabled: true));
+        CloseIfOpen();
+        if (!_clanManager.HasClan) PopupManager.Show(new ClanEnterPopupData(joinTabEnabled: true));
     }
 }
