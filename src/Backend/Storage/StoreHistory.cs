@@ -15,7 +15,7 @@ internal static class StoreHistory
 
     private static readonly DateTimeOffset FirstMinute = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    public static void MarkCopy(Database copy) => copy.Run($"PRAGMA application_id=1");
+    public static void MarkCopy(Database copy) => copy.Run($"PRAGMA application_id=1"); // it takes no parameters
     public static void MarkEmpty(Database empty) => empty.Run($"PRAGMA application_id=2");
 
     /// <summary>Earlier versions have made copies without a mark.</summary>

@@ -21,7 +21,7 @@ internal sealed class SavedBoard : IMiniGameTimerSubscriber
             .ToDictionary(tile => tile.InstanceId, tile => TileTimer.SecondsLeftOf(tile.InstanceId));
     }
 
-    /// <summary>As far as the board has room.</summary>
+    /// <summary>As far as the board has room: no timer is left of what doesn't fit.</summary>
     public void LayOutOn(TileMap map)
     {
         foreach (var cell in map.GetBoardValuesList()) cell.Item.ResetData();
@@ -30,7 +30,7 @@ internal sealed class SavedBoard : IMiniGameTimerSubscriber
         foreach (var tile in things)
         {
             if (!_secondsLeft.TryGetValue(tile.InstanceId, out var left)) continue;
-            var seconds = (long)MathF.Ceiling(left);
+            var seconds = (long)left + 1; // one that ends at once would do so before its thing hears of it
             if (tile.State == TileElementState.Timed) tile.EndTime = TileTimer.Now + seconds; // its bubble starts the timer itself
             else TileTimer.Start(tile.InstanceId, this, seconds);
         }
