@@ -19,9 +19,11 @@ internal sealed record BackendSecrets(string ClientSecret, string IdentitySecret
 
         // Another backend may begin here at the same moment: both go on with what the first of them has written.
         PrivateFiles.CreateFolder(folder);
-        if (File.Exists(path) && Load(path) == null) File.Delete(path);
-        PrivateFiles.Begin(path, Encoding.UTF8.GetBytes(Make().ToJson()));
-        return Load(path) ?? throw new IOException($"{path} can't be read");
+        using var turn = PrivateFiles.TakeTurn(folder);
+        if (Load(path) is { } theirs) return theirs;
+        var secrets = Make();
+        PrivateFiles.Begin(path, Encoding.UTF8.GetBytes(secrets.ToJson()));
+        return secrets;
     }
 
     public static BackendSecrets? Find(string folder) => Load(Path.Combine(folder, FileName));

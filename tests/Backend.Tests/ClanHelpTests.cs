@@ -298,13 +298,6 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Single(_player.Wait(Minute).Letters("CounterServiceMessage"));
     }
 
-    [Theory]
-    [InlineData(51, 50, "TaskHalf")]
-    [InlineData(51, 43, "TaskNew")] // they haven't heard of it yet
-    [InlineData(52, 43, "TaskLeft")]
-    public void Nobody_hears_that_half_is_done_of_a_task_they_do_not_know(long news, long last, string occasion) =>
-        Assert.Equal(occasion, Clans.Tasks.SharedTask.OccasionOf(news, last).ToString());
-
     [Fact]
     public void Those_who_play_at_the_same_time_get_their_shares_at_the_same_time()
     {

@@ -89,8 +89,8 @@ public sealed class ClanLifeTests : IDisposable
         Assert.InRange(perDay.Max(), 1, 24);
         Assert.InRange(180 - perDay.Count, 0, 8); // a quiet day now and then
 
-        // The lines about the board come each week, greetings whenever somebody comes.
-        var again = said.Values.Where(line => !line.Text.Contains("board", StringComparison.OrdinalIgnoreCase)).GroupBy(line => line.Text)
+        // Greetings come whenever somebody does.
+        var again = said.Values.GroupBy(line => line.Text)
             .SelectMany(line => line.Select(entry => entry.Time).Order()
                 .ToList() is var times ? times.Zip(times.Skip(1), (first, next) => (line.Key, Days: (next - first) / Day)) : [])
             .Where(gap => gap.Days < 29).ToList();
@@ -134,6 +134,25 @@ public sealed class ClanLifeTests : IDisposable
         var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
         for (var minute = 0; minute < 120; minute++) player.Wait(60).Chat(clan);
         Assert.Single(player.Chat(clan), line => line.Text.Contains("board", StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>Also where the player came after it had been named, and in weeks in which all lines that name it rest.</summary>
+    [Fact]
+    public void Nobody_hears_that_half_is_done_of_a_task_they_do_not_know()
+    {
+        var lines = Settings.ContentFiles.Read<Neighbours.LinesFile>("lines.en.json").Everybody;
+        var named = lines[Neighbours.Occasion.TaskNew].Select(line => line.Split('[')[0]).ToList();
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        player.Wait((int)(Clans.Tasks.SharedTask.TurnAt(Start).End - Start) + Day).Join(1);
+        var said = new Dictionary<string, ChatEntry>();
+        for (var day = 0; day < 140; day++)
+            foreach (var line in player.Wait(Day).Chat(1).Where(line => line.IsFromNeighbour)) said[line.Id] = line;
+
+        var halves = said.Values.Where(line => lines[Neighbours.Occasion.TaskHalf].Contains(line.Text)).ToList();
+        Assert.NotEmpty(halves);
+        Assert.All(halves, half => Assert.Contains(said.Values, line => line.Time < half.Time
+            && line.Time >= Clans.Tasks.SharedTask.TurnAt((long)half.Time).Start && named.Exists(line.Text.StartsWith)));
     }
 
     [Fact]

@@ -124,6 +124,12 @@ public sealed class HarbourBookTests : IDisposable
         Assert.Equal(404, Merge(other, "nobody", _backend.Prove("nobody"), "anon").Status);
         Assert.Equal(0, CountOrdersToStop());
         Begin("running");
+        for (var day = 0; day < 3; day++) // its machine sleeps from here on
+        {
+            _backend.Clock.Advance(Day);
+            _backend.KeepHouse();
+        }
+        (player, other) = (_backend.LogIn("abc"), _backend.LogIn("other"));
 
         Assert.Equal($"{page.Text("id")}.ggs", Merge(other, page).Data["moved_vuids"]![0]!.GetValue<string>());
         Assert.Equal(other.Id, LogIn(page).Text("uid"));
@@ -131,7 +137,7 @@ public sealed class HarbourBookTests : IDisposable
         Merge(other, page); // they have had no answer, and ask again
         _backend.Clock.Advance(600);
         _backend.KeepHouse();
-        Begin("running"); // the game that has to stop has slept, and only writes its mark again
+        Begin("running"); // the game that has to stop wakes, and only writes its mark again
         Assert.Equal(1, CountOrdersToStop());
         Begin("next");
         Assert.Equal(0, CountOrdersToStop());

@@ -18,14 +18,14 @@ public sealed class LogTests
         {
             records = new[]
             {
-                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","LastDevice":"d","extra":{"accessToken":"t","device_guid":"g","step":"3","file":"HOME/a.txt","road":"/users/12.isle/data","leaderBoardId":"lb-1000007-12"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"), Encode("""{"a":{"b":1,"b":2}}"""),
+                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","LastDevice":"d","extra":{"accessToken":"t","device_guid":"g","HasLocalAPPUID":true,"step":"3","file":"HOME/a.txt","road":"/users/12.isle/data","leaderBoardId":"lb-1000007-12"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"), Encode("""{"a":{"b":1,"b":2}}"""),
             },
         });
         Assert.Equal(3, answer.Data["failed"]!.GetValue<int>());
         Assert.Equal([true, false, false, false], answer.Data["errors"]!.AsArray().Select(error => error == null));
 
         var file = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "logs")));
-        Assert.Equal("""{"actionId":7,"extra":{"step":"3","file":"~/a.txt","road":"/users/~/data","leaderBoardId":"~"}}""", File.ReadAllText(file).TrimEnd());
+        Assert.Equal("""{"actionId":7,"extra":{"HasLocalAPPUID":true,"step":"3","file":"~/a.txt","road":"/users/~/data","leaderBoardId":"~"}}""", File.ReadAllText(file).TrimEnd());
         var notes = Path.Combine(folder.Path, "logs", "notes.jsonl"); // of whoever looks after it
         File.WriteAllText(notes, "");
         backend.Clock.Advance(13 * 86_400);

@@ -96,11 +96,13 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A game that still knows the lost one by its number would take the new one for it.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void No_order_gets_the_number_of_one_that_was_lost_with_the_store(bool hasCopy)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void No_order_gets_the_number_of_one_that_was_lost_with_the_store(bool hasCopy, bool isPutBackByHand)
     {
         int lost;
+        var store = Path.Combine(_folder.Path, "backend.db");
         var clock = new ManualTime();
         using (var before = new TestBackend(_folder.Path, clock))
         {
@@ -108,12 +110,21 @@ public sealed class StoreTests : IDisposable
             if (hasCopy) before.KeepHouse();
             lost = Enumerable.Range(0, 3).Max(_ => Order(before));
         }
-        File.Delete(Path.Combine(_folder.Path, "backend.db"));
+        if (isPutBackByHand) File.Move(Directory.GetFiles(_folder.Path, "copy-*").Single(), store, overwrite: true);
+        else File.Delete(store);
 
         clock.Advance(3600);
-        using var backend = new TestBackend(_folder.Path, clock);
-        backend.AddPlayer("abc");
-        Assert.True(Order(backend) > lost);
+        string name;
+        using (var backend = new TestBackend(_folder.Path, clock))
+        {
+            backend.AddPlayer("abc");
+            Assert.True(Order(backend) > lost);
+            name = NameOf(backend);
+        }
+        using var next = new TestBackend(_folder.Path, clock);
+        Assert.Equal(name, NameOf(next)); // nothing is missing there
+
+        static string NameOf(TestBackend backend) => backend.LogIn("abc").Get(TestBackend.App + "/settings").Text("StoreName");
 
         static int Order(TestBackend backend)
         {
@@ -152,6 +163,22 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(secrets[0].ClientSecret, BackendAccess.Find("http://test", options)!.ClientSecret);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Backends_that_begin_at_once_share_their_store(bool hasCopy)
+    {
+        using (var before = new TestBackend(_folder.Path))
+            if (hasCopy) before.KeepHouse();
+        File.Delete(Path.Combine(_folder.Path, "backend.db"));
+        var names = Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(16).Select(_ =>
+        {
+            using var store = Store.Open(_folder.Path, TimeProvider.System, null);
+            return StoreHistory.Settings(store).First().Value;
+        }).ToList();
+        Assert.Single(names.Distinct());
+    }
+
     [Fact]
     public void Three_daily_copies_are_kept()
     {
@@ -174,10 +201,11 @@ public sealed class StoreTests : IDisposable
             var player = before.AddPlayer("abc");
             player.Patch("Event", new { op = "replace", path = "/a", value = "Mine" });
             before.KeepHouse();
-            File.WriteAllText(Path.Combine(_folder.Path, "backend.db.unreadable-20200101000000"), "Mine");
+            foreach (var rest in (string[])["backend.db.unreadable-20200101000000", "backend.db.7.new", "copy-n000009-2020-01-01.db.new"])
+                File.WriteAllText(Path.Combine(_folder.Path, rest), "Mine"); // the power went while it was made
             Assert.Equal(200, player.Do("POST", player.Me + "/self-opt-out").Status);
             Assert.DoesNotContain(before.Log, line => line.Contains("housekeeping", StringComparison.Ordinal));
-            foreach (var file in Directory.GetFiles(_folder.Path, "backend.db*"))
+            foreach (var file in Directory.GetFiles(_folder.Path))
                 Assert.DoesNotContain("Mine", ReadAll(file), StringComparison.Ordinal);
         }
 

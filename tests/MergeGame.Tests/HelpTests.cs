@@ -42,8 +42,10 @@ public sealed class HelpTests
         Assert.NotEmpty(Growing(table));
     }
 
-    [Fact]
-    public void Stopped_hints_stay_away_until_they_are_started_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Stopped_hints_stay_away_until_they_are_started_again_or_somebody_touches_the_board(bool isTouched)
     {
         using var table = new TestTable(
             host => (host.Settings["merge_hint_enabled"], host.Settings["merge_hint_period"]) = (1, 4), "1 . 1");
@@ -51,7 +53,8 @@ public sealed class HelpTests
         MergeHintManager.Instance.StopHint();
         table.Wait(3.5f);
         Assert.Empty(Growing(table));
-        MergeHintManager.Instance.StartHint();
+        if (isTouched) table.Tap((1, 0));
+        else MergeHintManager.Instance.StartHint();
         table.Wait(4.25f);
         Assert.NotEmpty(Growing(table));
     }

@@ -44,12 +44,11 @@ internal sealed class SlotCalls(Database database, TimeProvider clock, Action<lo
         return Outcome.Ok();
     }
 
-    public void Sweep(long until) =>
-        database.Run($"DELETE FROM slots WHERE expires<={until - LiveCalendar.Day} OR (expires<={until} AND slot<>{Session})");
+    public void Sweep(long until) => database.Run($"DELETE FROM slots WHERE expires<={until} AND slot<>{Session}");
 
     /// <summary>
-    /// A game that runs for long writes its id again once that has run out. The id therefore stays for as long as an order to stop waits
-    /// for that game.
+    /// A game that runs for long, or wakes after days, writes its id again once that has run out. It is still the same game, and an order
+    /// to stop may wait for it. The id therefore stays until another takes its place.
     /// </summary>
     private bool IsLastSession(long player, string value) =>
         database.Value<string>($"SELECT value FROM slots WHERE num={player} AND slot={Session}") == value;

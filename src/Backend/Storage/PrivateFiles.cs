@@ -1,9 +1,17 @@
+using System.Diagnostics;
+
 namespace BrindleCove.Backend.Storage;
 
 /// <summary>Files that only their owner may read, where the system knows such a thing.</summary>
 internal static class PrivateFiles
 {
+    /// <summary>Ends the name of a file that is being made: what a crash leaves of it mustn't pass for one.</summary>
+    public const string Half = ".new";
+
     private const UnixFileMode OwnerFile = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(10);
 
     public static void CreateFolder(string path)
     {
@@ -17,10 +25,10 @@ internal static class PrivateFiles
         using var file = new FileStream(path, Options(FileMode.OpenOrCreate));
     }
 
-    /// <summary>A new file, whole or not at all. If somebody else was faster, their file stays.</summary>
+    /// <summary>A new file, whole or not at all, in the place of any other. Look for that within a <see cref="TakeTurn"/>.</summary>
     public static void Begin(string path, byte[] content)
     {
-        var aside = $"{path}.{Guid.NewGuid():N}.new";
+        var aside = path + Half;
         try
         {
             using (var file = new FileStream(aside, Options(FileMode.Create)))
@@ -28,15 +36,36 @@ internal static class PrivateFiles
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(aside, path, overwrite: false);
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            // Theirs is there.
+            File.Move(aside, path, overwrite: true);
         }
         finally
         {
-            File.Delete(aside); // or a full disk would get another one at each start
+            File.Delete(aside); // on a full disk it would hold the room that saves need
+        }
+    }
+
+    /// <summary>
+    /// For whoever looks for a file and begins it if there is none. Another backend in this folder waits meanwhile, and then finds it.
+    /// </summary>
+    /// <returns>Ends the turn when it is disposed; so does the end of the program.</returns>
+    /// <exception cref="IOException">Nothing can be written there, or nobody gave way for half a minute.</exception>
+    public static IDisposable TakeTurn(string folder)
+    {
+        var path = Path.Combine(folder, "turn.lock");
+        var options = Options(FileMode.OpenOrCreate);
+        options.Share = FileShare.None;
+        for (var wait = Stopwatch.StartNew(); ;)
+        {
+            try
+            {
+                return new FileStream(path, options);
+            }
+            catch (IOException) when (File.Exists(path) && wait.Elapsed < Patience)
+            {
+#pragma warning disable RS0030 // no game runs on this thread that could stand still
+                Thread.Sleep(Pause);
+#pragma warning restore RS0030
+            }
         }
     }
 

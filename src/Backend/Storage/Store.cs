@@ -14,9 +14,6 @@ internal static class Store
     private const int CopiesKept = 3;
     private const string WipeDue = "wipe_due";
 
-    /// <summary>Ends the name of a copy that is being made: what a crash leaves of it mustn't pass for one.</summary>
-    private const string Half = ".new";
-
     /// <summary>Sorts behind the dates with which the names of older copies begin.</summary>
     private const char NumberSign = 'n';
 
@@ -162,6 +159,7 @@ internal static class Store
     {
         if (folder == null) return Update(new Database(null), null, clock);
         PrivateFiles.CreateFolder(folder);
+        using var turn = PrivateFiles.TakeTurn(folder); // another backend may begin here at the same moment
         var path = Path.Combine(folder, FileName);
         if (!File.Exists(path)) return Begin(path, folder, clock, log);
         try
@@ -197,10 +195,11 @@ internal static class Store
         if (database.Value<long>($"PRAGMA wal_checkpoint(TRUNCATE)") == 0) database.Remove(WipeDue);
     }
 
-    /// <summary>And whatever was put aside.</summary>
+    /// <summary>And whatever was put aside, or was only half made when the power went.</summary>
     public static void DeleteCopies(string folder)
     {
-        foreach (var file in (string[])[.. Copies(folder), .. Directory.GetFiles(folder, FileName + Unreadable + "*")]) File.Delete(file);
+        string[] others = [FileName + Unreadable + "*", "*" + PrivateFiles.Half];
+        foreach (var file in Copies(folder).Concat(others.SelectMany(name => Directory.GetFiles(folder, name)))) File.Delete(file);
     }
 
     /// <summary>
@@ -208,15 +207,13 @@ internal static class Store
     /// </summary>
     private static Database Begin(string path, string folder, TimeProvider clock, Action<string>? log)
     {
-        // What the lost one has left would be written into the new one. If it isn't lost, somebody else has just begun one.
-        if (File.Exists(path + Log) && !File.Exists(path)) Delete(path);
+        Delete(path); // what the lost one has left in its log would be written into the new one
         foreach (var copy in Copies(folder).Reverse())
         {
-            PrivateFiles.Begin(path, File.ReadAllBytes(copy));
+            PrivateFiles.Begin(path, StoreHistory.MarkCopy(File.ReadAllBytes(copy)));
             try
             {
                 var found = OpenFile(path, folder, clock);
-                StoreHistory.Begin(found, clock, isCopy: true);
                 log?.Invoke($"The store goes on with {Path.GetFileName(copy)}");
                 return found;
             }
@@ -227,9 +224,7 @@ internal static class Store
         }
 
         PrivateFiles.Begin(path, Empty.Value);
-        var database = OpenFile(path, folder, clock);
-        StoreHistory.Begin(database, clock, isCopy: false);
-        return database;
+        return OpenFile(path, folder, clock);
     }
 
     private static bool IsUnreadable(SqliteException e) => e.SqliteErrorCode is NotADatabase or Damaged;
@@ -246,7 +241,9 @@ internal static class Store
             // An empty file passes for a store in which nothing stands, but none ever begins so.
             if (database.Value<string>($"PRAGMA quick_check(1)") != "ok" || database.Value<long>($"PRAGMA user_version") == 0)
                 throw new SqliteException("The check failed", Damaged);
-            return Update(database, folder, clock);
+            Update(database, folder, clock);
+            StoreHistory.BeginIfMarked(database, clock);
+            return database;
         }
         catch
         {
@@ -258,6 +255,7 @@ internal static class Store
     private static byte[] MakeEmpty()
     {
         using var database = Update(new Database(null), null, TimeProvider.System);
+        StoreHistory.MarkEmpty(database);
         var bytes = database.ToBytes();
         bytes[WriteForm] = bytes[ReadForm] = WithLog; // or the first to open it would have to change it
         return bytes;
@@ -288,13 +286,13 @@ internal static class Store
         var last = Copies(folder).LastOrDefault()?.Split(NumberSign)[^1].Split('-')[0];
         var number = int.TryParse(last, CultureInfo.InvariantCulture, out var known) ? known + 1 : 1;
         var path = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"copy-{NumberSign}{number:000000}-{name}.db"));
-        foreach (var half in Directory.GetFiles(folder, "copy-*" + Half)) File.Delete(half);
-        var aside = path + Half;
+        foreach (var half in Directory.GetFiles(folder, "copy-*" + PrivateFiles.Half)) File.Delete(half);
+        var aside = path + PrivateFiles.Half;
         PrivateFiles.Create(aside);
         try
         {
             database.Run($"VACUUM INTO {aside}");
-            ForgetQuiet(aside);
+            Finish(aside);
             File.Move(aside, path, overwrite: true);
         }
         finally
@@ -304,10 +302,12 @@ internal static class Store
         foreach (var old in Copies(folder).SkipLast(CopiesKept)) File.Delete(old);
     }
 
-    /// <summary>Copies stay for days, and nobody shall read there when a clan was quiet. Old forms don't know that.</summary>
-    private static void ForgetQuiet(string copy)
+    private static void Finish(string copy)
     {
         using var database = new Database(copy);
+        StoreHistory.MarkCopy(database);
+
+        // Copies stay for days, and nobody shall read there when a clan was quiet. Old forms don't know that.
         if (database.Value<long>($"SELECT count(*) FROM sqlite_master WHERE name='clan_life'") > 0)
             database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>0");
     }

@@ -20,6 +20,11 @@ internal sealed class TileTimer(TileElement element, IMiniGameTimerSubscriber ow
 
     public static bool Exists(long instanceId) => MergeHost.Timers.IsTimerExist(GroupName, KeyOf(instanceId));
 
+    public static float SecondsLeftOf(long instanceId) => MergeHost.Timers.GetSecondsToFinish(GroupName, KeyOf(instanceId));
+
+    public static void Start(long instanceId, IMiniGameTimerSubscriber owner, long seconds) =>
+        MergeHost.Timers.StartTimer(owner, GroupName, KeyOf(instanceId), seconds, false);
+
     /// <summary>False if there is none. One that has run out meanwhile tells its owner inside this call.</summary>
     public bool TryResume() => IsRunning && MergeHost.Timers.BindTimer(owner, GroupName, _keyName);
 

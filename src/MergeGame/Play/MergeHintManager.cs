@@ -46,7 +46,7 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 
     public void StartHint() => _nextHint = Time.Now + _period;
 
-    /// <summary>Whatever is shown ends, and nothing more comes before <see cref="StartHint"/>.</summary>
+    /// <summary>Whatever is shown ends, and nothing more comes before <see cref="StartHint"/> or the next touch.</summary>
     public void StopHint()
     {
         _nextHint = double.PositiveInfinity;

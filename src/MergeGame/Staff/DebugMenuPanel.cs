@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Panels;
@@ -26,8 +25,7 @@ public sealed class DebugMenuView : BaseView
 /// <summary>Lays out boards of other sizes and beginnings, for those who make them.</summary>
 public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
 {
-    /// <summary>The board as it was when its maker saved it. The record of the game follows every change.</summary>
-    private string? _savedBoard;
+    private SavedBoard? _savedBoard;
 
     /// <summary>The board's scene is there. Hardly anybody ever wants this menu, so it is made when somebody first does.</summary>
     public static void Open()
@@ -41,7 +39,7 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
     public void OnSaveClick()
     {
         MergeGameManager.Instance.SaveGame(false);
-        _savedBoard = JsonSerializer.Serialize(TileMap.Instance.GetSave());
+        _savedBoard = new(TileMap.Instance);
     }
 
     protected override void OnInit()
@@ -72,15 +70,8 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
     private void OnLoadClick()
     {
         ValidateAndApplyBoardSize();
-        var map = TileMap.Instance;
-        if (_savedBoard == null)
-        {
-            map.Load(MergeGameDataState.Modified);
-            return;
-        }
-
-        foreach (var cell in map.GetBoardValuesList()) cell.Item.ResetData();
-        map.InitBoard(JsonSerializer.Deserialize<List<TileElementSave>>(_savedBoard)!);
+        if (_savedBoard == null) TileMap.Instance.Load(MergeGameDataState.Modified);
+        else _savedBoard.LayOutOn(TileMap.Instance);
     }
 
     /// <summary>The quests of the old board are over.</summary>
@@ -94,15 +85,35 @@ public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
         panels.ShowPanel(UIPanelType.QuestPanel);
     }
 
-    /// <summary>An empty field shows the present size. Anything but two whole numbers above 0 changes nothing.</summary>
+    /// <summary>
+    /// An empty field shows the present size. Anything but two whole numbers above 0 changes nothing, nor do more cells than the window has
+    /// room for: nobody could reach the last ones.
+    /// </summary>
     private void ValidateAndApplyBoardSize()
     {
         var size = TileMap.Instance.BoardSize;
         if (View.XInput.Text == "") View.XInput.Text = ((int)size.X).ToString(CultureInfo.InvariantCulture);
         if (View.YInput.Text == "") View.YInput.Text = ((int)size.Y).ToString(CultureInfo.InvariantCulture);
         if (int.TryParse(View.XInput.Text, CultureInfo.InvariantCulture, out var x)
-            && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y) && x > 0 && y > 0)
-            TileMap.Instance.BoardSize = new(x, y);
+            && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y) && x > 0 && y > 0
+            && HasRoomFor(new(x, y))) SetSize(new(x, y));
+    }
+
+    private static bool HasRoomFor(Vector2 size)
+    {
+        var map = TileMap.Instance;
+        var camera = map.Camera.Transform.LocalPosition;
+        var farthest = Vector2.Abs(BoardScene.MiddleOf(map) - new Vector2(camera.X, camera.Y)) + (map.TileSize * size / 2);
+        var edge = map.Camera.ViewSize / 2;
+        return farthest.X <= edge.X && farthest.Y <= edge.Y;
+    }
+
+    /// <summary>Camera and table stay where they are, and so does the middle of the board.</summary>
+    private static void SetSize(Vector2 size)
+    {
+        var map = TileMap.Instance;
+        map.InitialPosition += new Vector3(map.TileSize * (map.BoardSize - size) / 2, 0);
+        map.BoardSize = size;
     }
 
     private sealed class Data : BasePanelData

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Behaviours;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Panels;
 using BrindleCove.MergeGame.Play;
@@ -19,7 +20,8 @@ public sealed class TableToolsTests
         var panel = Scenes.First<DebugMenuPanel>()!;
         var view = panel.View;
         Assert.Equal(("8", "6"), (view.XInput.Text, view.YInput.Text));
-        foreach (var (columns, expected) in new[] { ("7x", 8), ("", 8), ("7", 7) })
+        var middle = BoardScene.MiddleOf(TileMap.Instance);
+        foreach (var (columns, expected) in new[] { ("7x", 8), ("", 8), ("99", 8), ("7", 7) })
         {
             view.XInput.Text = columns;
             game.Tap("Lay out anew");
@@ -27,7 +29,13 @@ public sealed class TableToolsTests
             Assert.Equal(
                 (new Vector2(expected, 6), expected * 6), (TileMap.Instance.BoardSize, TileMap.Instance.GetBoardValuesList().Count));
             Assert.Equal(columns == "" ? "8" : columns, view.XInput.Text);
+            Assert.Equal(middle, BoardScene.MiddleOf(TileMap.Instance)); // where the table is
         }
+
+        view.YInput.Text = "8";
+        game.Tap("Lay out anew");
+        Assert.All(TileMap.Instance.GetBoardValuesList(), cell =>
+            Assert.InRange(TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position).Y, 50, TileMap.Instance.Camera.PixelSize.Y - 50));
 
         game.Tap("CloseTools");
         Assert.False(panel.IsVisible);
@@ -99,6 +107,27 @@ public sealed class TableToolsTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_sleeps_on_the_saved_board_sleeps_when_it_comes_back()
+    {
+        const string Hen = "903";
+        using var game = OpenTools();
+        Scenes.First<MergeCheatPanel>()!.InputField.Text = Hen;
+        game.Tap("Create");
+        game.RunUntil(() => FindHen().IsResting);
+        game.Tap("Save");
+        var seconds = FindHen().SecondsToWake;
+        game.Tap("Lay out anew");
+        game.Seconds(20);
+        game.Tap("Load");
+        Assert.True(FindHen().IsResting);
+        Assert.InRange(FindHen().SecondsToWake, seconds - 5, seconds + 1);
+        Assert.Empty(game.Errors);
+
+        static GeneratorTileBehaviour FindHen() =>
+            TileMap.Instance.GetBoardValuesList().Select(cell => cell.Item.TileBehaviour).OfType<GeneratorTileBehaviour>().Single();
     }
 
     [Fact]

@@ -88,7 +88,7 @@ internal sealed class ClanLife(
             }
 
             life.SetLastMinute(player.Clan, now / Moment.Minute);
-            life.SetLastNews(player.Clan, NewsOf(player.Clan, now));
+            life.SetLastNews(player.Clan, task.NewsOf(player.Clan, SharedTask.TurnAt(now), now));
         }
         if (isHere) comings.Welcome(player.Clan, player.Number, now);
         else members.MarkSeen(player.Number, Member.NotYet);
@@ -200,19 +200,18 @@ internal sealed class ClanLife(
 
     private void TellOfTask(int clan, long now)
     {
-        var news = NewsOf(clan, now);
-        var last = life.LastNews(clan);
-        if (news <= last || life.IsQuiet(clan, now)) return;
+        var turn = SharedTask.TurnAt(now);
+        var news = task.NewsOf(clan, turn, now);
+        if (news <= life.LastNews(clan) || life.IsQuiet(clan, now)) return;
         var gathering = gatherings.Of(clan, new Moment(now));
         var awake = gathering.AwakeOf(gathering.Talkers);
         if (awake.Count == 0) return;
         life.SetLastNews(clan, news);
         var who = neighbours.Chance.Pick($"task|{clan}|{news}", awake);
-        var id = task.TaskOf(SharedTask.TurnAt(now)).Id;
-        speech.Say(gathering, who, SharedTask.OccasionOf(news, last), new Moment(now), gathering.Players[0].Number, task: id);
+        var isNamed = speech.CountHeard(gathering, Occasion.TaskNew, turn.Start) > 0; // those lines rest, too, and not every week has one
+        speech.Say(
+            gathering, who, SharedTask.OccasionOf(news, isNamed), new Moment(now), gathering.Players[0].Number, task: task.TaskOf(turn).Id);
     }
-
-    private long NewsOf(int clan, long now) => task.NewsOf(clan, SharedTask.TurnAt(now), now);
 
     /// <summary>A neighbour who owns a clan makes a player who has long helped moderator, if need be in another's place.</summary>
     private void Honour(Member player, long now)

@@ -53,7 +53,7 @@ internal sealed class LifeStore(Database database, Rhythm rhythm)
         return database.Value<long>($"SELECT quiet_until FROM clan_life WHERE clan_id={clan}") > now ? Mood.Calm : Mood.Merry;
     }
 
-    /// <summary>What was last said about the shared task, as a number that rises with every turn and stage.</summary>
+    /// <summary>What was last said about the shared task, or left unsaid, as a number that rises with every turn and stage.</summary>
     public long LastNews(int clan) => database.Value<long>($"SELECT news FROM clan_life WHERE clan_id={clan}");
 
     public void SetLastNews(int clan, long news) => database.Run($"UPDATE clan_life SET news={news} WHERE clan_id={clan}");

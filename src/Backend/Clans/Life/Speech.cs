@@ -108,12 +108,15 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     }
 
     /// <summary>Thanks are rare, or they'd sound like a machine's.</summary>
-    public bool MayThank(Gathering gathering, Moment when)
+    public bool MayThank(Gathering gathering, Moment when) =>
+        CountHeard(gathering, Occasion.Thanks, when.Seconds - (long)gathering.Time.TimeOfDay.TotalSeconds) < rhythm.ThanksADay;
+
+    /// <summary>How many of the lines that neighbours have for it the clan has heard since then.</summary>
+    public int CountHeard(Gathering gathering, Occasion occasion, long since)
     {
-        var today = when.Seconds - (long)gathering.Time.TimeOfDay.TotalSeconds;
         var heard = memory.HeardBy(gathering.Clan);
-        return gathering.Talkers.SelectMany(person => gathering.Lines.For(Occasion.Thanks, person, gathering.Time)).Distinct()
-            .Count(line => heard.GetValueOrDefault(line) >= today) < rhythm.ThanksADay;
+        return gathering.Talkers.SelectMany(person => gathering.Lines.For(occasion, person, gathering.Time)).Distinct()
+            .Count(line => heard.GetValueOrDefault(line) >= since);
     }
 
     /// <summary>None for a player who hasn't given themselves one.</summary>

@@ -104,11 +104,11 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     /// <summary>Above all that there is to say until the end of this turn.</summary>
     public static long NewsAfter(Turn turn) => ((long)turn.Number + 1) * StagesPerTurn;
 
-    /// <param name="last">What was said before. Who hasn't heard of the task can't be told that half of it is done.</param>
-    public static Occasion OccasionOf(long news, long last)
+    /// <param name="isNamed">Who hasn't heard of the task can't be told that half of it is done.</param>
+    public static Occasion OccasionOf(long news, bool isNamed)
     {
         var stage = Stages[LiveCalendar.PlaceInRound(news, StagesPerTurn)];
-        return stage == Occasion.TaskHalf && news / StagesPerTurn != last / StagesPerTurn ? Occasion.TaskNew : stage;
+        return stage == Occasion.TaskHalf && !isNamed ? Occasion.TaskNew : stage;
     }
 
     /// <summary>
