@@ -85,8 +85,8 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     }
 
     /// <summary>
-    /// Lays out the selected first board. If it can't be read, all cells stay empty, and the next visit tries again. What lay here before is
-    /// gone for good.
+    /// Lays out the selected first board. If it can't be read, all cells stay empty, and the next visit tries again. What lay here before
+    /// is gone for good.
     /// </summary>
     public void Reset()
     {

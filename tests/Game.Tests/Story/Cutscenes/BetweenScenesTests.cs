@@ -136,12 +136,16 @@ public class BetweenScenesTests
     {
         const int Crate = 1135;
         var scene = SmallStory.Scene("there_and_back", Pause, To("TreasureIsland"), Pause, To("Base"), Pause);
-        using var game = TestGame.Start(options => (options.Island, options.Content) = (island, content =>
+        using var game = TestGame.Start(options =>
         {
-            SmallStory.AddTo(content, [scene]);
-            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray()
-                .Single(quest => (int)quest!["QuestId"]! == Crate)!["PreCutsceneName"] = scene.Name);
-        }));
+            options.Island = island;
+            options.Content = content =>
+            {
+                SmallStory.AddTo(content, [scene]);
+                content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray()
+                    .Single(quest => (int)quest!["QuestId"]! == Crate)!["PreCutsceneName"] = scene.Name);
+            };
+        });
         game.Get<CutscenePlayQueue>().PlayLockBin.Add("Test");
         game.Reopen(Crate);
         Assert.True(game.Get<UntoldScenes>().HasAnyOf(Crate));

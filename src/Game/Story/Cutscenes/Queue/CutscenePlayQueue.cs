@@ -144,7 +144,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     }
 
     /// <summary>
-    /// The player is where it leads, or on the way there: nobody goes back for its beginning. One that leads away and back may not have begun.
+    /// The player is where it leads, or on the way there: nobody goes back for its beginning. One that leads away and back may not have
+    /// begun.
     /// </summary>
     private bool TryGoOn(string scene, bool isPreCutscene, StoryQuestInfo quest)
     {
