@@ -31,6 +31,24 @@ public sealed class BoardTests
         Assert.Equal(["21 . .", ". 1n ."], table.Rows);
     }
 
+    /// <summary>Another program may hold its file for a while.</summary>
+    [Fact]
+    public void A_first_board_that_cannot_be_read_is_laid_out_on_the_next_visit()
+    {
+        using var table = new TestTable(host => (host.Saved, host.FirstBoards["week"]) = (null, ""), ". .");
+        table.Map.GenerateFixedNewTile(1);
+        table.Host.FirstBoards["week"] = """
+            <ArrayOfTileElementSave>
+              <TileElementSave><InstanceId>1</InstanceId><DefinitionId>2</DefinitionId></TileElementSave>
+            </ArrayOfTileElementSave>
+            """;
+        table.KillAndReturn();
+        Assert.Equal(["2 ."], table.Rows);
+        table.Drag((0, 0), (1, 0));
+        table.KillAndReturn();
+        Assert.Equal([". 2"], table.Rows);
+    }
+
     [Fact]
     public void A_board_that_fills_by_itself_stops_when_a_new_one_is_laid_out()
     {
@@ -169,9 +187,13 @@ public sealed class BoardTests
         table.Game.Finger.MoveTo(table.PixelOf((2, 0)));
         Assert.Same(table[0, 0], TileElement.CurrentlyDraggingTile);
         TileRemoveManager.Instance.RemoveMergeItemFromBoard(1);
+        Assert.Null(TileElement.CurrentlyDraggingTile);
+        table.Map[new(0, 0)]!.FillCellFixed(3); // as a hen does
+        table.Wait(0.5f);
+        Assert.Equal(Vector3.Zero, table[0, 0].Transform.LocalPosition);
         table.Game.Finger.Release();
         table.Wait(0.5f);
-        Assert.Equal([". . 3"], table.Rows);
+        Assert.Equal(["3 . 3"], table.Rows);
         Assert.Null(TileElement.CurrentlyDraggingTile);
 
         table.Game.Finger.Press(table.PixelOf((2, 0)));
@@ -179,7 +201,7 @@ public sealed class BoardTests
         BrindleCove.MergeGame.Clicks.ClickManager.Instance.DisableColliderClick();
         table.Game.Finger.Release();
         table.Wait(0.5f);
-        Assert.Equal([". . 3"], table.Rows);
+        Assert.Equal(["3 . 3"], table.Rows);
         Assert.Null(TileElement.CurrentlyDraggingTile);
         Assert.Equal(Vector3.Zero, table[2, 0].Transform.LocalPosition);
     }

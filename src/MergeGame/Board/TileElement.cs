@@ -103,6 +103,7 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
     /// <summary>The thing leaves; the element is empty from now on.</summary>
     public void Hide()
     {
+        Object.Get<TileTouch>()?.LetGo(); // what comes next into this cell isn't in the player's hand
         TileMap.Deselect(this);
         ShowIntersection(false);
         Tween.Kill(Transform);

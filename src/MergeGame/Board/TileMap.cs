@@ -73,9 +73,9 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     {
         var model = MergeGameManager.Instance.MergeGameDataModel;
         MergeDiscoverManager.Instance.LoadData(dataState == MergeGameDataState.Modified ? model.DiscoveredItems : []);
-        model.IsInitial = MergeGameDataState.Modified;
         if (dataState == MergeGameDataState.Modified)
         {
+            model.IsInitial = MergeGameDataState.Modified;
             InitBoard(model.Board);
             return;
         }
@@ -85,14 +85,18 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
     }
 
     /// <summary>
-    /// Lays out the selected first board. If there is none of that name, all cells stay empty. What lay here before is gone for good.
+    /// Lays out the selected first board. If it can't be read, all cells stay empty, and the next visit tries again. What lay here before
+    /// is gone for good.
     /// </summary>
     public void Reset()
     {
         foreach (var cell in _cells) cell.Item.ResetData();
         var text = InitialBoards.GetValueOrDefault(SelectedBoardKey ?? "");
         if (text == null) App.Log(LogKind.Error, $"No first board \"{SelectedBoardKey}\"");
-        InitBoard(text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text));
+        List<TileElementSave> things = text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text);
+        MergeGameManager.Instance.MergeGameDataModel.IsInitial =
+            things.Count > 0 ? MergeGameDataState.Modified : MergeGameDataState.Initial;
+        InitBoard(things);
     }
 
     /// <summary>

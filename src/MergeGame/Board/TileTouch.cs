@@ -75,10 +75,13 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         else Tap();
     }
 
-    protected override void OnDisable()
+    /// <summary>The finger may stay where it is, but it holds nothing any more.</summary>
+    internal void LetGo()
     {
         if (_finger != null) End();
     }
+
+    protected override void OnDisable() => LetGo();
 
     private void Drop(TileElement target)
     {

@@ -127,6 +127,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "id 141: only an EventOffer comes and goes with its \"cycle\"")]
     [InlineData(Packages, "\"IsHudOffer\": true, \"ShowInBank\": true", "\"IsHudOffer\": false",
         "id 141: nobody would ever see it without \"IsHudOffer\": true or")]
+    [InlineData(Packages, "\"IsHudOffer\": true, \"ShowInBank\": true, \"ActivateCycleTime\": 604800, \"ShowLifeTime\": 0",
+        "\"ShowInBank\": true, \"ShowLifeTime\": 60",
+        "id 141: its \"ShowLifeTime\" has no effect without")]
     [InlineData(Packages, "\"gems-1\"", "\"gems-many\"", "there is no \"gems-many\" that could be its \"Icon\"")]
     [InlineData(Packages, "[{\"order\": 0, \"eventId\": 1}]", "[]", "id 181: it lies on no gangway")]
     [InlineData(Packages, "\"eventId\": 1", "\"eventId\": 2", "id 181: it lies on no gangway")]

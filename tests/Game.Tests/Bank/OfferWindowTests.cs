@@ -331,6 +331,23 @@ public class OfferWindowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The window would open empty, and all later offers would count as introduced.</summary>
+    [Fact]
+    public void An_offer_that_stands_only_in_the_bank_opens_no_window_by_itself()
+    {
+        using var game = OfferGame.Start();
+        var offers = game.Get<SpecialOfferManager>();
+        game.Get<PackageCatalogue>().UpdatePackages([Present(1, "offer", SpecialOfferChoice.SpecialOffers) with
+        {
+            RawAttributes = $$"""{"Title":"1","PopupName":"{{OfferTemplates.Small}}","ShowInBank":true,"ShowLifeTime":5000}""",
+        }]);
+        offers.UpdatePackages();
+        offers.IgnoreRequirementsAndActivateOffer("offer", show: false);
+        offers.TryShowAllActiveOffer();
+        Assert.False(game.Get<PopupManager>().IsInQueue<MultipleOfferPopup>());
+        Assert.Equal("offer", Assert.Single(offers.GetActiveBankSpecialOffers()).AppReferenceId);
+    }
+
     /// <summary>Its window waits until the player rests, which may take long.</summary>
     [Theory]
     [InlineData(true)]

@@ -249,13 +249,15 @@ public sealed class PurchaseTests : IDisposable
     }
 
     /// <summary>The store delivers it at the next start, before anybody has looked at the offers.</summary>
-    [Fact]
-    public void An_offer_that_comes_after_a_power_cut_has_been_bought()
+    [Theory]
+    [InlineData(null)]
+    [InlineData(1)]
+    public void An_offer_that_comes_after_a_power_cut_has_been_bought(int? limit)
     {
         _soldToday = OtherPackages;
         _soldToday[0]!["id"] = 101; // the backend takes orders only for what it knows
         _soldToday[0]!["category"] = SpecialOfferChoice.SpecialOffers;
-        _soldToday[0]!["attributes"] = new JsonObject { ["ActivateCycleTime"] = 86400 };
+        (_soldToday[0]!["attributes"], _soldToday[0]!["maxOrdersUser"]) = (new JsonObject { ["ActivateCycleTime"] = 86400 }, limit);
         Start();
         _game.RunUntil(() => _game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
         _game.Get<SpecialOfferManager>().IgnoreRequirementsAndActivateOffer("pearls", show: false);
@@ -267,8 +269,9 @@ public sealed class PurchaseTests : IDisposable
         _game.RunUntil(() => Gems != _before);
         _game.Kill();
         _game.Seconds(5);
-        Assert.Equal(7, Gems - _before);
-        Assert.False(_game.Get<SpecialOfferManager>().IsOfferActive("pearls"));
+        var offers = _game.Get<SpecialOfferManager>();
+        var bought = offers.GetSpecialOffersModel().HistoryOf("pearls").BuyCount;
+        Assert.Equal((7, 1, false), (Gems - _before, bought, offers.IsOfferActive("pearls")));
     }
 
     [Fact]

@@ -249,13 +249,14 @@ public class GreetingTests
 
     /// <summary>Also after a pause: they have come back to go on with something.</summary>
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void On_the_first_evening_a_greeting_reaches_only_who_has_not_begun_yet(bool begins, bool isGreeted)
+    [InlineData("Base", true, false)]
+    [InlineData("Base", false, true)]
+    [InlineData("TreasureIsland", false, false)] // they haven't come home
+    public void On_the_first_evening_a_greeting_reaches_only_who_has_not_begun_yet(string island, bool begins, bool isGreeted)
     {
         using var game = TestGame.Start(options =>
         {
-            options.Island = "Base";
+            options.Island = island;
             options.Settings[UnaskedWindows.SecondsAloneKey] = "4";
             options.Settings[ArrivalEvening.SecondsKey] = Evening;
             options.Settings[UnaskedWindows.SecondsOfRestKey] = "25";

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
@@ -21,6 +22,7 @@ public sealed class ClearingQueue : IInitializable
     [Inject] private readonly ClearingPrices _prices = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirements = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     private readonly List<MapItem> _mapItemRemoveWithCharacterQueue = [];
     private readonly List<ClearingJob> _workingCharactersForMapItem = [];
@@ -71,7 +73,7 @@ public sealed class ClearingQueue : IInitializable
     private void Process(CharacterController? calledAway)
     {
         // The scene would wait for ever for whoever leaves it, and whoever sets out just before it would work in its picture
-        if (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying()) return;
+        if (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying() || IsSceneDue) return;
         foreach (var mapItem in _mapItemRemoveWithCharacterQueue.ToList())
         {
             if (!_mapItemRemoveWithCharacterQueue.Contains(mapItem)) continue; // somebody was sent meanwhile
@@ -119,6 +121,12 @@ public sealed class ClearingQueue : IInitializable
         _locks.ReleaseItem(mapItem);
         if (mapItem.IsThere) mapItem.SetNormalView();
     }
+
+    /// <summary>
+    /// It tells of what the player has just done, and begins as soon as nobody is at work. Only a lesson keeps it waiting, and may want
+    /// something cleared itself.
+    /// </summary>
+    private bool IsSceneDue => _cutscenePlayQueue.IsPeekBeforeRewards() && !_tutorialManager.IsAnyTutorialActive();
 
     /// <summary>Energy will do in part.</summary>
     private bool CanBePaid(MapItemDefinition definition) =>

@@ -12,6 +12,6 @@ public sealed class PaymentSessionTracker : Component
 
     protected override void OnCreate() => Listen<PaymentSuccessSignal>(signal =>
     {
-        if (signal.Package.AppReferenceId is { } name) _recordedPurchasedPackages.Add(name);
+        if (signal.Package.AppReferenceId is { Length: > 0 } name) _recordedPurchasedPackages.Add(name);
     });
 }

@@ -61,7 +61,7 @@ public sealed class UnaskedWindows : Component
     /// <summary>After a scene of the story one may want to sit there and look.</summary>
     private bool _waitsForTouch;
     private bool _hasBegun;
-    private double _cameHomeAt;
+    private double _cameHomeAt = double.NegativeInfinity;
     private int _greetings;
 
     protected override void OnCreate()

@@ -317,6 +317,26 @@ public sealed class ClearingPeopleTests
         game.AssertQuiet();
     }
 
+    /// <summary>The player may have ordered as much as they like.</summary>
+    [Fact]
+    public void A_scene_about_the_last_deed_waits_only_for_the_strokes_under_way()
+    {
+        var island = TouchGame.Island();
+        for (var i = 0; i < 8; i++) island.With(MapItemType.Tree, "Pine", 2 + (i * 2), 6);
+        using var game = new TouchGame(island, energy: 80, people: ["Arlen"]);
+        game.Whole.TapTitleAway();
+        var (queue, scene) = (game.Get<CutscenePlayQueue>(), SmallStory.Scene(["Wait", "Duration", "1"]));
+        var trees = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
+        foreach (var tree in trees.ToList()) game.Removals.TryRemoveMapItem(tree, false, true);
+        scene.ComesBeforeRewards = true;
+        queue.EnqueueCutsceneByMap(new(scene.Name, [], IsPreCutscene: false) { Rest = scene }, "TreasureIsland");
+        game.Loop.RunUntil(queue.IsWaitingPlaying, maxSeconds: 4);
+        game.Loop.RunUntil(() => queue.IsIdle, maxSeconds: 20);
+        game.UntilCleared(maxSeconds: 60);
+        Assert.Equal(0, game.Energy);
+        game.AssertQuiet();
+    }
+
     [Fact]
     public void Whoever_is_sent_elsewhere_comes_back()
     {

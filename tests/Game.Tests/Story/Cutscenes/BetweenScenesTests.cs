@@ -148,6 +148,43 @@ public class BetweenScenesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It opens a quest at home, and the game was closed before it began or when it had led away.</summary>
+    [Theory]
+    [InlineData("Base", "TreasureIsland", "Base")]
+    [InlineData("TreasureIsland", "Base")]
+    public void A_scene_that_leads_away_and_back_goes_on_where_the_player_is(string island, params string[] journeys)
+    {
+        const int Crate = 1135;
+        var scene = SmallStory.Scene("there_and_back", Pause, To("TreasureIsland"), Pause, To("Base"), Pause);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = island;
+            options.Content = content =>
+            {
+                SmallStory.AddTo(content, [scene]);
+                content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray()
+                    .Single(quest => (int)quest!["QuestId"]! == Crate)!["PreCutsceneName"] = scene.Name);
+            };
+        });
+        game.Get<CutscenePlayQueue>().PlayLockBin.Add("Test");
+        game.Reopen(Crate);
+        Assert.True(game.Get<UntoldScenes>().HasAnyOf(Crate));
+        game.CloseFor(60, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        var seen = new List<string?>();
+        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(_ => seen.Add(game.Get<MapLoadManager>().GetActiveMapIndex()));
+        game.Tap("PlayButton");
+        game.RunUntil(() =>
+        {
+            game.Loop.Finger.Tap(new(3, 3)); // the names of the islands
+            return !game.Get<UntoldScenes>().HasAnyOf(Crate);
+        }, maxSeconds: 90);
+        Assert.Equal(journeys, seen);
+        Assert.Empty(game.Errors);
+
+        static string[] To(string map) => ["ChangeMap", "MapIndex", map, "CameraPosition.X", "10", "CameraPosition.Y", "10"];
+    }
+
     /// <summary>On the way home several may gather.</summary>
     [Fact]
     public void Between_two_scenes_the_island_is_the_players()

@@ -70,6 +70,10 @@ public sealed class PackageRule : IContentRule
         if (Baskets.Contains($"{package["category"]}")
             && !Array.Exists(Windows, window => package["attributes"]?[window]?.GetValueKind() == JsonValueKind.True))
             yield return $"nobody would ever see it without {string.Join(" or ", Windows.Select(window => $"\"{window}\": true"))}.";
+        if ($"{package["attributes"]?[nameof(PackageAppData.ShowLifeTime)]}" is not ("" or "0")
+            && package["attributes"]![nameof(PackageAppData.IsHudOffer)]?.GetValueKind() != JsonValueKind.True)
+            yield return
+                $"its \"{nameof(PackageAppData.ShowLifeTime)}\" has no effect without \"{nameof(PackageAppData.IsHudOffer)}\": true.";
         if (package["items"] is JsonArray { Count: > ResultTemplates.MostContents })
             yield return $"whoever buys it is shown no more than {ResultTemplates.MostContents} of its \"items\".";
         if ($"{package["category"]}" == OfferConstants.IapChainOfferCategory && package["maxOrdersUser"] != null)

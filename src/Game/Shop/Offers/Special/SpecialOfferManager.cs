@@ -131,6 +131,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     {
         if (!IsReady() || !_gemOffers.AreOn || !IsOfferActive(offer.RefId)) return;
         var package = offer.Package;
+        if (!package.Attributes.IsHudOffer) return; // the window shows only what its button does
         if (!_specialOffersModel.SpecialOfferHistory.TryGetValue(offer.RefId, out var history))
         {
             LogError(
@@ -242,8 +243,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
 
         // The store has delivered what was bought before the game ended.
-        foreach (var offer in _choice.All.Where(offer => _paymentSessionTracker.HasPurchasedPackage(offer.RefId)).ToList())
-            NotePurchase(offer.Package);
+        foreach (var name in _paymentSessionTracker.RecordedPurchasedPackages)
+            if (_paymentManager.GetPackage(name, includeLimitReached: true) is { } package) NotePurchase(package);
         yield break;
     }
 

@@ -136,20 +136,24 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         _canPlay = _isDueOnArrival = true;
         foreach (var (scene, isPreCutscene, quest) in _untoldScenes.FindAll())
-            if (!IsQueued(scene) && !TryGoOn(scene, quest)) EnqueueCutscene(scene, isPreCutscene, quest);
+            if (!IsQueued(scene) && !TryGoOn(scene, isPreCutscene, quest)) EnqueueCutscene(scene, isPreCutscene, quest);
         foreach (var (scene, map) in _untoldScenes.FindOfDeeds())
             if (!IsQueued(scene)) Enqueue(scene, map);
         CheckQueue();
         _isDueOnArrival &= !IsQueueEmpty();
     }
 
-    /// <summary>The player is where it leads, or on the way there: nobody goes back for its beginning.</summary>
-    private bool TryGoOn(string scene, StoryQuestInfo quest)
+    /// <summary>
+    /// The player is where it leads, or on the way there: nobody goes back for its beginning. One that leads away and back may not have
+    /// begun.
+    /// </summary>
+    private bool TryGoOn(string scene, bool isPreCutscene, StoryQuestInfo quest)
     {
         var map = _expeditionManager.GetLastSeenMapIndex();
-        if (_cutsceneManager.FindCutsceneInfo(scene)?.GetRestOn(map) is not { } rest) return false;
+        if (map == MapOf(isPreCutscene, quest) || _cutsceneManager.FindCutsceneInfo(scene)?.GetRestOn(map) is not { } rest) return false;
         // Nobody moves after a journey
-        if (_untoldScenes.IsNews(quest)) EnqueueCutsceneByMap(new(scene, [], IsPreCutscene: false) { Rest = rest, Quest = quest }, map);
+        if (isPreCutscene || _untoldScenes.IsNews(quest))
+            EnqueueCutsceneByMap(new(scene, [], isPreCutscene) { Rest = rest, Quest = quest }, map);
         else _untoldScenes.Forget(scene);
         return true;
     }
