@@ -29,6 +29,8 @@ public abstract class Wait
     /// <summary>The first test is in the next frame, also if the condition already holds.</summary>
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
     public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
+
+    /// <summary>It notes which of them are over, and so serves one routine once. All others may be kept and used again.</summary>
     public static Wait All(params Wait[] waits) => new AllWait(waits);
 
     /// <summary>It is over already, so that an await needn't stop here.</summary>

@@ -43,7 +43,7 @@ public static class TransitionScreen
         var listener = picture.Object.Add<AnimationEventListener>();
         listener.Animator = picture.Object.Add<StatePlayer>();
         listener.Animator.IgnoresTimeScale = true;
-        listener.Animator.Graph.Add(Enter.Name, Enter).When("Exit", Exit.Name);
+        listener.Animator.Graph.Add(Enter.Name, Enter).When(TransitionUI.ExitTrigger, Exit.Name);
         listener.Animator.Graph.Add(Exit.Name, Exit);
         return listener;
     }

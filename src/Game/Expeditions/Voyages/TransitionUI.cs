@@ -13,7 +13,7 @@ public sealed class TransitionUI : Component
 
     /// <summary>Most ways are over before: a bar that only flashes would look like an obstacle.</summary>
     private const float SecondsBeforeBar = 5;
-    private const string ExitTrigger = "Exit";
+    internal const string ExitTrigger = "Exit";
 
     private readonly Dictionary<string, int> _startedAnimDic = new(StringComparer.Ordinal);
     private int _endedAnimCount;

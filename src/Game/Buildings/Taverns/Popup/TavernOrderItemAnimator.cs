@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 /// <summary>How the cards of the guests change places when one of them was served.</summary>
 public static class TavernOrderItemAnimator
 {
-    private const float Tilt = 17.5f;
+    private const float Tilt = 8.75f;
     private const float Grown = 1.2f;
     private const float TurnSeconds = TavernOrdersArea.ITEM_JUMP_DURATION / 10;
     private const float WaitSeconds = TurnSeconds / 1.65f;
@@ -16,7 +16,7 @@ public static class TavernOrderItemAnimator
         card.Rect().AnchorTo(destination, TravelSeconds).After(WaitSeconds).Eased(Ease.InOutQuad).On(card);
     }
 
-    /// <summary>Tips over its leading edge, travels, grows and shrinks, and swings back.</summary>
+    /// <summary>Leans to one side, travels, grows and shrinks, and swings back.</summary>
     public static void Jump(TavernOrderItem card, Vector2 destination)
     {
         card.StopAnimations();
@@ -25,8 +25,8 @@ public static class TavernOrderItemAnimator
         Move(card, destination);
         Tween.Sequence().Hold(WaitSeconds).Append(transform.ScaleTo(Grown, TravelSeconds / 2).Eased(Ease.OutQuad))
             .Append(transform.ScaleTo(1, TravelSeconds / 2).Eased(Ease.InQuad)).On(transform);
-        Tween.Sequence().Append(transform.RotateTo(new(0, 0, tilt / 2), TurnSeconds)).Hold((TravelSeconds / 2) - TurnSeconds)
-            .Append(transform.RotateTo(new(0, 0, -tilt / 2), TravelSeconds / 3.5f))
+        Tween.Sequence().Append(transform.RotateTo(new(0, 0, tilt), TurnSeconds)).Hold((TravelSeconds / 2) - TurnSeconds)
+            .Append(transform.RotateTo(new(0, 0, -tilt), TravelSeconds / 3.5f))
             .Append(transform.RotateTo(Vector3.Zero, TurnSeconds)).On(transform);
     }
 }

@@ -11,7 +11,10 @@ using static System.FormattableString;
 
 namespace BrindleCove.Tools.Cheats.Entries.Live;
 
-/// <summary>Helpers: one by its number for some seconds, others until the next start, or until the same button takes them away.</summary>
+/// <summary>
+/// Helpers: one by its number for some seconds, others until the same button takes them away, or until the next start; those that are saved
+/// stay until the game pauses or ends after it.
+/// </summary>
 public sealed class CheatBuff : BaseCheat
 {
     private const string SubType = "Exchange SubType";

@@ -50,7 +50,7 @@ public sealed class CheatGoldPassEventScore : BaseCheat
             if (stage > last) throw new ArgumentException(Invariant($"There is no stage above {last}"));
             // The one that is shown already mustn't keep the score from falling
             var least = stage == _shownStage ? 0 : _goldPassManager.GetCumulativeTarget(stage);
-            var wanted = Math.Max(this.GetIntArgument(Score) ?? 0, least);
+            var wanted = Math.Max(this.GetNumber(Score), least);
             var gain = wanted - _goldPassScoreController.GetCumulativeScore();
             if (gain != 0)
                 _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, gain),
