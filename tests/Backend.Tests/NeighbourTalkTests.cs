@@ -123,15 +123,17 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.Matches("^(Immer noch wahr|Gleiche Antwort|Wie gehabt).* Stoff macht", guest.Chat(1)[^1].Text);
     }
 
-    [Fact]
-    public void Nobody_says_a_rude_name_aloud()
+    [Theory]
+    [InlineData("Captain Shithead", "Shithead")]
+    [InlineData("F.u.c.k", "F.u")]
+    public void Nobody_says_a_rude_name_aloud(string name, string rest)
     {
-        var rude = new ClanPlayer(_backend, "def", name: "Captain Shithead");
+        var rude = new ClanPlayer(_backend, "def", name: name);
         rude.Join(2);
         for (var turn = 0; turn < 6; turn++) rude.Say(2, "hello all");
         var lines = rude.Wait(2 * Hour).Chat(2).Where(line => line.IsFromNeighbour).ToList();
         Assert.NotEmpty(lines);
-        Assert.All(lines, line => Assert.DoesNotContain("Shithead", line.Text, StringComparison.Ordinal));
+        Assert.All(lines, line => Assert.DoesNotContain(rest, line.Text, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -36,7 +36,6 @@ public sealed class BoardTests
     public void A_first_board_that_cannot_be_read_is_laid_out_on_the_next_visit()
     {
         using var table = new TestTable(host => (host.Saved, host.FirstBoards["week"]) = (null, ""), ". .");
-        table.Map.GenerateFixedNewTile(1);
         table.Host.FirstBoards["week"] = """
             <ArrayOfTileElementSave>
               <TileElementSave><InstanceId>1</InstanceId><DefinitionId>2</DefinitionId></TileElementSave>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace BrindleCove.Backend.Neighbours;
 
@@ -7,7 +8,7 @@ namespace BrindleCove.Backend.Neighbours;
 /// Finds what a message calls for. Jokes are for talk of the island alone: what no list knows could be anything. The lists are
 /// read when somebody comes to a chat, for many players never do.
 /// </summary>
-internal sealed class Understanding
+internal sealed partial class Understanding
 {
     private const int FewWords = 5;
     private const int LongestThing = 14;
@@ -96,13 +97,14 @@ internal sealed class Understanding
     public static string[] WordsOf(string text) => ReadingsOf(text)[0];
 
     /// <summary>
-    /// The words if each "!" ends a sentence, as in "Help me!please", and if it is an "i" between letters, as in "d!e". Signs that nobody
-    /// sees may stand in the middle of a word, or between two.
+    /// The words if each "!" ends a sentence, as in "Help me!please", if it is an "i" between letters, as in "d!e", and if single letters
+    /// with signs between them are one word, as in "d.i.e". Signs that nobody sees may stand in the middle of a word, or between two.
     /// </summary>
     public static string[][] ReadingsOf(string text)
     {
         var lower = Plain(text, unseen: "");
-        string[][] readings = [Unmask(lower.Replace('!', ' ')), Unmask(lower)];
+        string[][] readings =
+            [Unmask(lower.Replace('!', ' ')), Unmask(lower), Unmask(Spelled().Replace(lower, match => Join(match.Value)))];
         return text.Any(IsUnseen) ? [.. readings, Unmask(Plain(text, unseen: " ").Replace('!', ' '))] : readings;
     }
 
@@ -116,6 +118,9 @@ internal sealed class Understanding
     /// <summary>Such as the hyphen at which a page could have broken a word.</summary>
     private static bool IsUnseen(char sign) => char.GetUnicodeCategory(sign) is UnicodeCategory.Format
         or UnicodeCategory.OtherNotAssigned; // one of these, U+FFFE, can't be normalized
+
+    [GeneratedRegex(@"(?<!\p{L})\p{L}(?:[^\p{L}\p{N}\s]\p{L})+(?!\p{L})")]
+    private static partial Regex Spelled();
 
     /// <summary>Without the signs that stand alone between two letters, as in "can,t" or "d.i.e".</summary>
     private static string Join(string lower) => string.Concat(lower.Where((sign, i) => char.IsLetterOrDigit(sign)

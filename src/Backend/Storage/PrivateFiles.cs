@@ -54,11 +54,17 @@ internal static class PrivateFiles
         var path = Path.Combine(folder, "turn.lock");
         var options = Options(FileMode.OpenOrCreate);
         options.Share = FileShare.None;
+        var isOurs = false;
         for (var wait = Stopwatch.StartNew(); ;)
         {
             try
             {
                 return new FileStream(path, options);
+            }
+            catch (UnauthorizedAccessException) when (!isOurs && File.Exists(path))
+            {
+                File.Delete(path); // somebody else has once looked after this folder, and left their own file
+                isOurs = true;
             }
             catch (IOException) when (File.Exists(path) && wait.Elapsed < Patience)
             {

@@ -144,8 +144,10 @@ internal sealed class PreferenceStore : EngineSystem
     /// <summary>No game starts without them, so a program that holds them gets ten times as long as with other files.</summary>
     private static string? ReadPatiently(string path) => HeldFile.Await(() => Files.ReadText(path), FileLock.IsHeld);
 
-    /// <summary>Or the next write would replace what somebody may still rescue something from.</summary>
-    /// <summary>The damaged list stays until the next write: whoever starts after a kill before that must find the long texts, too.</summary>
+    /// <summary>
+    /// The next write replaces the damaged list, from which somebody may still rescue something. Until then it stays: whoever starts after
+    /// a kill must find the long texts, too.
+    /// </summary>
     private static void SetAside(string path)
     {
         try

@@ -92,6 +92,7 @@ public sealed class MergeGameManager : MiniBaseManager<MergeGameManager>, IMiniG
     {
         if (!IsBoardLoaded) return false;
         MergeGameDataModel.Board = TileMap.Instance.GetSave();
+        if (MergeGameDataModel.Board.Count > 0) MergeGameDataModel.IsInitial = MergeGameDataState.Modified; // it is the player's own now
         MergeGameDataModel.DiscoveredItems = [.. MergeDiscoverManager.Instance.GetDiscoveries()];
         return true;
     }

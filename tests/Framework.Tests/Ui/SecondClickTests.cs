@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Support.Headless;
 

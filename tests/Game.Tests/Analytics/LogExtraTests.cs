@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;

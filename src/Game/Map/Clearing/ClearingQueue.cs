@@ -123,10 +123,11 @@ public sealed class ClearingQueue : IInitializable
     }
 
     /// <summary>
-    /// It tells of what the player has just done, and begins as soon as nobody is at work. Only a lesson keeps it waiting, and may want
-    /// something cleared itself.
+    /// It tells of what the player has just done, and begins as soon as nobody is at work. Where it has to wait for something else, people
+    /// go on: a lesson may want something cleared itself, and a visit to the merge table may be long.
     /// </summary>
-    private bool IsSceneDue => _cutscenePlayQueue.IsPeekBeforeRewards() && !_tutorialManager.IsAnyTutorialActive();
+    private bool IsSceneDue => _cutscenePlayQueue.IsPeekBeforeRewards()
+        && !_cutscenePlayQueue.PlayLockBin.ContainsLockHash(IInterruptible.SCENE_INTERRUPT_LOCK_KEY) && !_tutorialManager.IsAnyTutorialActive();
 
     /// <summary>Energy will do in part.</summary>
     private bool CanBePaid(MapItemDefinition definition) =>
