@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Storage;
@@ -255,6 +256,19 @@ public sealed class RemarkTests
         Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
         tobo.AnimationController.FadeIn(() => game.Get<ICharacterClickListener>().OnCharacterClick("Tobo"));
         game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 2);
+    }
+
+    [Fact]
+    public void Nobody_talks_before_what_the_player_is_led_to()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
+        game.TapTitleAway();
+        game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 0.5f);
+        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
+        game.Seconds(1);
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

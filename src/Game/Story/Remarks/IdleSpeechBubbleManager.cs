@@ -19,6 +19,7 @@ using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story.Remarks;
@@ -38,6 +39,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     /// <summary>Whoever has seen a remark for so long knows it when it comes again. A quick player seldom reads one to its end.</summary>
     private const float SecondsToKnow = 1;
 
+    [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _canvasHandler = null!;
@@ -93,6 +95,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         Listen<CharacterDespawnedSignal>(signal => DestroyBubbleIfActive(signal.CharacterModel.TemplateName));
         Listen<DialogueStartedSignal>(CloseAllBubbles);
         Listen<CutscenePlayStartedSignal>(CloseAllBubbles);
+        Listen<GuideStartedSignal>(CloseAllBubbles); // they could hang before what the player is led to
         Listen<CharacterRendererStatusChangedSignal>(CharacterRenderersChanged);
         if (_userManager.IsSettingOn("IdleSpeechEnabled"))
         {
@@ -194,11 +197,12 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     }
 
     /// <summary>
-    /// Only where the player sees it: what is said once in their life would be lost at the other end of the island, or under a card.
+    /// Only where the player sees it: what is said once in their life would be lost at the other end of the island, or under a card. Nor
+    /// while they are led somewhere: it could hang before that.
     /// </summary>
     private void Mutter(IdleSpeechBubbleInfo info, bool hasCooldown)
     {
-        if (_popupManager.IsOpen<LevelUpPopup>() || IsBehindSomething(info.CharacterName)) return;
+        if (_popupManager.IsOpen<LevelUpPopup>() || _guideManager.IsAnyGuideActive() || IsBehindSomething(info.CharacterName)) return;
         if (ShowBubble(info, speechIndex: 0, isOnlyForReaders: true) && hasCooldown) StartRoutine(CoolDown(info.ReasonId));
     }
 
