@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace BrindleCove.Backend.Api;
 
@@ -46,7 +47,7 @@ internal static class Limits
     private const string EmptySigns = "\u115F\u1160\u2800\u3164\uFFA0";
 
     /// <summary>Nobody would see anything of it.</summary>
-    public static bool IsBlank(string text) => text.All(sign =>
-        char.IsWhiteSpace(sign) || EmptySigns.Contains(sign, StringComparison.Ordinal) || char.GetUnicodeCategory(sign)
+    public static bool IsBlank(string text) => text.EnumerateRunes().All(sign =>
+        Rune.IsWhiteSpace(sign) || EmptySigns.Contains(sign.ToString(), StringComparison.Ordinal) || Rune.GetUnicodeCategory(sign)
             is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark);
 }

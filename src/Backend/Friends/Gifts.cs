@@ -73,11 +73,13 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
 
     /// <summary>
     /// One letter that their game can't read would cost the friend their whole box, and goods that it doesn't know have no name there.
+    /// Newer content may bring some that aren't known here.
     /// </summary>
     private bool IsReadable(Letter letter) =>
         letter.Body.Text("fId") == AppUserId.Format(letter.To, options.AppId)
         && letter.Body.Number("gty") is >= FirstType and <= LastType and var type
-        && letter.Body.Number("gsty") is > 0 and <= int.MaxValue and var subType && KnownGoods.Has((int)type, (int)subType);
+        && letter.Body.Number("gsty") is > 0 and <= int.MaxValue and var subType
+        && (options.ContentFolder != null || KnownGoods.Has((int)type, (int)subType));
 
     /// <summary>Gems and the like are nobody's to give away.</summary>
     private bool AreAtHand(JsonObject wish) =>

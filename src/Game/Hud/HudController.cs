@@ -27,7 +27,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
     public bool IsWorkUnderPointer { get; set; }
 
     /// <summary>The mouse is where the counters stand, and something on the island lies there, too.</summary>
-    public bool IsItemUnderPointer { get; set; }
+    public Func<bool> IsItemUnderPointer { get; set; } = () => false;
 
     /// <summary>The object or something above it belongs to the counters and buttons.</summary>
     public static bool IsHudObject(SceneObject element)

@@ -75,7 +75,7 @@ public sealed class QuietCounter : Component
     }
 
     private bool IsMeantForIsland => _hudController.IsWorkUnderPointer
-        || (_hudController.IsItemUnderPointer && Input.MousePosition == _aim && Time.UnscaledNow < _cameAt + SecondsToAim);
+        || (Input.MousePosition == _aim && Time.UnscaledNow < _cameAt + SecondsToAim && _hudController.IsItemUnderPointer());
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
     private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsInWindow || IsMouseNear || (!IsShy && IsSpent && IsBesideWindow);

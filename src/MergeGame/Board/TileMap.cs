@@ -75,7 +75,6 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         MergeDiscoverManager.Instance.LoadData(dataState == MergeGameDataState.Modified ? model.DiscoveredItems : []);
         if (dataState == MergeGameDataState.Modified)
         {
-            model.IsInitial = MergeGameDataState.Modified;
             InitBoard(model.Board);
             return;
         }
@@ -94,8 +93,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         var text = InitialBoards.GetValueOrDefault(SelectedBoardKey ?? "");
         if (text == null) App.Log(LogKind.Error, $"No first board \"{SelectedBoardKey}\"");
         List<TileElementSave> things = text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text);
-        MergeGameManager.Instance.MergeGameDataModel.IsInitial =
-            things.Count > 0 ? MergeGameDataState.Modified : MergeGameDataState.Initial;
+        MergeGameManager.Instance.MergeGameDataModel.IsInitial = MergeGameDataState.Initial; // until something lies there
         InitBoard(things);
     }
 

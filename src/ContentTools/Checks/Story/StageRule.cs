@@ -15,7 +15,7 @@ public sealed class StageRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content) =>
         from quest in content.Story
         from scene in content.ScenesOf(quest)
-        let map = scene.Name == quest.PreCutsceneName ? quest.MapIndex : CutscenePlayQueue.MapAfter(quest)
+        let map = CutscenePlayQueue.MapOf(scene.Name == quest.PreCutsceneName, quest)
         let island = content.Islands.Find(island => island.Source.Name == map)
         where island != null
         from command in scene.Data

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
-using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
@@ -38,7 +37,6 @@ public sealed class FurnaceManager
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly FurnacePrizes _prizes = null!;
     [Inject] private readonly FurnaceTimers _timers = null!;
@@ -168,7 +166,6 @@ public sealed class FurnaceManager
         Listen<ExpeditionChangedSignal>(BindTimers);
         SetManagerReady();
         DeleteFurnaceTimersLockedByLevel();
-        _quitHelper.TriggerBeforeQuitActions += TrySetNotificationsOnExit;
         Listen<NotificationQueueStartSignal>(TrySetNotificationsOnExit);
         yield break;
     }

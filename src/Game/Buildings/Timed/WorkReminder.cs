@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Program.Notifications;
-using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Common.Reminders;
 
 namespace BrindleCove.Game.Buildings.Timed;
@@ -11,7 +10,6 @@ internal sealed class WorkReminder
     private const float SecondsAfterBeginning = 1;
 
     [Inject] private readonly NotificationManager _notificationManager = null!;
-    [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private Func<float> _secondsOfWork = null!; // both are set by Start
@@ -25,7 +23,6 @@ internal sealed class WorkReminder
     {
         (_secondsOfWork, _reminderAfter) = (secondsOfWork, reminderAfter);
         Cancel();
-        _quitHelper.TriggerBeforeQuitActions += SetNotification;
         _signalBus.Subscribe<NotificationQueueStartSignal>(SetNotification);
     }
 

@@ -53,6 +53,13 @@ public sealed class LeaderboardArea : DockButton
         StartRoutine(FollowTheHour());
     }
 
+    public override void RefreshView()
+    {
+        base.RefreshView();
+        if (IsOn && !_tournamentManager.IsTournamentResultsAwaiting(EventType)) SetTokenIcon(_tournamentManager.IsTournamentActive(EventType)
+            ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
+    }
+
     protected override DockLook? GetLook()
     {
         if (!_companySwitch.IsOn || !IsOpenFrom(_configurationManager.GetIntConfiguration(LEADERBOARDAREA_MINLEVELTOSHOW, 5))) return null;
@@ -66,7 +73,6 @@ public sealed class LeaderboardArea : DockButton
         var daysAhead = _configurationManager.GetIntConfiguration("LeaderboardArea.Days.Offset.Show.Icon", 2);
         var isUpcoming = next != null && next.startTime - now < daysAhead * LiveCalendar.Day;
         if (!isActive && !isUpcoming) return null;
-        SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
 
         var joinLevel = BoardPoints.MinLevelToJoin(_configurationManager);
         if (!IsOpenFrom(joinLevel))

@@ -35,13 +35,13 @@ public sealed class EventArea : DockButton
     public override void RefreshView()
     {
         base.RefreshView();
+        if (IsOn) _outlook.Find()?.SetIcon(_thumbnailProvider, Parts.Picture);
         RefreshArrow();
     }
 
     protected override DockLook? GetLook()
     {
         if (_outlook.Find() is not { } view) return null;
-        view.SetIcon(_thumbnailProvider, Parts.Picture);
         return view.State switch
         {
             EventVisualState.EventActive =>

@@ -82,7 +82,7 @@ public sealed class ItemBubbles : Component
         bubble.Object.SetActive(IsShown);
         bubble.Init(mapItem, info, _mapItemRemoveManager);
         ChooseSide(bubble);
-        _zoomOfSides = 0; // the view may be on its way
+        if (MathF.Abs(_cameraController.GetCamera().OrthographicSize - _zoomOfSides) >= SmallestZoom) _zoomOfSides = 0; // on its way
         _interactionUIsByMapItem.Add(mapItem, bubble);
         Anchor(bubble);
         bubble.ChangeState(isFocused ? VisualState.Focused : VisualState.Unfocused);

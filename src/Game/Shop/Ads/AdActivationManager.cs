@@ -185,9 +185,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
         LogManager.LogAction(
             AdsAvailable() ? LogConstants.AD_SERVICE_ENABLED_CURRENT_SESSION : LogConstants.AD_SERVICE_DISABLED_CURRENT_SESSION);
+        Listen<AdLoadNoFillSignal>(OnNoFill);
         if (AdsAvailable())
         {
-            Listen<AdLoadNoFillSignal>(OnNoFill);
             InitService();
             if (comesLate) _consentFlow.StartConsentAskCheck();
             else Listen<PlayButtonClickedSignal>(_consentFlow.StartConsentAskCheck);

@@ -122,11 +122,8 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// The same where no guide takes it away: it goes once the player has seen its goal, or with their next touch on the map. It comes when
     /// everybody has heard of the present one, since a guide that leads elsewhere ends with that, and takes all signposts away.
     /// </summary>
-    public void PlacePassingSignpost(MapItemDefinition item, Action? onArrival = null) => Tween.Delay(0, () =>
-    {
-        var isPassing = _isSignpostPassing;
-        _isSignpostPassing = PlaceSignpost(item, onArrival) || isPassing;
-    }).On(this);
+    public void PlacePassingSignpost(MapItemDefinition item, Action? onArrival = null) =>
+        Tween.Delay(0, () => _isSignpostPassing = PlaceSignpost(item, onArrival)).On(this);
 
     /// <summary>Only if it still points there.</summary>
     public void RemoveSignpost(MapItemDefinition? item)

@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -261,6 +262,23 @@ public sealed class ProductionPopupTests
     }
 
     /// <summary>The goods before may have brought it: what is held meanwhile stays under the finger.</summary>
+    [Fact]
+    public void A_quest_that_ends_opens_its_recipe_in_the_open_window()
+    {
+        using var mill = new WorkshopGame(hasStory: true);
+        var story = mill.Game.Get<IStoryQuestManager>();
+        var quest = story.GetActiveQuests()[0];
+        mill.Recipe(Flour).RequiredQuestIds.Add(quest.QuestInfo.QuestId);
+        mill.Open();
+        Assert.True(IsLocked());
+        story.AutoFinishQuest(quest, giveRewards: false);
+        mill.Seconds(0.5f);
+        Assert.False(IsLocked());
+
+        bool IsLocked() => mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.ActiveSelectArea.GetItems()
+            .Find(item => item.ItemType == Flour)?.IsLocked() != false;
+    }
+
     [Fact]
     public void A_new_level_opens_its_recipes_in_the_open_window()
     {

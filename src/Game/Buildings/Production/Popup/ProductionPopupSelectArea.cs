@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
@@ -19,6 +20,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
 
     /// <summary>Recipes whose quests were done when these were listed.</summary>
     private int _openByQuests;
+    private bool _hasQuestOpened;
 
     public ProductionPopup Popup { get; set; } = null!; // set by the template
 
@@ -28,7 +30,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
         _recipes = UpToNext(ListRecipes(mapItem.Definition), recipe => recipe.Product, recipe => recipe.UnlockLevel, recipe =>
             _recipeQuests.AreDone(recipe) && !_productionManager.IsSuperProductLocked(mapItem.Definition, recipe.Product));
         Init(mapItem, _recipes.Count, multiplied ? 0 : GetPreSelectedIndex());
-        _openByQuests = CountOpenByQuests();
+        (_openByQuests, _hasQuestOpened) = (CountOpenByQuests(), false);
     }
 
     public int GetRecipeCount() => _recipes.Count;
@@ -56,7 +58,7 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
     protected override void ListAnew() => Popup.ListAnew();
 
     /// <summary>What is fetched here may end the quest for which a recipe waits.</summary>
-    protected override bool IsOutdated => base.IsOutdated || _openByQuests != CountOpenByQuests();
+    protected override bool IsOutdated => base.IsOutdated || _hasQuestOpened;
 
     /// <summary>Recipes for one and for several lie in the same place.</summary>
     protected override bool IsSeen => Popup.ActiveSelectArea == this;
@@ -72,6 +74,9 @@ public sealed class ProductionPopupSelectArea : BaseSelectArea
 
     protected override void Place(BaseSelectItem item, int place, int count) =>
         item.Rect().At(Align.UpperLeft, place % Columns * Step.X, -(place / Columns * Step.Y));
+
+    protected override void OnStart() => Listen<AnyStoryQuestFinishedSignal>(() =>
+        _hasQuestOpened = MapItem is not null && _openByQuests != CountOpenByQuests());
 
     private int CountOpenByQuests() => _buildingInfo.Recipes.Count(_recipeQuests.AreDone);
 

@@ -25,17 +25,18 @@ public sealed class WorkUnderCounters : Component
     private Vector2 _place;
     private MapItemDefinition? _last;
 
+    protected override void OnStart() => _hudController.IsItemUnderPointer = () => FindItem(Input.MousePosition) != null;
+
     protected override void OnUpdate()
     {
         if (Input.TouchCount == 1 && InputHelper.NewTouch is { Position: var place } && IsWork(place))
             (_workedAt, _place, _last) = (Time.UnscaledNow, place, null);
         var isAtWork = Time.UnscaledNow < _workedAt + SecondsToGoOn;
         if (isAtWork) _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
-        var isNearEdge = Input.HasMouse && QuietCounter.IsNearEdge(Input.MousePosition);
-        var next = isNearEdge ? FindItem(Input.MousePosition) : null;
-        _hudController.IsItemUnderPointer = next != null;
-        _hudController.IsWorkUnderPointer = isNearEdge && isAtWork && _last is { } last
-            && (Input.MousePosition == _place || (next != null && IsNext(last, next))); // what was clicked may have gone by now
+        _hudController.IsWorkUnderPointer = isAtWork && _last is { } last
+            && Input.HasMouse && QuietCounter.IsNearEdge(Input.MousePosition)
+            && (Input.MousePosition == _place // what was clicked may have gone by now
+                || (FindItem(Input.MousePosition) is { } next && IsNext(last, next)));
     }
 
     /// <summary>Meant for the island, or for a price over it.</summary>

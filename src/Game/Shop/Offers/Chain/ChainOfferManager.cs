@@ -126,7 +126,9 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         if (!HasStatus(ChainOfferStatus.Finished) && FindTurns().Exists(turn => turn.EventData.Id == _run.EventId))
             _run.StartTime = Math.Min(_run.StartTime, Now);
         var running = FindRunning();
-        if (_currentChainOfferData != null && !IsSameRun(running)) Leave(isOver: running != null || _run.StartTime <= Now);
+        var isOver = running != null || _run.StartTime <= Now;
+        var hasWaited = isOver && GetStatus() == ChainOfferStatus.Started; // for a clock that is right by now: what is owed is still to come
+        if (!IsSameRun(running) && (_currentChainOfferData != null || hasWaited)) Leave(isOver);
         var isNew = _currentChainOfferData == null && running is { } turn && !CheckCompensation() && SetNewEvent(turn);
         Save();
         SetTimer();

@@ -46,7 +46,7 @@ public sealed class CheatGoldPassEventScore : BaseCheat
         if (_goldPassManager.CurrentGoldPassEventData is { LastStage: var last } && _goldPassManager.IsEventActive()
             && argumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_INT + Score))
         {
-            var stage = this.GetIntArgument(Stage) ?? 0;
+            var stage = this.GetNumber(Stage);
             if (stage > last) throw new ArgumentException(Invariant($"There is no stage above {last}"));
             // The one that is shown already mustn't keep the score from falling
             var least = stage == _shownStage ? 0 : _goldPassManager.GetCumulativeTarget(stage);
