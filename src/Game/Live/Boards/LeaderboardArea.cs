@@ -56,8 +56,9 @@ public sealed class LeaderboardArea : DockButton
     public override void RefreshView()
     {
         base.RefreshView();
-        if (IsOn && !_tournamentManager.IsTournamentResultsAwaiting(EventType)) SetTokenIcon(_tournamentManager.IsTournamentActive(EventType)
-            ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
+        if (!IsOn || _tournamentManager.IsTournamentResultsAwaiting(EventType)) return;
+        var isActive = _tournamentManager.IsTournamentActive(EventType);
+        SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
     }
 
     protected override DockLook? GetLook()

@@ -127,7 +127,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
             _run.StartTime = Math.Min(_run.StartTime, Now);
         var running = FindRunning();
         var isOver = running != null || _run.StartTime <= Now;
-        var hasWaited = isOver && GetStatus() == ChainOfferStatus.Started; // for a clock that is right by now: what is owed is still to come
+        var hasWaited = isOver && GetStatus() == ChainOfferStatus.Started; // for a clock that is right by now: something may be owed
         if (!IsSameRun(running) && (_currentChainOfferData != null || hasWaited)) Leave(isOver);
         var isNew = _currentChainOfferData == null && running is { } turn && !CheckCompensation() && SetNewEvent(turn);
         Save();
