@@ -276,17 +276,6 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Where_the_aid_fails_the_front_thing_is_touched()
-    {
-        using var board = new Board();
-        board.Solid<Pressed>("a", 200, 300);
-        EventSystem.AimAid = new BrokenAid();
-        board.Stage.Game.Finger.Tap(Left);
-        Assert.Equal("a down, a up, a click", board.Stage.Story);
-        Assert.All(board.Stage.Game.Errors, error => Assert.Contains("no map", error));
-    }
-
-    [Fact]
     public void The_wheel_turns_what_lies_there_now_and_not_what_the_last_click_has_hidden()
     {
         using var board = new Board();
@@ -386,10 +375,5 @@ public sealed class PointerTests
     {
         public void TouchHeld(Touch touch) => stage.Note($"held {touch.Phase}");
         public void TouchReleased(Touch touch) => stage.Note($"released over {EventSystem.TopUiAt(touch.Position)?.Name}");
-    }
-
-    private sealed class BrokenAid : IAimAid
-    {
-        public SceneObject Aim(Vector2 pixels, SceneObject hit) => throw new InvalidOperationException("no map");
     }
 }

@@ -13,6 +13,7 @@ internal sealed class Press
 {
     private Vector2 _pressPosition;
     private SceneObject? _hit;
+    private (SceneObject Front, SceneObject Meant)? _aim;
     private SceneObject? _pressed;
     private SceneObject? _clickable;
     private SceneObject? _draggable;
@@ -43,8 +44,7 @@ internal sealed class Press
         if (UiHits.Count > 0) _hit = UiHits[0];
         if (_hit != null || Camera.Main is not { } camera) return;
         if (!loop.Get<ColliderWorld>().Ray(camera.ScreenToWorld(touch.Position), camera.Forward, out var hit)) return;
-        _hit = hit.Collider.Object;
-        if (loop.Get<PointerSystem>().AimAid is { } aid) _hit = Aim(aid, touch.Position, _hit);
+        _hit = FindMeant(hit.Collider.Object, loop.Get<PointerSystem>().AimAid);
     }
 
     public void Begin(PointerSystem pointers)
@@ -81,15 +81,24 @@ internal sealed class Press
         }
 
         if (_isDragging) EndDrag();
-        (_pressed, _clickable, _draggable, _hit, _isDragging) = (null, null, null, null, false);
+        (_pressed, _clickable, _draggable, _hit, _aim, _isDragging) = (null, null, null, null, null, false);
+    }
+
+    /// <summary>
+    /// The aid may search the whole map. On the way it is only asked when something else comes to the front: in a pan the map goes along.
+    /// </summary>
+    private SceneObject FindMeant(SceneObject front, IAimAid? aid)
+    {
+        if (IsNew || IsOver || _aim?.Front != front) _aim = (front, Aim(aid, Touch.Position, front));
+        return _aim.Value.Meant;
     }
 
     /// <summary>Where it fails, the front thing is touched.</summary>
-    private static SceneObject Aim(IAimAid aid, Vector2 pixels, SceneObject hit)
+    private static SceneObject Aim(IAimAid? aid, Vector2 pixels, SceneObject hit)
     {
         try
         {
-            return aid.Aim(pixels, hit);
+            return aid?.Aim(pixels, hit) ?? hit;
         }
         catch (Exception error)
         {
