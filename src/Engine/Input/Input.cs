@@ -34,6 +34,9 @@ public static class Input
     /// </summary>
     public static bool IsOnHold { get => State.IsOnHold; set => State.IsOnHold = value; }
 
+    /// <summary>Ends a hold early. Nobody ever hears what waited: it was meant for what the player saw before.</summary>
+    public static void DropHold() => State.DropHold();
+
     /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
     public static void Pretend(PlatformEvent happened) => State.Pretend(happened);
 

@@ -51,7 +51,16 @@ public sealed class InputSystem : EngineSystem
     }
 
     /// <summary>Whoever put the player on hold may have gone.</summary>
-    public override void OnRunEnd() => IsOnHold = false;
+    public override void OnRunEnd() => DropHold();
+
+    /// <summary>What was held down before is let go, too: its release may have been forgotten with the rest.</summary>
+    internal void DropHold()
+    {
+        if (!IsOnHold) return;
+        IsOnHold = false;
+        _held.Clear();
+        ReleaseAll();
+    }
 
     /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
     internal void Pretend(PlatformEvent happened) => _pretended.Add(happened);
@@ -120,7 +129,7 @@ public sealed class InputSystem : EngineSystem
                 Typist?.OnEditing(editing.Text);
                 break;
             case PlatformEvent.Focused { On: false }:
-                LoseFocus();
+                ReleaseAll();
                 break;
         }
     }
@@ -152,7 +161,7 @@ public sealed class InputSystem : EngineSystem
     private bool IsOverUi(Vector2 pixels) =>
         Loop.Get<PointerSystem>().TopUiAt(pixels) is { } top && top.GetAbove<Canvas>() is not { HangsOverWorld: true };
 
-    private void LoseFocus()
+    private void ReleaseAll()
     {
         _touches.CancelAll();
         _pinch.Forget();

@@ -32,6 +32,22 @@ public sealed class BreakdownTests
         Assert.Equal((false, false), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked()));
     }
 
+    /// <summary>As while a changed island is loaded anew for its maker.</summary>
+    [Fact]
+    public void Who_was_on_hold_when_it_broke_can_answer_and_has_not_answered_before()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Input.IsOnHold = true;
+        framework.Game.Press(Key.Enter);
+        var popup = Break();
+        popup.SetStaff();
+        framework.Game.Frames(5);
+        Assert.True(ExceptionPopup.IsFired);
+        framework.Game.Finger.Tap(UiPlaces.MiddleOf(popup.CloseButton));
+        framework.Game.Frames(2);
+        Assert.False(ExceptionPopup.IsFired);
+    }
+
     [Fact]
     public void Who_starts_again_goes_on_with_the_save_from_before_the_error()
     {
