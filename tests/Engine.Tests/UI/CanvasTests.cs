@@ -46,6 +46,24 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((before.Item1 + 1, before.Item2 + 1), (_canvas.RecordCount, inner.RecordCount));
     }
 
+    /// <summary>Such a picture lies behind a window that opens: nothing may vanish or jump.</summary>
+    [Fact]
+    public void A_picture_that_a_camera_takes_shows_the_canvases_that_belong_to_it()
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        _canvas.Camera = camera;
+        Square("a", Red).Sized(40, 40).Transform.LocalPosition = new(-40, 0, 0);
+        var other = new SceneObject("other").Add<Canvas>();
+        other.ReferenceSize = _canvas.ReferenceSize;
+        Square("b", Green, other).Sized(40, 40).Transform.LocalPosition = new(40, 0, 0);
+        Assert.Equal((Red, Green), (At(40, 45), At(120, 45)));
+
+        using var taken = camera.Capture(80, 45);
+        using var picture = SkiaSharp.SKBitmap.FromImage(taken.Image!);
+        Assert.Equal((Red, camera.Background, Red, camera.Background),
+            (ColorOf(picture, 12, 22), ColorOf(picture, 8, 22), ColorOf(picture, 28, 22), ColorOf(picture, 60, 22)));
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.3f, 1)]
@@ -340,6 +358,11 @@ public sealed class CanvasTests : IDisposable
     private Color At(int x, int y)
     {
         using var picture = Picture();
+        return ColorOf(picture, x, y);
+    }
+
+    private static Color ColorOf(SkiaSharp.SKBitmap picture, int x, int y)
+    {
         var pixel = picture.GetPixel(x, y);
         return new(Round(pixel.Red), Round(pixel.Green), Round(pixel.Blue));
 
