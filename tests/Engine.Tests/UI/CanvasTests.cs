@@ -46,6 +46,23 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((before.Item1 + 1, before.Item2 + 1), (_canvas.RecordCount, inner.RecordCount));
     }
 
+    /// <summary>As arrows do that point at nothing for a while.</summary>
+    [Fact]
+    public void A_canvas_that_has_shrunk_to_nothing_costs_nothing_until_it_grows()
+    {
+        var inner = new SceneObject("inner", _canvas.Transform).Add<Canvas>();
+        var square = Square("a", Red, inner);
+        inner.Transform.LocalScale = default;
+        _game.Frames(3);
+        var before = inner.RecordCount;
+        _game.Frames(5);
+        Assert.Equal(before, inner.RecordCount);
+        square.Color = Green;
+        _game.Frames(1);
+        inner.Transform.LocalScale = Vector3.One;
+        Assert.Equal(Green, Middle());
+    }
+
     /// <summary>Such a picture lies behind a window that opens: nothing may vanish or jump.</summary>
     [Fact]
     public void A_picture_that_a_camera_takes_shows_the_canvases_that_belong_to_it()

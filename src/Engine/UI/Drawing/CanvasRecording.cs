@@ -38,9 +38,12 @@ internal sealed class CanvasRecording : IDisposable
     /// </summary>
     public bool StaysEmpty(RectTransform root) => Count > 0 && _parts.Count == 0 && !root.IsChanged && !_watch.HasChanged;
 
-    /// <summary>Brings the recording up to date and looks whether it holds a picture or a canvas.</summary>
+    /// <summary>
+    /// Brings the recording up to date and looks whether it holds a picture or a canvas. What has shrunk to nothing waits until it grows.
+    /// </summary>
     public bool ShowsAnything(RectTransform root, float pixelsPerUnit, float rootScale)
     {
+        if (pixelsPerUnit <= 0) return false;
         if (Count == 0 || root.IsChanged || _watch.HasChanged || !Suits(pixelsPerUnit)) Record(root, pixelsPerUnit, rootScale);
         return _parts.Count > 0;
     }
