@@ -179,7 +179,7 @@ internal sealed class InterfacePainter : IDisposable
         if (_stretched.Find(canvas, version, rest, _size) is not var (texture, isOld)) return false;
         FlushStill();
         if (isOld) Paint(canvas, texture, rest, scale, rootScale);
-        StretchedPictures.Draw(_canvas, texture, area, now.ToWindow(_size).PreConcat(rest.ToWindow(_size).Invert()), alpha);
+        _stretched.Draw(_canvas, texture, area, now.ToWindow(_size).PreConcat(rest.ToWindow(_size).Invert()), alpha);
         return true;
     }
 

@@ -19,6 +19,7 @@ internal sealed class StretchedPictures : IDisposable
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly List<Entry> _entries = [];
+    private readonly SKPaint _paint = new();
     private int _frame;
 
     public void Begin(int frame)
@@ -37,7 +38,7 @@ internal sealed class StretchedPictures : IDisposable
     /// <param name="size">Of the window.</param>
     public (RenderTexture Texture, bool IsOld)? Find(Canvas canvas, int version, in Matrix3x2 rest, Vector2I size)
     {
-        var entry = _entries.Find(entry => entry.Canvas == canvas) ?? _entries.Find(entry => entry.Canvas == null);
+        var entry = EntryOf(canvas) ?? EntryOf(null);
         if (entry == null && _entries.Count == Most) return null;
         if (entry == null) _entries.Add(entry = new());
         var isOld = entry.Canvas != canvas || entry.Version != version || entry.Rest != rest || entry.Texture.Size != size;
@@ -51,17 +52,28 @@ internal sealed class StretchedPictures : IDisposable
     /// <param name="area">What the canvas covers there.</param>
     /// <param name="step">From there to where it is now.</param>
     /// <param name="alpha">Of the whole.</param>
-    public static void Draw(SKCanvas onto, Texture texture, SKRect area, SKMatrix step, float alpha)
+    public void Draw(SKCanvas onto, Texture texture, SKRect area, SKMatrix step, float alpha)
     {
-        using var paint = new SKPaint { Color = Color.White.ToSkia(alpha) };
+        _paint.Color = Color.White.ToSkia(alpha);
         onto.SetMatrix(step);
-        onto.DrawImage(texture.Image, area, area, Smooth, paint);
+        onto.DrawImage(texture.Image, area, area, Smooth, _paint);
     }
 
     public void Dispose()
     {
         foreach (var entry in _entries) entry.Texture.Dispose();
         _entries.Clear();
+        _paint.Dispose();
+    }
+
+    private Entry? EntryOf(Canvas? canvas)
+    {
+        foreach (var entry in _entries)
+        {
+            if (entry.Canvas == canvas) return entry;
+        }
+
+        return null;
     }
 
     private sealed class Entry
