@@ -122,6 +122,20 @@ public sealed class TextFieldTests
     }
 
     [Theory]
+    [InlineData(false, "one two three")]
+    [InlineData(true, "one\ntwo three\n")]
+    public void Words_that_are_pasted_from_several_lines_or_a_table_stay_apart(bool isLetter, string text)
+    {
+        using var board = new Board();
+        var field = isLetter ? AddNarrowField<LetterField>(board, wraps: true) : AddNarrowField<InputField>(board, wraps: false);
+        field.Focus();
+        board.Stage.Game.Window.Clipboard = "one\r\ntwo\tthree\r\n";
+        board.Stage.Game.Window.Report(new PlatformEvent.KeyChanged(Key.V, Down: true, Repeated: false, Control: true));
+        board.Stage.Game.Frames(1);
+        Assert.Equal(text, field.Text);
+    }
+
+    [Theory]
     [InlineData(Key.Backspace, "!")]
     [InlineData(Key.Delete, "!")]
     [InlineData(Key.Left, "Dea!r")]

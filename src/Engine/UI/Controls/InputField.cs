@@ -131,7 +131,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (key.Key == Key.Enter && TakesLines) Insert("\n");
         else if (key.Key == Key.Enter) Submit();
         else if (key.Key == Key.Escape) EventSystem.Select(null);
-        else if (key is { Control: true, Key: Key.V }) Insert(GameLoop.Current.Host.Platform.Paste() ?? "");
+        else if (key is { Control: true, Key: Key.V }) Insert(ReadClipboard());
         else if (key is { Control: true, Key: Key.C } && _text.Length > 0) App.Copy(_text);
         else if (key is { Control: true, Key: Key.X } && _isAllChosen) TakeOut();
         else if (key is { Control: true, Key: Key.A }) ChooseAll();
@@ -175,6 +175,14 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         var fitting = CharacterLimit > 0 ? SeenCharacters.Shorten(allowed, CharacterLimit - text.Length) : allowed;
         if (fitting.Length > 0) Change(text.Insert(place, fitting), place + fitting.Length);
         if (fitting.Length < allowed.Length) Overfilled.Invoke();
+    }
+
+    /// <summary>Words that stood in several lines, or in cells of a table, stay apart in a single line.</summary>
+    private string ReadClipboard()
+    {
+        var text = GameLoop.Current.Host.Platform.Paste() ?? "";
+        if (TakesLines) return text.Replace('\t', ' ');
+        return string.Join(' ', text.Split(['\r', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries));
     }
 
     private void TakeOut()
