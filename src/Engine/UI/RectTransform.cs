@@ -144,6 +144,13 @@ public class RectTransform : Transform
         four[3] = ToWorld(new(rect.XMax, rect.Y, 0));
     }
 
+    /// <summary>How far a way on the screen leads here.</summary>
+    internal Vector2 ToUnits(Vector2 pixels)
+    {
+        var scale = WorldMatrix.M11;
+        return pixels / (scale > 0 ? scale : 1);
+    }
+
     /// <summary>Gives the rectangle this size, whatever its anchors.</summary>
     public void SetSize(Vector2 size) => SizeDelta = size - (ParentRect.Size * (_anchorMax - _anchorMin));
 

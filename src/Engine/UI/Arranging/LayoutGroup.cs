@@ -43,7 +43,7 @@ public abstract class LayoutGroup : LayoutPart, ILayoutSource
 
     /// <summary>Sets place and size of a child along one axis.</summary>
     /// <param name="position">From the left or upper edge.</param>
-    protected void PlaceChild(RectTransform child, int axis, float position, float size)
+    protected internal static void PlaceChild(RectTransform child, int axis, float position, float size)
     {
         var corner = new Vector2(0, 1);
         if (child.AnchorMin != corner) child.AnchorMin = corner;

@@ -25,8 +25,8 @@ public sealed class LetterField : InputField, IScroll, IDrag
 
     public void OnDrag(PointerEvent e)
     {
-        var (scale, place) = (RectTransform.WorldMatrix.M11, TextLabel.RectTransform.AnchoredPosition);
-        MoveText(e.Delta.Y / (scale > 0 ? scale : 1));
+        var place = TextLabel.RectTransform.AnchoredPosition;
+        MoveText(RectTransform.ToUnits(e.Delta).Y);
         _isDragged |= TextLabel.RectTransform.AnchoredPosition != place;
     }
 }

@@ -112,8 +112,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     public virtual void OnDrag(PointerEvent e)
     {
         if (_finger != e.TouchId) return;
-        var scale = Viewport.WorldMatrix.M11;
-        var move = new Vector2(-e.Delta.X, e.Delta.Y) / (scale > 0 ? scale : 1);
+        var move = Viewport.ToUnits(e.Delta) * new Vector2(-1, 1);
         var past = Past(Offset);
         if (past.X * move.X > 0) move.X *= Rubber(past.X, Viewport.Rect.Width);
         if (past.Y * move.Y > 0) move.Y *= Rubber(past.Y, Viewport.Rect.Height);

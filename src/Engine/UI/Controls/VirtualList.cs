@@ -2,6 +2,7 @@ using System.Numerics;
 using BrindleCove.Engine.Animation;
 using BrindleCove.Engine.Animation.Tweens;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Arranging;
 
 namespace BrindleCove.Engine.UI.Controls;
 
@@ -169,9 +170,7 @@ public class VirtualList<TItem, TContext> : ScrollView
         place[Axis] = _starts[line];
         place[across] = Padding.Before(across) + ((Content.Rect.Size[across] - Padding.On(across) - width) / 2)
             + (lane * (_cellSize[across] + Spacing[across]));
-        (cell.AnchorMin, cell.AnchorMax) = (new(0, 1), new(0, 1));
-        cell.SizeDelta = size;
-        cell.AnchoredPosition = new Vector2(place.X + (size.X * cell.Pivot.X), -place.Y - (size.Y * (1 - cell.Pivot.Y)));
+        for (var axis = 0; axis < 2; axis++) LayoutGroup.PlaceChild(cell, axis, place[axis], size[axis]);
     }
 
     private float TargetOf(int index, float alignment)
