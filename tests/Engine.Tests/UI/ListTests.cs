@@ -44,22 +44,26 @@ public sealed class ListTests
         Assert.Equal((0f, "3 4 5"), (list.NormalizedPosition.Y, Seen(list)));
     }
 
+    /// <summary>Only whoever waits for a place, not for an item, hears all the same that the time is up.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_wheel_and_the_scroll_bar_go_before_a_list_that_scrolls_by_itself(bool isWheel)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void The_wheel_and_the_scroll_bar_go_before_a_list_that_scrolls_by_itself(bool isWheel, bool isToItem)
     {
         using var board = new Board();
         var list = MakeList(board);
         list.SetItems([.. Enumerable.Range(0, 1000)]);
-        list.ScrollTo(500, 2);
+        if (isToItem) list.ScrollTo(500, 2, done: () => board.Stage.Note("over"));
+        else list.ScrollTo(new Vector2(0, 0.5f), 2).OnComplete(() => board.Stage.Note("over"));
         board.Stage.Game.Seconds(0.2f);
         if (isWheel) board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), Place));
         else list.NormalizedPosition = new(0, 0.9f);
         board.Stage.Game.Frames(2);
         var seen = Seen(list);
         board.Stage.Game.Seconds(3);
-        Assert.Equal(seen, Seen(list));
+        Assert.Equal((seen, isToItem ? "" : "over"), (Seen(list), board.Stage.Story));
     }
 
     /// <summary>On the island, too, players push with two.</summary>

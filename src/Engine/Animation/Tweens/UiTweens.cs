@@ -1,7 +1,6 @@
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.UI;
-using BrindleCove.Engine.UI.Controls;
 
 namespace BrindleCove.Engine.Animation.Tweens;
 
@@ -29,9 +28,4 @@ public static class UiTweens
 
     public static Tweener FillTo(this Image target, float amount, float seconds) =>
         Tween.Lead<Image, float, FloatBlend>(target, amount, seconds, static t => t.FillAmount, static (t, v) => t.FillAmount = v);
-
-    /// <summary>0 to 1 from left to right and from bottom to top.</summary>
-    public static Tweener ScrollTo(this ScrollView target, Vector2 normalizedPosition, float seconds) =>
-        Tween.Lead<ScrollView, Vector2, Vector2Blend>(
-            target, normalizedPosition, seconds, static t => t.NormalizedPosition, static (t, v) => t.NormalizedPosition = v);
 }

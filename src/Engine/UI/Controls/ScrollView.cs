@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Animation.Tweens;
 using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Waiting;
@@ -20,6 +21,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     private Vector2 _shown = new(float.NaN);
     private int? _finger; // that drags it
     private int _lastDragFrame;
+    private int _turn; // of whoever moves it
 
     public RectTransform Content { get; set; } = null!; // set by whoever builds the view
     public RectTransform Viewport { get; set; } = null!;
@@ -56,8 +58,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
         set
         {
             TakeOver();
-            Offset = new Vector2(value.X, 1 - value.Y) * Room;
-            TellChange();
+            Show(value);
         }
     }
 
@@ -86,6 +87,21 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
 
     /// <summary>It no longer glides.</summary>
     public void Stop() => _velocity = default;
+
+    /// <summary>
+    /// Scrolls by itself to a <see cref="NormalizedPosition"/>. If somebody takes the view over on the way, it stays with them. The tween
+    /// ends in its time all the same, for whoever waits for it.
+    /// </summary>
+    public Tweener ScrollTo(Vector2 normalizedPosition, float seconds)
+    {
+        TakeOver();
+        var turn = _turn;
+        return Tween.Lead<ScrollView, Vector2, Vector2Blend>(this, normalizedPosition, seconds, static view => view.NormalizedPosition,
+            (view, position) =>
+            {
+                if (view._turn == turn) view.Show(position);
+            });
+    }
 
     /// <summary>Scrolls just far enough to show the child whole.</summary>
     public void BringIntoView(RectTransform child)
@@ -144,12 +160,22 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     }
 
     /// <summary>The player or a caller moves it now, and what it did by itself has to end.</summary>
-    protected virtual void TakeOver() => Stop();
+    protected virtual void TakeOver()
+    {
+        _turn++;
+        Stop();
+    }
 
     protected override void OnLateUpdate()
     {
         if (!IsDragged) Glide();
         else if (_lastDragFrame != Time.Frame) _velocity *= 1 - Time.Share(0.3f); // a finger that rests before it lifts throws nothing
+        TellChange();
+    }
+
+    private void Show(Vector2 normalizedPosition)
+    {
+        Offset = new Vector2(normalizedPosition.X, 1 - normalizedPosition.Y) * Room;
         TellChange();
     }
 

@@ -72,7 +72,7 @@ public sealed class ScrollArrows : Component
     {
         if (!View.Enabled) return;
         NextButton.Interactable = PreviousButton.Interactable = false;
-        Tween.Value(View.NormalizedPosition.X, end, MoveSeconds, x => View.NormalizedPosition = new(x, 1))
-            .On(this).OnComplete(() => NextButton.Interactable = PreviousButton.Interactable = true);
+        View.ScrollTo(new(end, 1), MoveSeconds).On(this)
+            .OnComplete(() => NextButton.Interactable = PreviousButton.Interactable = true);
     }
 }
