@@ -27,6 +27,7 @@ internal sealed class BundleCache
             try
             {
                 BundleFolder.Unpack(file, aside, hash);
+                FlushToDisk(aside);
                 DeleteIfThere(target);
                 Directory.Move(aside, target);
             }
@@ -50,7 +51,7 @@ internal sealed class BundleCache
         foreach (var version in new DirectoryInfo(_root).GetDirectories().Where(version => !hashes.Contains(version.Name)))
         {
             freed += version.GetFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
-            version.Delete(recursive: true);
+            DeleteIfThere(version.FullName);
         }
         done(freed);
     });
@@ -63,7 +64,7 @@ internal sealed class BundleCache
             if (!Directory.Exists(_root)) return true;
             foreach (var bundle in Directory.GetDirectories(_root).SelectMany(Directory.GetDirectories)
                 .Where(folder => Path.GetFileName(folder) == bundleName))
-                Directory.Delete(bundle, recursive: true);
+                DeleteIfThere(bundle);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -72,8 +73,21 @@ internal sealed class BundleCache
         }
     }
 
+    /// <summary>After a power cut the folder could be there, and its files empty.</summary>
+    private static void FlushToDisk(string folder)
+    {
+        foreach (var path in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            using var file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
+            RandomAccess.FlushToDisk(file);
+        }
+    }
+
+    /// <summary>What makes a folder a bundle goes first: whatever is left after a crash must not pass for one.</summary>
     private static void DeleteIfThere(string folder)
     {
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (!Directory.Exists(folder)) return;
+        foreach (var mark in Directory.GetFiles(folder, BundleFile.Name, SearchOption.AllDirectories)) File.Delete(mark);
+        Directory.Delete(folder, recursive: true);
     }
 }
