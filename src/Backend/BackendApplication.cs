@@ -28,15 +28,17 @@ public sealed class BackendApplication : IDisposable
     private readonly Router _router;
     private bool _areCopiesGone;
 
-    public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
+    public BackendApplication(BackendOptions options) : this(
+        options, BackendSecrets.LoadOrMake(options.StoreFolder), Store.Open(options.StoreFolder, options.Clock, options.LogFault))
     {
     }
 
-    internal BackendApplication(BackendOptions options, BackendSecrets secrets)
+    /// <param name="database">Ends with this one. If this one can't begin, it remains to be closed.</param>
+    internal BackendApplication(BackendOptions options, BackendSecrets secrets, Database database)
     {
         _work = new WorkWatch(options.Clock);
         _secrets = secrets;
-        _database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
+        _database = database;
         _options = options = options with { Clock = new KnownTime(options.Clock, _database) };
         _sweepLimit = new SweepLimit(_database, options.Clock);
         _tokens = new TokenStore(_database, options.Clock);
