@@ -28,15 +28,17 @@ public sealed class BackendApplication : IDisposable
     private readonly Router _router;
     private bool _areCopiesGone;
 
-    public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
+    public BackendApplication(BackendOptions options) : this(
+        options, BackendSecrets.LoadOrMake(options.StoreFolder), Store.Open(options.StoreFolder, options.Clock, options.LogFault))
     {
     }
 
-    internal BackendApplication(BackendOptions options, BackendSecrets secrets)
+    /// <param name="database">Ends with this one. If this one can't begin, it remains to be closed.</param>
+    internal BackendApplication(BackendOptions options, BackendSecrets secrets, Database database)
     {
         _work = new WorkWatch(options.Clock);
         _secrets = secrets;
-        _database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
+        _database = database;
         _options = options = options with { Clock = new KnownTime(options.Clock, _database) };
         _sweepLimit = new SweepLimit(_database, options.Clock);
         _tokens = new TokenStore(_database, options.Clock);
@@ -97,7 +99,7 @@ public sealed class BackendApplication : IDisposable
         // Asked every second by a game that has lost us: no waiting behind others, no line in the log.
         if (request is { Method: "HEAD", Target: "/health" }) return Complete(new Reply(_work.IsStuck ? 503 : 200, []));
 
-        if (_content.Answer(request) is { } file) return Complete(file);
+        if (FindContent(request) is { } file) return Complete(file);
 
         var started = Stopwatch.GetTimestamp();
         ApiRoute? route = null;
@@ -111,9 +113,7 @@ public sealed class BackendApplication : IDisposable
             }
             catch (Exception e)
             {
-                // Only its kind and place: the message of an error may quote what a player stores.
-                _options.LogFault?.Invoke($"{e.GetType()} in {route?.Pattern}{Environment.NewLine}{e.StackTrace}");
-                reply = ToReply(Outcome.Refused(500, "internal-error"));
+                reply = Fail(e, route?.Pattern);
             }
             finally
             {
@@ -204,7 +204,7 @@ public sealed class BackendApplication : IDisposable
             }
             catch (Exception e)
             {
-                _options.LogFault?.Invoke($"{e.GetType()} in the housekeeping{Environment.NewLine}{e.StackTrace}");
+                LogFault(e, "the housekeeping");
             }
         }
     }
@@ -243,6 +243,28 @@ public sealed class BackendApplication : IDisposable
         Store.WipeDeleted(_database);
     }
 
+    private Reply? FindContent(ApiRequest request)
+    {
+        try
+        {
+            return _content.Answer(request);
+        }
+        catch (Exception e)
+        {
+            return Fail(e, "the content");
+        }
+    }
+
+    private Reply Fail(Exception e, string? place)
+    {
+        LogFault(e, place);
+        return ToReply(Outcome.Refused(500, "internal-error"));
+    }
+
+    /// <summary>Only its kind and place: the message of an error may quote what a player stores.</summary>
+    private void LogFault(Exception e, string? place) =>
+        _options.LogFault?.Invoke($"{e.GetType()} in {place}{Environment.NewLine}{e.StackTrace}");
+
     private Reply Run(ApiRequest request, out ApiRoute? route)
     {
         route = null;
@@ -273,7 +295,7 @@ public sealed class BackendApplication : IDisposable
         }
         catch (Exception e) when (e is not OutOfMemoryException)
         {
-            _options.LogFault?.Invoke($"{e.GetType()} in the life of the clans{Environment.NewLine}{e.StackTrace}");
+            LogFault(e, "the life of the clans");
             _clans.LookAgain();
         }
     }

@@ -68,10 +68,11 @@ public sealed class LocalBackend : IAsyncDisposable
 
     private async Task<Running> GetUp(BackendOptions options, BackendSecrets secrets)
     {
-        BackendApplication? application = null;
+        Database? database = null;
         try
         {
-            application = new BackendApplication(options, secrets);
+            database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
+            var application = new BackendApplication(options, secrets, database);
             var server = MakeServer();
             await server.StartAsync(new HttpFront(application, (IPEndPoint)_door.LocalEndPoint!), CancellationToken.None);
             return new Running(server, application);
@@ -79,7 +80,7 @@ public sealed class LocalBackend : IAsyncDisposable
         catch (Exception e)
         {
             options.LogFault?.Invoke($"The backend can't start: {e.Message}");
-            application?.Dispose();
+            database?.Dispose();
             _door.Dispose();
             throw;
         }

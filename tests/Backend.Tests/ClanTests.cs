@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -315,6 +317,36 @@ public sealed class ClanTests : IDisposable
         Assert.Equal("member-not-found", other.Get($"1/members/{player.Id}").ErrorCode);
 
         bool IsFromPlayer(JsonNode letter) => letter["from"]!.GetValue<string>() == player.Id;
+    }
+
+    [Fact]
+    public void What_they_did_to_others_no_longer_tells_who_it_was()
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        var (player, other) = (new ClanPlayer(backend, "abc"), new ClanPlayer(backend, "def"));
+        Assert.Equal(200, player.Send("POST", "15/requests", new { userId = player.Id }).Status);
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        other.Join(clan);
+        other.Say(clan, "Your hat is ugly");
+        var line = player.Chat(clan).Single(line => line.Text == "Your hat is ugly");
+        Assert.Equal(200, player.Send("POST", $"{clan}/messages/{line.Id}/report").Status);
+        Assert.Equal(200, player.Send("DELETE", $"{clan}/members/{other.Id}").Status);
+        using var store = new Storage.Database(Path.Combine(folder.Path, "backend.db"));
+        var number = long.Parse(player.Id.Split('.')[0], CultureInfo.InvariantCulture);
+        Assert.Equal(["clan_kicks", "clan_members", "clan_reports", "clan_requests"], Traces().Order().Distinct());
+
+        Assert.Equal(200, player.Send("POST", player.Me + "/self-opt-out", new { }).Status);
+        Assert.Empty(Traces());
+
+        IEnumerable<string> Traces() => store
+            .Rows($"""
+                SELECT t.name, c.name FROM sqlite_schema t JOIN pragma_table_info(t.name) c
+                WHERE t.type='table' AND t.name LIKE 'clan%' AND c.type='INTEGER'
+                """, row => (Table: row.GetString(0), Column: row.GetString(1)))
+            .Where(place => store.Value<long>(FormattableStringFactory.Create(
+                $"SELECT count(*) FROM {place.Table} WHERE {place.Column}={{0}}", number)) > 0)
+            .Select(place => place.Table).ToList();
     }
 
     [Theory]

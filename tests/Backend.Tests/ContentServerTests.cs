@@ -27,4 +27,14 @@ public sealed class ContentServerTests : IDisposable
         using var backend = new TestBackend(options: new() { ContentFolder = content });
         Assert.Equal(status, backend.Send("GET", "/content/Android/" + name).Status);
     }
+
+    [Fact]
+    public void A_file_that_cant_be_read_is_named_as_a_fault()
+    {
+        File.WriteAllText(Path.Combine(_folder.Path, "android-assetdownloader_1.json"), "{}");
+        using var held = new FileStream(Path.Combine(_folder.Path, "bundle-1.zip"), FileMode.Create, FileAccess.Write, FileShare.None);
+        using var backend = new TestBackend(options: new() { ContentFolder = _folder.Path });
+        Assert.Equal("internal-error", backend.Send("GET", "/content/Android/bundle-1.zip").ErrorCode);
+        Assert.Contains(backend.Log, line => line.StartsWith("System.IO.IOException in the content", StringComparison.Ordinal));
+    }
 }

@@ -104,4 +104,15 @@ public sealed class LocalBackendTests : IAsyncLifetime
         await Assert.ThrowsAsync<HttpRequestException>(() => _http.GetAsync(backend.Access.Address + "/health"));
         await backend.DisposeAsync();
     }
+
+    /// <summary>Only an open store has a log beside it.</summary>
+    [Fact]
+    public async Task A_backend_that_cant_start_leaves_its_store_closed()
+    {
+        using var folder = new TestFolder();
+        await using var backend = LocalBackend.Start(
+            new BackendOptions { StoreFolder = folder.Path, ContentFolder = Path.Combine(folder.Path, "nowhere") });
+        await Assert.ThrowsAsync<FileNotFoundException>(() => backend.Ready);
+        Assert.Equal(["backend.db"], Directory.GetFiles(folder.Path, "backend.db*").Select(Path.GetFileName));
+    }
 }

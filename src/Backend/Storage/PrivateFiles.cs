@@ -10,6 +10,9 @@ internal static class PrivateFiles
 
     private const UnixFileMode OwnerFile = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
+    /// <summary>The number of the error that comes from a disk where nobody can write.</summary>
+    private static readonly int ReadOnlyDisk = OperatingSystem.IsWindows() ? unchecked((int)0x80070013) : 30;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(10);
 
@@ -66,7 +69,7 @@ internal static class PrivateFiles
                 File.Delete(path); // somebody else has once looked after this folder, and left their own file
                 isOurs = true;
             }
-            catch (IOException) when (File.Exists(path) && wait.Elapsed < Patience)
+            catch (IOException e) when (e.HResult != ReadOnlyDisk && File.Exists(path) && wait.Elapsed < Patience)
             {
 #pragma warning disable RS0030 // no game runs on this thread that could stand still
                 Thread.Sleep(Pause);

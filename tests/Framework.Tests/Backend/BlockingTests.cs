@@ -55,8 +55,10 @@ public sealed class BlockingTests : IDisposable
         Assert.Contains("[18,19]", LastList(), StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void Whoever_was_silenced_stays_so_when_the_preferences_are_lost()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // they silence somebody else before the account can tell
+    public void Whoever_was_silenced_stays_so_when_the_preferences_are_lost(bool isOnline)
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())
         {
@@ -68,13 +70,20 @@ public sealed class BlockingTests : IDisposable
         }
 
         File.Delete(Path.Combine(_device.Path, "preferences.json"));
+        if (!isOnline)
+        {
+            using var game = new OnlineGame(_server, _device.Path);
+            game.Loop.Http.IsOnline = false;
+            game.Loop.RunUntil(Blocks.IsReady);
+            Blocks.BlockUser(18);
+        }
         using (var game = new OnlineGame(_server, _device.Path).UntilReady())
         {
             game.Loop.RunUntil(() => Blocks.IsBlocked(17));
             Blocks.BlockUser(18);
             game.Loop.Seconds(2);
         }
-        Assert.Contains("[17,18]", LastList(), StringComparison.Ordinal);
+        Assert.Matches(@"\[(17,18|18,17)\]", LastList());
     }
 
     [Fact]

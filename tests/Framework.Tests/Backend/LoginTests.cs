@@ -276,6 +276,22 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(PelkoStatus.Offline, game.Users.PelkoStatus);
     }
 
+    /// <summary>Its token has run out as well, so the first thing it asks for is a new one.</summary>
+    [Fact]
+    public void An_account_that_was_shut_while_the_machine_slept_is_not_asked_for_again_and_again()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Instead = request =>
+            request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(403, "account-suspended") : null;
+        game.Loop.Sleep(100_000);
+        game.Loop.Seconds(60);
+        Assert.Equal(["banned"], game.Signals);
+
+        _server.Requests.Clear();
+        game.Loop.Seconds(60);
+        Assert.DoesNotContain("POST /oauth2/token", _server.Calls);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

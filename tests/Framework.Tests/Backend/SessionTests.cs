@@ -122,6 +122,34 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((true, 1), (older.Data.ForceDisableLocalSync.IsLocked(), older.LevelInCloud()));
     }
 
+    /// <summary>Whoever begins on this device needs the backend for it, and waits until the id stands.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_first_start_that_slept_before_its_id_stood_goes_on_unless_a_newer_game_has_come(bool hasCome)
+    {
+        using (var before = PlayOnTwoDevices())
+        {
+            before.Loop.Seconds(1);
+            before.Users.ChangeWispUniqueIdentifier(before.Users.GetWispUniqueIdentifier());
+        }
+        _server.Instead = request => IsSessionWrite(request) ? RealServer.Lost(HttpEnd.Error) : null;
+        using var older = new OnlineGame(_server, _device.Path);
+        older.Loop.RunUntil(() => older.Users.PelkoStatus == PelkoStatus.Online && older.Data.IsReady());
+        older.Loop.Seconds(1);
+        older.SetLevel(9);
+        Assert.False(older.Session.IsReady());
+
+        _server.Instead = null;
+        if (hasCome) PlayElsewhere();
+        older.Loop.Sleep(600);
+        older.Loop.Seconds(60);
+        older.Data.SyncData(true);
+        older.Loop.Seconds(1);
+        Assert.Equal((hasCome, !hasCome), (older.Data.ForceDisableLocalSync.IsLocked(), older.Session.IsReady()));
+        Assert.Equal(hasCome ? 1 : 9, older.LevelInCloud());
+    }
+
     /// <summary>It can't tell by the save yet who has come since.</summary>
     [Fact]
     public void A_game_that_never_heard_of_its_id_nor_read_the_save_does_not_end_one_that_has_begun_since()

@@ -76,7 +76,6 @@ public sealed class NoticeTests : IDisposable
         Ask(false, behaviour);
         _framework.Get<BackButtonHelper>().OnBackButtonClick();
         Game.Seconds(1);
-
         Assert.Equal(heard, string.Join(' ', _heard));
         Assert.Equal(isOpen, _popups.IsAnyPopupOpen());
     }
@@ -238,6 +237,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData("user.locked")]
     [InlineData("no.connection")]
     [InlineData("appuid.conflict.restart")]
+    [InlineData("data.replaced.restart")]
     public void What_a_login_ends_with_is_told_after_the_question_that_is_open(string news)
     {
         LogManager.PrintLogs = false; // some of it is an error
@@ -248,7 +248,6 @@ public sealed class NoticeTests : IDisposable
         Game.Press(Key.Enter);
         Game.Seconds(1);
         EndLogin();
-
         Assert.Equal(["yes"], _heard);
         Assert.Equal($"ui.popup.confirmation.{news}.title", ((ConfirmationPopupData)_popups.CurrentPopup!.Data).Title);
         Assert.True(_popups.IsQueueEmpty());
@@ -257,6 +256,7 @@ public sealed class NoticeTests : IDisposable
         {
             if (news == "user.locked") _framework.Project.Signals.Fire(new LockedUserSignal());
             else if (news == "appuid.conflict.restart") _framework.Project.Signals.Fire(new AppUserIdConflictSignal("one", "another"));
+            else if (news == "data.replaced.restart") _framework.Get<DataSelectionController>().OnDataReplaced();
             else _framework.Project.Signals.Fire(new OfflineErrorSignal());
         }
     }

@@ -197,19 +197,27 @@ public sealed class HarbourFriendTests
         Assert.True(error!.IsUnanswered());
     }
 
-    [Fact]
-    public void No_neighbour_keeps_a_face_that_the_player_chooses()
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("/batch")] // the player's own record doesn't arrive at once
+    [InlineData("/data/Common?")] // nor do those of friends
+    public void No_neighbour_keeps_a_face_that_the_player_chooses(string broken)
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        var isBroken = false;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            isBroken && request.Url.Contains(broken, StringComparison.Ordinal) ? GatewayAnswer.Broken : null));
         game.OpenHarbourBook().NewPageButton.OnSubmit();
         var friends = game.Get<IFriendManager>();
         game.RunUntil(() => friends.GetAllFriends().Count == 5
             && friends.GetAllFriends().All(friend => friend.CommonData.AvatarId > 0), 20);
         foreach (var friend in friends.GetAllFriends())
         {
+            isBroken = true;
             game.Get<IProfileManager>().ChangeAvatar(friend.CommonData.AvatarId);
+            game.Seconds(60);
+            isBroken = false;
             game.RunUntil(() => game.Get<IProfileManager>()
-                .GetUserAvatarInfo(friend.Id).AvatarId != game.Get<IProfileManager>().GetAvatarType(), 20);
+                .GetUserAvatarInfo(friend.Id).AvatarId != game.Get<IProfileManager>().GetAvatarType(), 60);
         }
     }
 

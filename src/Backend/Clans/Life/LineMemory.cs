@@ -59,6 +59,10 @@ internal sealed class LineMemory(Database database)
         _unwritten.Clear();
     }
 
+    /// <summary>What they have reported can still be read, but nothing tells any more by whom.</summary>
+    public void ForgetPlayer(long player) =>
+        database.Run($"UPDATE OR REPLACE clan_reports SET num={MemberStore.Gone} WHERE num={player}");
+
     public void Sweep(long until) => database.Run($"DELETE FROM clan_reports WHERE at<={until - Moment.Week}");
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_lines WHERE clan_id={clan}");
 }

@@ -47,10 +47,12 @@ internal sealed class Admission(
         var home = members.Find(player);
         if (home != null) Leave(home, now);
         helps.RemoveOf(player);
-        foreach (var request in requests.OpenOf(player)) requests.Close(request, RequestStatus.Cancelled);
+        requests.ForgetPlayer(player);
         var clansOfTheirs = members.AwaitNoMore(player);
         foreach (var clan in clansOfTheirs.Where(IsForsaken)) Close(clan);
+        members.ForgetPlayer(player);
         chat.ForgetPlayer(player);
+        memory.ForgetPlayer(player);
         _searchLevels.Remove(player);
     }
 

@@ -6,6 +6,9 @@ namespace BrindleCove.Backend.Clans.Members;
 /// <summary>Who is in which clan. Nobody is in two.</summary>
 internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 {
+    /// <summary>In the place of whoever has had their account deleted, where something of them has to stay.</summary>
+    public const int Gone = 0;
+
     private const long Forever = long.MaxValue;
     private const string AwaitedPrefix = "owner away from ";
 
@@ -80,6 +83,13 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     public bool WasJustSentAway(long clan, long number, long by, long now) => database.Value<long>($"""
         SELECT count(*) FROM clan_kicks WHERE clan_id={clan} AND num={number} AND by_num={by} AND at>={now - NotedSeconds}
         """) > 0;
+
+    /// <summary>Whom they have sent away stays away, but nothing tells any more by whom.</summary>
+    public void ForgetPlayer(long player)
+    {
+        database.Run($"DELETE FROM clan_kicks WHERE num={player}");
+        database.Run($"UPDATE clan_kicks SET by_num={Gone} WHERE by_num={player}");
+    }
 
     public void Sweep(long until) => database.Run($"DELETE FROM clan_kicks WHERE until<={until}");
 

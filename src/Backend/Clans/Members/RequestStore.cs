@@ -52,6 +52,8 @@ internal sealed class RequestStore(Database database)
     /// <summary>After a clock was set back, whoever has asked in the future did so just now.</summary>
     public void TurnBack(long now) => database.Run($"UPDATE clan_requests SET created={now} WHERE created>{now}");
 
+    public void ForgetPlayer(long player) => database.Run($"DELETE FROM clan_requests WHERE num={player}");
+
     public void Sweep(long until) => database.Run($"DELETE FROM clan_requests WHERE status<>1 AND created<={until - ClosedKeptSeconds}");
 
     private List<JoinRequest> Rows(FormattableString sql) => database.Rows(sql, row => new JoinRequest(

@@ -5,6 +5,6 @@ internal sealed class UserBlockData
 {
     public List<int> BlockedUsers { get; set; } = [];
 
-    /// <summary>Who wrote it.</summary>
+    /// <summary>Who wrote it. None: they don't know yet what the account holds.</summary>
     public string? DeviceId { get; set; }
 }

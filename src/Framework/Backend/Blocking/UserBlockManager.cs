@@ -33,12 +33,19 @@ public sealed class UserBlockManager : Manager
     private bool _isSending;
     private bool _onlineDataFetched;
 
-    /// <summary>This device has none, as for somebody new, or after its preferences were lost.</summary>
+    /// <summary>
+    /// This device had none, as after its preferences were lost, and hasn't seen that of the account since. What it writes meanwhile bears
+    /// no device, so that the next start knows it, too.
+    /// </summary>
     private bool _isListMissing;
 
     protected override bool IsUseAssetLoader => false;
 
-    private UserBlockData Record => new() { BlockedUsers = [.. _blockedUsers], DeviceId = _userManager.GetUserDeviceID() };
+    private UserBlockData Record => new()
+    {
+        BlockedUsers = [.. _blockedUsers],
+        DeviceId = _isListMissing ? null : _userManager.GetUserDeviceID(),
+    };
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 
@@ -61,8 +68,9 @@ public sealed class UserBlockManager : Manager
 
     public override void LoadData()
     {
-        _isListMissing = !_playerPreferences.Has(PrefKey);
-        _blockedUsers = [.. JsonSupport.LoadFromString<UserBlockData>(_playerPreferences.GetText(PrefKey)).BlockedUsers];
+        var known = JsonSupport.LoadFromString<UserBlockData>(_playerPreferences.GetText(PrefKey));
+        _isListMissing = known.DeviceId == null && !_userManager.BrandNewUser;
+        _blockedUsers = [.. known.BlockedUsers];
         _unsent = [.. JsonSupport.LoadFromString<List<int>>(_playerPreferences.GetText(UnsentKey))];
     }
 
@@ -122,6 +130,7 @@ public sealed class UserBlockManager : Manager
         if (_onlineDataFetched) return; // asked twice, and the list may have been sent since
         _onlineDataFetched = true;
         var isNews = _isListMissing || remote.DeviceId != _userManager.GetUserDeviceID();
+        _isListMissing = false;
         if (isNews)
         {
             _blockedUsers.IntersectWith(_unsent);

@@ -137,13 +137,11 @@ public sealed class SessionManager : Service
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused || !IsReady()) return;
-        if (HasBegun)
-        {
-            // Or they would be repeated, however long this game slept
-            _writing.Cancel();
-            _dataManager.InterruptCloudSave();
-        }
+        if (paused || !HasBegun) return;
+
+        // Or they would be repeated, however long this game slept
+        _writing.Cancel();
+        _dataManager.InterruptCloudSave();
         CheckBeforeSaving();
     }
 

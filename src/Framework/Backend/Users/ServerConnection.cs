@@ -38,7 +38,11 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     {
         if (Client != null) return;
         Client = client;
-        client.PlayerRefused += () => PlayerRefused?.Invoke();
+        client.PlayerRefused += () =>
+        {
+            _nextTry?.Stop(); // it would be refused, too, for as long as the game runs
+            PlayerRefused?.Invoke();
+        };
     }
 
     /// <summary>After a login, for the player it led to.</summary>

@@ -13,7 +13,8 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
 {
     private const string ConflictSource = "DataSelectionController.OnAppUserIdConflict";
     private const string ReplacedSource = "DataSelectionController.OnDataReplaced";
-    private const string Texts = "ui.popup.confirmation.appuid.conflict.";
+    private const string ConflictTexts = "ui.popup.confirmation.appuid.conflict.";
+    private const string ReplacedTexts = "ui.popup.confirmation.data.replaced.";
 
     private readonly string[] _allowedScenes = [SceneNames.Preloader, SceneNames.Main];
 
@@ -48,14 +49,14 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
         WhenPossible(() => _popupManager.ShowOrQueue(question)); // they may be choosing between accounts, in the same window
     }
 
-    public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, Texts));
+    public void OnDataReplaced() => WhenPossible(() => _freshStart.Begin(ReplacedSource, ReplacedTexts));
 
     private void OnAppUserIdConflict(AppUserIdConflictSignal signal)
     {
         LogManager.sendLogErrorEvent(
             "AppUserId conflict. Check Details!", LogPriority.HIGH, nameof(DataSelectionController), nameof(OnAppUserIdConflict),
             new Dictionary<string, object?> { ["oldAppUserId"] = signal.OldUserId, ["newAppUserId"] = signal.NewUserId });
-        WhenPossible(() => _freshStart.Begin(ConflictSource, Texts));
+        WhenPossible(() => _freshStart.Begin(ConflictSource, ConflictTexts));
     }
 
     /// <summary>A journey closes all windows, this one as well. Without an answer the save would never reach the cloud.</summary>

@@ -104,7 +104,9 @@ public sealed class FriendManager : Service, IFriendManager
         _socialApiManager.OnVendorLoggedIn += NewVendorLoggedIn;
         Listen<UserAvatarChangedSignal>(signal =>
         {
-            if (signal.UserId == _userManager.GetWispAppUID()) AvoidLikeness();
+            if (signal.UserId != _userManager.GetWispAppUID()) return;
+            _pause.Reset();
+            AvoidLikeness();
         });
         UpdateAllFriends();
         SetManagerReady();
@@ -117,9 +119,9 @@ public sealed class FriendManager : Service, IFriendManager
     }
 
     /// <summary>Nobody signs in once more while the game runs, so nothing else would bring those who are missing.</summary>
-    private void LookAgain(ApiException e)
+    private void LookAgain()
     {
-        if (_isWaiting || !e.MayPass()) return;
+        if (_isWaiting) return;
         _isWaiting = true;
         StartRoutine(LookLater());
     }
@@ -129,6 +131,7 @@ public sealed class FriendManager : Service, IFriendManager
         yield return Wait.RealSeconds(_pause.Next());
         _isWaiting = false;
         UpdateAllFriends();
+        AvoidLikeness();
     }
 
     /// <summary>Neighbours take another face when the player chooses theirs, as soon as the backend knows of it.</summary>
@@ -140,6 +143,7 @@ public sealed class FriendManager : Service, IFriendManager
         _dataManager.SyncData(true, cloudSaveCallback: isStored =>
         {
             if (isStored) ReadDetails(alike);
+            else LookAgain(); // also if another save was under way
         });
     }
 
@@ -175,7 +179,7 @@ public sealed class FriendManager : Service, IFriendManager
     private void MissList(ApiException e)
     {
         Log("Cannot load social friend details", LogPriority.LOW, e, nameof(GetSocialFriendDetails));
-        LookAgain(e);
+        if (e.MayPass()) LookAgain();
     }
 
     private void AddFriendSocialData(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
@@ -204,7 +208,7 @@ public sealed class FriendManager : Service, IFriendManager
         void MissDetails(ApiException e)
         {
             Log("GetFriendWispDetails error. Check Details!", LogPriority.HIGH, e, nameof(AddSocialFriendDetails));
-            LookAgain(e);
+            if (e.MayPass()) LookAgain();
         }
     }
 
