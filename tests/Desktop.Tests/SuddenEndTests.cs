@@ -33,6 +33,24 @@ public sealed class SuddenEndTests : IDisposable
         }
     }
 
+    /// <summary>Only the thread of the window can show a message.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fault_is_written_down_and_told_once(bool isOnWindowThread)
+    {
+        List<string> told = [];
+        var (thread, words) = (Environment.CurrentManagedThreadId, new FaultWords(CultureInfo.CurrentUICulture));
+        var failed = FaultWatch.Begin(_folder, told.Add, isOnWindowThread ? thread : -1); // and no end
+        failed.OnFault(this, new UnhandledExceptionEventArgs(new InvalidOperationException("No hive on the island"), isTerminating: true));
+        Assert.Equal(isOnWindowThread ? 1 : 0, told.Count);
+        Assert.Contains("No hive on the island", File.ReadAllText(Path.Combine(_folder, "logs", "crash.log")), StringComparison.Ordinal);
+
+        using var next = FaultWatch.Begin(_folder, told.Add, thread);
+        next.TellLastEnd();
+        Assert.StartsWith(isOnWindowThread ? words.JustNow : words.LastTime, Assert.Single(told), StringComparison.Ordinal);
+    }
+
     /// <summary>Whoever turns the computer off over the message would else read it at each start.</summary>
     [Fact]
     public void A_game_that_is_killed_before_it_has_begun_owes_its_player_no_message()
