@@ -260,8 +260,10 @@ public sealed class StartTests : IDisposable
     [InlineData("-staff")]
     [InlineData("--no-logs", "Base")]
     [InlineData("--bundles", "nowhere")]
+    [InlineData("--scenes", "--island", "Base")] // each of them opens something else
+    [InlineData("--design", "Base", "--play-test", "Base")]
     public void Options_that_lead_nowhere_are_refused(params string[] options) =>
-        Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, .. options]));
+        Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, .. options], hasTools: true));
 
     [Fact]
     public void What_a_Mac_adds_to_the_first_start_hinders_nobody() =>
