@@ -28,7 +28,8 @@ public static class Fiddles
                 heard += gain * filter.Band(bowed);
             }
 
-            sound[i] = (float)(heard * Arm(tone, i / (double)Tone.SampleRate));
+            var second = i / (double)Tone.SampleRate;
+            sound[i] = (float)(heard * Tone.Rising(second / tone.RiseOr(0.3)) * tone.Ending(second, Release));
         }
         return sound;
     }
@@ -66,13 +67,5 @@ public static class Fiddles
             return t * t + t + t + 1;
         }
         return 0;
-    }
-
-    private static double Arm(Tone tone, double second)
-    {
-        var rise = tone.Rise > 0 ? tone.Rise : 0.3;
-        var start = Tone.Rising(second / rise);
-        var end = Math.Clamp((tone.Seconds + Release - second) / Release, 0, 1);
-        return start * end * end;
     }
 }
