@@ -17,17 +17,12 @@ public static class Fiddles
             AddPlayer(sound, tone);
         }
 
-        var wood = Wood.Select(w => (Filter: new Filter(w.Hertz, 2), w.Gain)).ToArray();
+        var wood = new Resonances(Wood, 2);
         var soften = new Filter(Math.Clamp(tone.Hertz * 5, 1500, 3200), 0.5);
         for (var i = 0; i < sound.Length; i++)
         {
             var bowed = soften.Low(sound[i]);
-            var heard = bowed;
-            foreach (var (filter, gain) in wood)
-            {
-                heard += gain * filter.Band(bowed);
-            }
-
+            var heard = bowed + wood.Heard(bowed);
             var second = i / (double)Tone.SampleRate;
             sound[i] = (float)(heard * Tone.Rising(second / tone.RiseOr(0.3)) * tone.Ending(second, Release));
         }
