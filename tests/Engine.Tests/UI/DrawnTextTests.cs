@@ -11,6 +11,8 @@ public sealed class DrawnTextTests
         .With('山', "...#...", "...#...", "#..#..#", "#..#..#", "#..#..#", "#######")
         .With('へ', ".##....", "#..#...", "....#..", ".....#.", ".......");
 
+    private static readonly PixelFont Solid = new PixelFont().With('山', [.. Enumerable.Repeat("########", PixelFont.Em)]);
+
     [Fact]
     public void Japanese_is_drawn_sign_by_sign_and_upright()
     {
@@ -53,6 +55,18 @@ public sealed class DrawnTextTests
         Assert.Equal([".##....", "#..#...", "....#..", ".....#."], Read(Draw(game), 7, 4));
     }
 
+    /// <summary>Such as the number that the player lacks. What follows has the colour of the label again.</summary>
+    [Fact]
+    public void Letters_have_the_colour_of_their_tag()
+    {
+        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
+        var label = WriteLarge(Solid, "<color=#ff0000>山</color>山");
+        var picture = Draw(game);
+        Assert.Equal(
+            [SKColors.Red, SKColors.White],
+            label.MeasureCharacters().Select(box => picture.GetPixel(200 + (int)((box.Left + box.Right) / 2), 100)));
+    }
+
     [Fact]
     public void A_sprite_stands_among_the_letters_and_appears_in_its_turn()
     {
@@ -75,7 +89,7 @@ public sealed class DrawnTextTests
     public void Letters_fade_together_with_their_outline()
     {
         using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
-        var label = WriteLarge(new PixelFont().With('山', [.. Enumerable.Repeat("########", PixelFont.Em)]), "山");
+        var label = WriteLarge(Solid, "山");
         label.Outline = new Outline(new Color(1, 0, 0), 0.2f);
         label.Color = Color.White.WithAlpha(0.5f);
         var middle = Draw(game).GetPixel(200, 100);
