@@ -96,7 +96,7 @@ public sealed class FaultWatch : IDisposable
         Write($"The game that began at {start} didn't end by itself.");
     }
 
-    private void OnFault(object sender, UnhandledExceptionEventArgs fault)
+    internal void OnFault(object sender, UnhandledExceptionEventArgs fault)
     {
         Write($"Brindle Cove {App.Version} on {System.Runtime.InteropServices.RuntimeInformation.OSDescription}\n{fault.ExceptionObject}");
 

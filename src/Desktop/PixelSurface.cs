@@ -7,6 +7,7 @@ namespace BrindleCove.Desktop;
 /// <summary>Draws with the processor and hands the finished picture to the desktop: slow, but it works everywhere.</summary>
 public sealed unsafe class PixelSurface(DesktopWindow window) : ISurface, IDisposable
 {
+    private readonly SKPixmap _pixels = new();
     private SKSurface? _surface;
     private Vector2I _size;
 
@@ -28,13 +29,17 @@ public sealed unsafe class PixelSurface(DesktopWindow window) : ISurface, IDispo
     {
         var target = SDL_GetWindowSurface(window.Handle);
         if (target == null) return; // in the middle of a change of size
-        using var pixels = _surface!.PeekPixels();
+        _surface!.PeekPixels(_pixels); // each time, for they may have moved
         var picture =
-            SDL_CreateSurfaceFrom(_size.X, _size.Y, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes);
+            SDL_CreateSurfaceFrom(_size.X, _size.Y, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, _pixels.GetPixels(), _pixels.RowBytes);
         SDL_BlitSurface(picture, null, target, null);
         SDL_DestroySurface(picture);
         SDL_UpdateWindowSurface(window.Handle);
     }
 
-    public void Dispose() => _surface?.Dispose();
+    public void Dispose()
+    {
+        _pixels.Dispose();
+        _surface?.Dispose();
+    }
 }

@@ -89,7 +89,7 @@ public sealed partial class RunningGame : IDisposable
         {
             return false;
         }
-        catch (Exception error) when (error is OperationCanceledException or SocketException)
+        catch (Exception error) when (error is OperationCanceledException or SocketException or UnauthorizedAccessException)
         {
             throw new IOException(new FaultWords(CultureInfo.CurrentUICulture).SilentGame);
         }

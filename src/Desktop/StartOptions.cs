@@ -73,6 +73,7 @@ public sealed record StartOptions(
     public static StartOptions Read(string[] args, bool hasTools)
     {
         RefuseUnknown(args, hasTools);
+        RefuseTwoBeginnings(args);
         var tool = Array.Find(Tools, name => args.Contains("--" + name));
         if (tool == DesignerTool.Scenes && IsLastOrFollowedByOption(args, "--" + tool))
             return Read(WithIsland(args), hasTools) with { Tool = DesignerTool.Islands };
@@ -136,6 +137,14 @@ public sealed record StartOptions(
             throw new ArgumentException(
                 $"There is no option {args[i]}. {HelpOption} names them all, and a value with a space in it needs quotation marks");
         }
+    }
+
+    /// <summary>Only one of them can open, and nobody knows which was meant.</summary>
+    private static void RefuseTwoBeginnings(string[] args)
+    {
+        string[] all = [IslandOption, .. Tools.Select(tool => "--" + tool)];
+        if (args.Where(all.Contains).ToList() is [var first, var second, ..])
+            throw new ArgumentException($"{first} and {second} don't go together: each says what the game opens");
     }
 
     /// <summary>Apart from the rest, since it needs libraries that hold up the window.</summary>

@@ -101,7 +101,7 @@ internal sealed class AssetSystem : EngineSystem
         if (_places.GetValueOrDefault(bundle) == folder) return;
         if (folder == null) _places.Remove(bundle);
         else _places[bundle] = folder;
-        Unload(bundle, withObjects: false);
+        Forget(bundle);
     }
 
     public void Unload(string bundle, bool withObjects)
@@ -119,9 +119,7 @@ internal sealed class AssetSystem : EngineSystem
 
     public void Renew(string bundle)
     {
-        foreach (var key in _slots.Keys.Where(key => AreSame(key.Row.Bundle, bundle)).ToList()) _slots.Remove(key);
-        foreach (var key in _letGo.Keys.Where(key => AreSame(key.Bundle, bundle)).ToList()) _letGo.Remove(key);
-        Close(bundle);
+        Forget(bundle);
         _folders = null; // it may be a new one
     }
 
@@ -131,6 +129,14 @@ internal sealed class AssetSystem : EngineSystem
     }
 
     private static bool AreSame(string bundle, string other) => bundle.Equals(other, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>What is asked for next comes from its files. Who holds something old keeps it.</summary>
+    private void Forget(string bundle)
+    {
+        foreach (var key in _slots.Keys.Where(key => AreSame(key.Row.Bundle, bundle)).ToList()) _slots.Remove(key);
+        foreach (var key in _letGo.Keys.Where(key => AreSame(key.Bundle, bundle)).ToList()) _letGo.Remove(key);
+        Close(bundle);
+    }
 
     /// <summary>Its rows will be others when it is opened again, and nobody would ask for the pictures of the old ones.</summary>
     private void Close(string bundle)

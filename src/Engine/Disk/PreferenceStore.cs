@@ -269,6 +269,6 @@ internal sealed class PreferenceStore : EngineSystem
 
     /// <summary>By type, or 2 and 2.0 would look alike.</summary>
     private sealed record PreferenceFile(
-        SortedDictionary<string, int>? Ints = null, SortedDictionary<string, float>? Floats = null,
-        SortedDictionary<string, string>? Texts = null, List<string>? Long = null);
+        Dictionary<string, int>? Ints = null, Dictionary<string, float>? Floats = null, Dictionary<string, string>? Texts = null,
+        List<string>? Long = null);
 }

@@ -17,6 +17,18 @@ public sealed class InstrumentTests
         Assert.True(StrengthOf(tone.EndHertz, end) > 3 * StrengthOf(tone.Hertz, end));
     }
 
+    [Theory]
+    [InlineData("fiddles")]
+    [InlineData("flute")]
+    [InlineData("accordion")]
+    public void Whoever_writes_a_sound_chooses_how_slowly_it_swells(string instrument)
+    {
+        Assert.True(StartOf(rise: 0.8) < StartOf(rise: 0) / 2);
+
+        double StartOf(double rise) => Orchestra.Play(instrument, new Tone(200, 1, new Random(1)) { Rise = rise })
+            .Take(Tone.SampleRate / 5).Max(sample => Math.Abs(sample));
+    }
+
     [Fact]
     public void Cloth_that_rises_grows_brighter()
     {

@@ -130,18 +130,20 @@ public sealed class AssetTests : IDisposable
     [Fact]
     public void A_row_can_name_a_tree_that_registered_code_builds()
     {
-        Templates.AddKind("Tree", (b, row) =>
-        {
-            var tree = b.New<Tree>("x");
-            tree.Height = row.Fields.GetProperty("height").GetInt32();
-            return tree;
-        });
-        Template<Tree>? template = null;
-        Assets.Load<Template<Tree>>("trees", "Tree-Pine", found => template = found);
-        _game.Frames(1);
-        var tree = template!.Create();
-
+        RegisterTrees();
+        var tree = LoadPine().Create();
         Assert.Equal(("Tree-Pine", 3), (tree.Object.Name, tree.Height));
+    }
+
+    /// <summary>Such as a newer version that has been fetched. A row without a file looks the same in both but for what it says.</summary>
+    [Fact]
+    public void A_bundle_that_lies_elsewhere_from_now_on_brings_its_own_trees()
+    {
+        RegisterTrees();
+        var old = LoadPine();
+        Write("newer/trees", """{"rows":[{"name":"Tree-Pine","kind":"template","use":"Tree","height":5}]}""");
+        BundleStore.Place("trees", Path.Combine(_content.FullName, "newer", "trees"));
+        Assert.Equal((5, 3), (LoadPine().Create().Height, old.Create().Height));
     }
 
     [Fact]
@@ -187,6 +189,21 @@ public sealed class AssetTests : IDisposable
         Assets.Load<Sprite>("icons", "apple", found => apple = found);
         _game.Frames(2);
         Assert.Equal("apple", apple?.Name);
+    }
+
+    private static void RegisterTrees() => Templates.AddKind("Tree", (b, row) =>
+    {
+        var tree = b.New<Tree>("x");
+        tree.Height = row.Fields.GetProperty("height").GetInt32();
+        return tree;
+    });
+
+    private Template<Tree> LoadPine()
+    {
+        Template<Tree>? pine = null;
+        Assets.Load<Template<Tree>>("trees", "Tree-Pine", found => pine = found);
+        _game.Frames(1);
+        return pine!;
     }
 
     /// <summary>Apart, so that the picture doesn't lie on the stack of the test.</summary>

@@ -62,8 +62,10 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal("000000", _easel.ColorAt(0, 0.5f));
     }
 
-    [Fact]
-    public void A_page_that_could_not_be_read_is_read_after_a_restart()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_page_that_could_not_be_read_stops_nobody_and_is_read_after_a_restart_or_a_while(bool restarts)
     {
         var pine = AtlasReader.Open(Path.Combine(_folder, "trees.json")).Get("Pine")!;
         var (page, elsewhere) = (Path.Combine(_folder, "a.png"), Path.Combine(_folder, "b.png"));
@@ -72,9 +74,10 @@ public sealed class AtlasTests : IDisposable
         File.Move(elsewhere, page);
         Look();
         Assert.False(pine.IsReady);
-        Assert.Single(_easel.Loop.Errors);
+        Assert.Equal(LogKind.Error, Assert.Single(_easel.Loop.Log).Kind);
 
-        Contexts.DestroyAll();
+        if (restarts) Contexts.DestroyAll();
+        else _easel.Loop.Linger(20);
         Look();
         Assert.True(pine.IsReady);
 

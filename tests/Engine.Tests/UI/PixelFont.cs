@@ -24,7 +24,9 @@ internal sealed class PixelFont(int advance = PixelFont.Em)
         return this;
     }
 
-    public byte[] ToFile()
+    public Font ToFont() => Font.Read(ToFile()) ?? throw new InvalidDataException("No font");
+
+    private byte[] ToFile()
     {
         var outlines = _letters.Select(letter => Outline(letter.Rows)).Prepend([]).ToList(); // the first one stands for what is missing
         var places = new Bytes().Long(0);

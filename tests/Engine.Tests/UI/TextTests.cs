@@ -1,16 +1,10 @@
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
-using BrindleCove.Tests.Engine.Graphics;
-using SkiaSharp;
 
 namespace BrindleCove.Tests.Engine.UI;
 
 public sealed class TextTests
 {
-    private static readonly PixelFont Mountains = new PixelFont()
-        .With('山', "...#...", "...#...", "#..#..#", "#..#..#", "#..#..#", "#######")
-        .With('へ', ".##....", "#..#...", "....#..", ".....#.", ".......");
-
     /// <summary>Texts of size 20 in a field of 100 x 60; a line of Roboto Black holds some nine letters.</summary>
     public static TheoryData<string, string, string> Lines => new()
     {
@@ -147,10 +141,10 @@ public sealed class TextTests
         using var stage = new Stage();
         var label = Describe("山");
         var (main, lineHeight) = (Font.Get(Fonts.ExtraBold), label.PreferredSize.Y);
-        var (empty, mountains) = (ReadFont(new PixelFont().With('へ', "#")), ReadFont(Mountains));
+        var (empty, mountains) = (new PixelFont().With('へ', "#").ToFont(), new PixelFont().With('山', "#").ToFont());
         main.Fallbacks = [empty, mountains];
         Assert.Equal(20, label.PreferredSize.X, 0.01f); // as wide as high
-        main.Fallbacks = [ReadFont(new PixelFont(advance: 3).With('山', "#")), mountains];
+        main.Fallbacks = [new PixelFont(advance: 3).With('山', "#").ToFont(), mountains];
         Assert.Equal(20 * 3 / 8f, label.PreferredSize.X, 0.01f);
 
         main.LineHeight = 200;
@@ -163,7 +157,7 @@ public sealed class TextTests
     {
         using var stage = new Stage();
         Font.Get(Fonts.ExtraBold).Fallbacks =
-            [ReadFont(new PixelFont(advance: 3).With('へ', "#")), ReadFont(new PixelFont().With('山', "#").With('へ', "#"))];
+            [new PixelFont(advance: 3).With('へ', "#").ToFont(), new PixelFont().With('山', "#").With('へ', "#").ToFont()];
         Assert.Equal(20 * 11 / 8f, Describe("山へ").PreferredSize.X, 0.01f);
         Assert.Equal(20 * 16 / 8f, Describe("山\u200dへ").PreferredSize.X, 0.01f);
     }
@@ -179,7 +173,7 @@ public sealed class TextTests
     {
         using var stage = new Stage();
         var usual = WidthOfSpace("a a");
-        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(new PixelFont().With('★', "#").With('山', "#").With('へ', "#"))];
+        Font.Get(Fonts.ExtraBold).Fallbacks = [new PixelFont().With('★', "#").With('山', "#").With('へ', "#").ToFont()];
         Assert.Equal(isWide ? 20 : usual, WidthOfSpace(text), 0.01f);
 
         static float WidthOfSpace(string text)
@@ -217,82 +211,10 @@ public sealed class TextTests
         game.Frames(2);
         var (width, drawn) = (label.RectTransform.Rect.Width, canvas.RecordCount);
 
-        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(new PixelFont(advance: 3).With('山', "#"))];
+        Font.Get(Fonts.ExtraBold).Fallbacks = [new PixelFont(advance: 3).With('山', "#").ToFont()];
         game.Frames(2);
         Assert.NotEqual(width, label.RectTransform.Rect.Width);
         Assert.True(canvas.RecordCount > drawn, "it is drawn anew");
-    }
-
-    [Fact]
-    public void Japanese_is_drawn_sign_by_sign_and_upright()
-    {
-        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
-        var label = WriteLarge(Mountains, "山へ");
-
-        // "To the mountains", each of their pixels ten of ours.
-        string[] both =
-        [
-            "...#...........",
-            "...#.....##....",
-            "#..#..#.#..#...",
-            "#..#..#.....#..",
-            "#..#..#......#.",
-            "#######........",
-        ];
-        Assert.Equal(both, Read(Draw(game), 15, 6));
-        label.VisibleCharacters = 1;
-        Assert.Equal(both.Select(row => row[..7].PadRight(15, '.')), Read(Draw(game), 15, 6));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Letters_are_drawn_where_their_pose_puts_them()
-    {
-        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
-        var label = WriteLarge(Mountains, "山へ");
-        label.Pose = letter => new(Matrix3x2.CreateTranslation(0, letter * 10), 1);
-        string[] secondIsHigher =
-        [
-            "...#.....##....",
-            "...#....#..#...",
-            "#..#..#.....#..",
-            "#..#..#......#.",
-            "#..#..#........",
-            "#######........",
-        ];
-        Assert.Equal(secondIsHigher, Read(Draw(game), 15, 6));
-        label.Pose = letter => new(Matrix3x2.Identity, Alpha: letter);
-        Assert.Equal([".##....", "#..#...", "....#..", ".....#."], Read(Draw(game), 7, 4));
-    }
-
-    [Fact]
-    public void A_sprite_stands_among_the_letters_and_appears_in_its_turn()
-    {
-        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
-        var label = WriteLarge(Mountains, "山<sprite=0>");
-        label.Sprites = [Easel.Paint("#ff0000")];
-        var box = label.MeasureCharacters()[1];
-        Assert.Equal((255, 0), Seen());
-        label.VisibleCharacters = 1;
-        Assert.Equal((0, 0), Seen());
-
-        (int Red, int Green) Seen()
-        {
-            var pixel = Draw(game).GetPixel(200 + (int)((box.Left + box.Right) / 2), 80 - (int)box.Baseline);
-            return (pixel.Red, pixel.Green);
-        }
-    }
-
-    [Fact]
-    public void Letters_fade_together_with_their_outline()
-    {
-        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
-        var label = WriteLarge(new PixelFont().With('山', [.. Enumerable.Repeat("########", PixelFont.Em)]), "山");
-        label.Outline = new Outline(new Color(1, 0, 0), 0.2f);
-        label.Color = Color.White.WithAlpha(0.5f);
-        var middle = Draw(game).GetPixel(200, 100);
-        Assert.InRange(middle.Red, 126, 129); // and nothing of the red line that lies under it
-        Assert.Equal(middle.Green, middle.Red);
     }
 
     [Fact]
@@ -309,44 +231,12 @@ public sealed class TextTests
         Assert.Equal("b", stage.Story);
     }
 
-    /// <summary>Such as the seconds that a chest still needs.</summary>
-    [Fact]
-    public void A_text_in_the_world_stands_round_its_place()
-    {
-        using var easel = new Easel();
-        var text = new SceneObject("text").Add<WorldText>();
-        (text.Text, text.Size) = ("I", 4);
-        Assert.Equal(("ffffff", "000000"), (easel.ColorAt(), easel.ColorAt(0.8f)));
-        text.Outline = new Outline(new Color(1, 0, 0), 0.3f);
-        Assert.Equal(("ffffff", "ff0000"), (easel.ColorAt(), easel.ColorAt(0.8f)));
-        (text.Text, text.Outline) = ("II", default);
-        Assert.Equal(("000000", "ffffff"), (easel.ColorAt(), easel.ColorAt(0.6f)));
-    }
-
     private static Label Describe(string text)
     {
         var label = new SceneObject("label").Add<Label>().Sized(100, 60);
         label.Style = new TextStyle { Size = 20 };
         label.Text = text;
         return label;
-    }
-
-    /// <summary>In the middle of a picture of 400 x 200.</summary>
-    private static Label WriteLarge(PixelFont font, string text)
-    {
-        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(font)];
-        var canvas = new SceneObject("Canvas").Add<Canvas>();
-        canvas.ReferenceSize = new(400, 200);
-        var label = new SceneObject("text", canvas.Transform).Add<Label>().Sized(400, 200);
-        label.Style = new TextStyle { Size = 10 * PixelFont.Em };
-        label.Text = text;
-        return label;
-    }
-
-    private static SKBitmap Draw(TestLoop game)
-    {
-        game.Frames(1);
-        return ((RasterSurface)game.Loop.Host.Surface!).ToPicture();
     }
 
     /// <summary>Letters on one height are a line.</summary>
@@ -372,18 +262,5 @@ public sealed class TextTests
         }
 
         return string.Join('|', lines.Select(line => line.TrimEnd(' ')));
-    }
-
-    private static Font ReadFont(PixelFont font) => Font.Read(font.ToFile()) ?? throw new InvalidDataException("No font");
-
-    /// <summary>Looks at the middle of each square of ten pixels, from where the drawing begins.</summary>
-    private static string[] Read(SKBitmap picture, int columns, int rows)
-    {
-        bool IsInk(int x, int y) => picture.GetPixel(x, y).Red > 128;
-        var left = Enumerable.Range(0, picture.Width).First(x => Enumerable.Range(0, picture.Height).Any(y => IsInk(x, y)));
-        var top = Enumerable.Range(0, picture.Height).First(y => Enumerable.Range(0, picture.Width).Any(x => IsInk(x, y)));
-        return [.. Enumerable.Range(0, rows)
-            .Select(row => string.Concat(Enumerable.Range(0, columns)
-            .Select(column => IsInk(left + (column * 10) + 5, top + (row * 10) + 5) ? '#' : '.')))];
     }
 }

@@ -16,7 +16,7 @@ public static class Animals
     public static float[] Call(Tone tone, VoiceKind kind)
     {
         var sound = Tone.Silence(tone.Seconds);
-        var mouth = kind.Mouth.Select(m => (Filter: new Filter(m.Hertz * tone.Between(0.95, 1.05), 4), m.Gain)).ToArray();
+        var mouth = new Resonances(kind.Mouth.Select(place => (place.Hertz * tone.Between(0.95, 1.05), place.Gain)), 4);
         var turns = 0.0;
         for (var i = 0; i < sound.Length; i++)
         {
@@ -26,9 +26,8 @@ public static class Animals
             var semitones = kind.Arch * Math.Sin(Math.PI * Math.Min(1, part)) + 0.5 * shake * kind.Tremble.Depth;
             turns += tone.HertzAt(second) * Math.Pow(2, semitones / 12) / Tone.SampleRate;
             var buzz = Buzz(turns) + 0.08 * tone.Noise();
-            var heard = mouth.Sum(m => m.Gain * m.Filter.Band(buzz));
             var opens = Math.Pow(Math.Sin(Math.PI * Math.Pow(Math.Min(1, part), 0.6)), 1.2);
-            sound[i] = (float)(heard * opens * (1 - kind.Tremble.Depth * (0.5 + 0.5 * shake)));
+            sound[i] = (float)(mouth.Heard(buzz) * opens * (1 - kind.Tremble.Depth * (0.5 + 0.5 * shake)));
         }
         return sound;
     }

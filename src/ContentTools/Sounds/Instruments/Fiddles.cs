@@ -17,18 +17,14 @@ public static class Fiddles
             AddPlayer(sound, tone);
         }
 
-        var wood = Wood.Select(w => (Filter: new Filter(w.Hertz, 2), w.Gain)).ToArray();
+        var wood = new Resonances(Wood, 2);
         var soften = new Filter(Math.Clamp(tone.Hertz * 5, 1500, 3200), 0.5);
         for (var i = 0; i < sound.Length; i++)
         {
             var bowed = soften.Low(sound[i]);
-            var heard = bowed;
-            foreach (var (filter, gain) in wood)
-            {
-                heard += gain * filter.Band(bowed);
-            }
-
-            sound[i] = (float)(heard * Arm(tone, i / (double)Tone.SampleRate));
+            var heard = bowed + wood.Heard(bowed);
+            var second = i / (double)Tone.SampleRate;
+            sound[i] = (float)(heard * Tone.Rising(second / tone.RiseOr(0.3)) * tone.Ending(second, Release));
         }
         return sound;
     }
@@ -66,13 +62,5 @@ public static class Fiddles
             return t * t + t + t + 1;
         }
         return 0;
-    }
-
-    private static double Arm(Tone tone, double second)
-    {
-        var rise = tone.Rise > 0 ? tone.Rise : 0.3;
-        var start = Tone.Rising(second / rise);
-        var end = Math.Clamp((tone.Seconds + Release - second) / Release, 0, 1);
-        return start * end * end;
     }
 }

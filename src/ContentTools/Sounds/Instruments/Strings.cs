@@ -33,17 +33,12 @@ public static class Strings
         Swing(sound, tone, kind, tone.Hertz, rings, 1);
         Swing(sound, tone, kind, tone.Hertz * 0.9989, rings * 0.7, 0.4);
 
-        var body = kind.Body.Select(b => (Filter: new Filter(b.Hertz, 3.5), b.Gain)).ToArray();
+        var body = new Resonances(kind.Body, 3.5);
         for (var i = 0; i < sound.Length; i++)
         {
             // The finger that leaves the string gives the wood a push.
             var push = i < PushSamples ? 0.8 * tone.Force * Math.Sin(Math.PI * i / PushSamples) : 0;
-            double heard = sound[i];
-            foreach (var (filter, gain) in body)
-            {
-                heard += gain * filter.Band(sound[i] + push);
-            }
-
+            var heard = sound[i] + body.Heard(sound[i] + push);
             sound[i] = (float)(heard * Hand(i, sound.Length, kind.Damped));
         }
         return sound;

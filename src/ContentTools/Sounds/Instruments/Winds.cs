@@ -20,6 +20,7 @@ public static class Winds
     private static readonly double[] ReedSoftness = [.. Enumerable.Range(1, 7).Select(n => Math.Pow(n, 1.25))];
 
     private const double Release = 0.14;
+    private const double BellowsRelease = 0.5;
 
     public static float[] Blow(Tone tone, WindKind kind)
     {
@@ -54,7 +55,7 @@ public static class Winds
     /// <summary>A small accordion: two reeds a hair apart, quiet and dark enough to lie under a tune.</summary>
     public static float[] Accordion(Tone tone)
     {
-        var sound = Tone.Silence(tone.Seconds + 0.5);
+        var sound = Tone.Silence(tone.Seconds + BellowsRelease);
         var box = new Filter(1500, 0.6);
         double first = tone.Chance.NextDouble(), second = first + 0.1;
         for (var i = 0; i < sound.Length; i++)
@@ -63,8 +64,8 @@ public static class Winds
             var hertz = tone.HertzAt(time) / Tone.SampleRate;
             first += hertz * 1.0014;
             second += hertz * 0.9986;
-            var bellows = Math.Min(1, time / 0.35) * Math.Clamp((tone.Seconds + 0.5 - time) / 0.5, 0, 1);
-            sound[i] = (float)(box.Low(Reed(first) + Reed(second)) * bellows * bellows);
+            var bellows = Math.Pow(Math.Min(1, time / tone.RiseOr(0.35)), 2) * tone.Ending(time, BellowsRelease);
+            sound[i] = (float)(box.Low(Reed(first) + Reed(second)) * bellows);
         }
         return sound;
     }
@@ -96,10 +97,7 @@ public static class Winds
 
     private static double Breathing(Tone tone, double second, double attack)
     {
-        var rise = tone.Rise > 0 ? tone.Rise : attack;
-        var start = Tone.Rising(second / rise);
         var settle = 0.82 + 0.18 * Math.Exp(-second * 2.5);
-        var end = Math.Clamp((tone.Seconds + Release - second) / Release, 0, 1);
-        return start * settle * end * end;
+        return Tone.Rising(second / tone.RiseOr(attack)) * settle * tone.Ending(second, Release);
     }
 }

@@ -32,10 +32,16 @@ public sealed record Tone(double Hertz, double Seconds, Random Chance)
     /// <summary>From silence to full loudness without a corner, while the part goes from 0 to 1. Above 1 it stays there.</summary>
     public static double Rising(double part) => part >= 1 ? 1 : Math.Pow(Math.Sin(Math.PI / 2 * part), 2);
 
+    /// <summary>Seconds until full loudness, for an instrument that usually takes so many.</summary>
+    public double RiseOr(double usual) => Rise > 0 ? Rise : usual;
+
+    /// <summary>Full loudness for the length of the tone, then softly down to silence within the release.</summary>
+    public double Ending(double second, double release) => Math.Pow(Math.Clamp((Seconds + release - second) / release, 0, 1), 2);
+
     /// <summary>Rises gently, then fades by 60 dB until the end.</summary>
     public double Swell(double second, double defaultRise = 0.005)
     {
-        var rise = Rise > 0 ? Rise : defaultRise;
+        var rise = RiseOr(defaultRise);
         if (second < rise)
         {
             return Rising(second / rise);

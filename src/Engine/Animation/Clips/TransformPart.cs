@@ -61,8 +61,7 @@ internal sealed class TransformPart : PosedPart
     private void ShowPlace()
     {
         var present = Place.Of(_transform);
-        var depth = _transform is RectTransform ? 0 : this[Property.Z];
-        var shown = _place.Find(present) + new Vector3(this[Property.X], this[Property.Y], depth);
+        var shown = _place.Find(present) + new Vector3(this[Property.X], this[Property.Y], 0);
         if (_place.Leave(shown) != present) Place.Set(_transform, shown);
     }
 

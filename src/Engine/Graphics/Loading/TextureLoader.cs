@@ -29,7 +29,7 @@ internal sealed class TextureLoader : EngineSystem
     private readonly List<(WeakReference<FileTexture> Texture, SKImage Picture)> _arrived = [];
     private readonly HashSet<FileTexture> _underWay = [];
 
-    /// <summary>Nobody tries them again in this run: each frame would fail anew.</summary>
+    /// <summary>Each frame would fail anew, so they rest for a while. Some were only missing or held for a moment.</summary>
     private readonly List<FileTexture> _unreadable = [];
     private readonly List<FileTexture> _passing = [];
 
@@ -79,7 +79,7 @@ internal sealed class TextureLoader : EngineSystem
             }
 
             _unreadable.Add(texture);
-            App.Log(error!, $"reading {texture.Path}");
+            App.Log(LogKind.Error, $"The picture {texture.Path} can't be read: {error!.Message}");
         }, takesLong: true);
     }
 
@@ -111,8 +111,7 @@ internal sealed class TextureLoader : EngineSystem
     {
         if (Loop.IsQuitting) return;
         foreach (var texture in _underWay.ToList()) Load(texture);
-        foreach (var texture in _unreadable) texture.LetGo(); // whoever draws it next asks for it again
-        _unreadable.Clear();
+        LetUnreadableGo();
     }
 
     public override void OnShutdown()
@@ -138,6 +137,7 @@ internal sealed class TextureLoader : EngineSystem
         }
 
         LetForgottenGo();
+        LetUnreadableGo();
         Graphics?.PurgeUnusedResources(KeptIdle);
         (_lookedAt, _frameOfLook) = (Loop.Clocks.RealNow, Frame);
     }
@@ -148,6 +148,13 @@ internal sealed class TextureLoader : EngineSystem
         one.Picture.Dispose();
         return true;
     });
+
+    /// <summary>Whoever draws them next asks for them again.</summary>
+    private void LetUnreadableGo()
+    {
+        foreach (var texture in _unreadable) texture.LetGo();
+        _unreadable.Clear();
+    }
 
     private void Keep(FileTexture texture)
     {

@@ -11,6 +11,7 @@ public sealed class WorldText : CustomRenderer
     /// <summary>Letters are laid out large and drawn smaller: to a font, a size in units of the world is less than a pixel.</summary>
     private const float LaidOutSize = 100;
 
+    private readonly SKPaint _paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     private string _text = "";
     private float _size = 0.3f;
     private Outline _outline;
@@ -46,22 +47,25 @@ public sealed class WorldText : CustomRenderer
         if (_text.Length == 0) return;
         if (_laidOut != _text) LayOut();
         if (_letters == null) return;
-        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         var scale = _size / LaidOutSize;
         canvas.Scale(scale, scale);
         if (Outline.Width > 0)
         {
-            (paint.Style, paint.StrokeWidth, paint.Color) =
+            (_paint.Style, _paint.StrokeWidth, _paint.Color) =
                 (SKPaintStyle.Stroke, Outline.Width * LaidOutSize, Outline.Color.ToSkia(info.Tint.A));
-            canvas.DrawText(_letters, _start.X, _start.Y, paint);
-            if (Outline.Drop > 0) canvas.DrawText(_letters, _start.X, _start.Y + (Outline.Drop * LaidOutSize), paint);
+            canvas.DrawText(_letters, _start.X, _start.Y, _paint);
+            if (Outline.Drop > 0) canvas.DrawText(_letters, _start.X, _start.Y + (Outline.Drop * LaidOutSize), _paint);
         }
 
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, info.Tint.ToSkia());
-        canvas.DrawText(_letters, _start.X, _start.Y, paint);
+        (_paint.Style, _paint.Color) = (SKPaintStyle.Fill, info.Tint.ToSkia());
+        canvas.DrawText(_letters, _start.X, _start.Y, _paint);
     }
 
-    protected override void OnDestroy() => _letters?.Dispose();
+    protected override void OnDestroy()
+    {
+        _letters?.Dispose();
+        _paint.Dispose();
+    }
 
     private static SKFont MakeFont() => new(Font.Get(Fonts.Black).Typeface.Skia, LaidOutSize) { Subpixel = true };
 

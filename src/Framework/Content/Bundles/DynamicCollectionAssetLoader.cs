@@ -47,6 +47,17 @@ public sealed class DynamicCollectionAssetLoader : AssetLoader
         App.Quit();
     }
 
-    /// <summary>As from a bundle, so mistakes in it are told, too.</summary>
-    private static T? Read<T>(AssetRow row) where T : class => (T?)Reader.Finish(row, Reader.Decode(row, typeof(T)));
+    /// <summary>As from a bundle: mistakes in it are told, and none comes from a file that can't be read.</summary>
+    private static T? Read<T>(AssetRow row) where T : class
+    {
+        try
+        {
+            return (T?)Reader.ReadNow(row, typeof(T));
+        }
+        catch (Exception error)
+        {
+            App.Log(LogKind.Error, $"{row.Path} can't be read: {error.Message}");
+            return null;
+        }
+    }
 }
