@@ -93,7 +93,7 @@ public sealed class MergeRule : IContentRule
             var picture = (string)thing.Json["TemplateName"]!;
             if ((string?)thing.Json["ViewType"] == nameof(TileViewType.Animated))
                 yield return thing.Wrong("nothing moves by itself at the table yet. Its \"ViewType\" must be \"Texture\".");
-            if (!File.Exists(Path.Combine(content.Folders.Art, "merge", picture + ".svg")))
+            if (!ContentFolders.IsThere(Path.Combine(content.Folders.Art, "merge", picture + ".svg")))
                 yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
             foreach (var key in new[] { MergeInfoManager.NameKeyOf(picture), MergeInfoManager.DescriptionKeyOf((int)thing.Json["Id"]!) })
                 if (!texts.ContainsKey(key)) yield return thing.Wrong($"the text \"{key}\" is missing.");
@@ -111,7 +111,7 @@ public sealed class MergeRule : IContentRule
             var page = JigsawTemplates.NameOf(window);
             if (!JigsawTemplates.IsPage(window))
                 yield return puzzle.Wrong($"\"PopupPrefabName\" must be \"{JigsawTemplates.NameOfWindow}5\" for the picture album-5.svg.");
-            else if (!File.Exists(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
+            else if (!ContentFolders.IsThere(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
                 yield return puzzle.Wrong($"there is no picture content/art/merge/album/{page}.svg.");
             else if (!content.FirstTexts.ContainsKey(JigsawTemplates.CaptionKeyOf(page)))
                 yield return puzzle.Wrong($"the text \"{JigsawTemplates.CaptionKeyOf(page)}\" is missing.");
