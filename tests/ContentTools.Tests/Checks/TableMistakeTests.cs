@@ -94,6 +94,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "QuestId 21001, TaskId 0: \"Sing\" is no type of task")]
     // The shop
     [InlineData(Packages, "\"standard\"", "\"standrad\"", "id 101: it is never sold, for the shop can't read it. ")]
+    [InlineData(Packages, "\"id\": 101", "\"id\": \"101\"",
+        "id 101: it is never sold, for the shop can't read it. \"101\" must be a number")]
+    [InlineData(Packages, "\"amount\": 1.99", "\"amount\": \"1.99\"",
+        "id 101: it is never sold, for the shop can't read it. \"1.99\" must be a number")]
     [InlineData(Packages, "\"creditType\": \"add\", ", "", "id 101: it is never sold, for the shop can't read it. creditType")]
     [InlineData(Packages, "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]
