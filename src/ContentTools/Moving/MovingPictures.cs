@@ -27,9 +27,12 @@ public sealed class MovingPictures
     private const string Smoke = "smoke";
     private const int Puffs = 3;
 
-    /// <summary>A misspelt word would else change nothing, and nobody would know why.</summary>
-    private static readonly JsonSerializerOptions Strict =
-        new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    /// <summary>Else a misspelt word would change nothing, a second one undo the first, and nobody would know why.</summary>
+    private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        AllowDuplicateProperties = false,
+    };
 
     private readonly Source _source;
 

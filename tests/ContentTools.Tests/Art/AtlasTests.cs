@@ -144,6 +144,20 @@ public sealed class AtlasTests
     }
 
     [Fact]
+    public void A_motion_that_stands_twice_is_named_with_its_line()
+    {
+        using var content = new ContentSandbox(new WorldAtlas()).With("art/world/thing.svg", Thing).With("art/world/flame.svg", Thing)
+            .With("art/world/motion.json", """
+                { "still": [], "parts": {}, "moving": {
+                  "Fire": ["flame"],
+                  "Fire": ["thing"] } }
+                """);
+
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, said => said.Contains("motion.json(3): error: ", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Rectangles_on_a_page_never_touch()
     {
         var chance = new Random(5);
