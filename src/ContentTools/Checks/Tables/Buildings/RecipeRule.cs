@@ -109,8 +109,8 @@ public sealed class RecipeRule : IContentRule
                 $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
         var look = ItemKind.NameOf(MapItemType.AnimalBuilding, stable.Type);
         if (named.Find(ItemLooks.Bundle, look)?["places"]?.AsArray().Count is { } places && places < stable.SlotCount)
-            yield return new(
-                $"bundles/{ItemLooks.Bundle}.json", look,
+            yield return Mistake.InBundle(
+                ItemLooks.Bundle, look,
                 $"it has {places} \"places\" for {stable.SlotCount} animals, and who has none is never seen. Add one for each.");
     }
 }

@@ -53,7 +53,7 @@ public sealed class PackageRule : IContentRule
     {
         var packages = content.Packages.OfType<JsonObject>().ToList();
         return packages.SelectMany(package => Sale(packages, package).Concat(Dates(content, package)).Concat(Looks(content, package))
-            .Select(fault => new Mistake("server/packages.json", $"id {package["id"]}", fault)));
+            .Select(fault => PackageRows.Wrong(package["id"], fault)));
     }
 
     private static IEnumerable<string> Sale(List<JsonObject> packages, JsonObject package)
