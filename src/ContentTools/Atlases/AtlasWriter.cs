@@ -24,6 +24,7 @@ public static class AtlasWriter
 
     private static readonly SKPngEncoderOptions Quick = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 4);
 
+    /// <summary>Lets go of the sprites, whose pixels take memory that the garbage collector doesn't see.</summary>
     /// <param name="largestPage">
     /// In pixels, wide and high. A frame brings a page to the graphics card; if the player sees that frame, it should be small.
     /// </param>
@@ -33,6 +34,21 @@ public static class AtlasWriter
     /// </param>
     /// <returns>A few words on what was written.</returns>
     public static string Write(
+        BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage = LargestPage,
+        Func<BakedSprite, string?>? partyOf = null)
+    {
+        try
+        {
+            return WriteKept(bundle, name, sprites, largestPage, partyOf);
+        }
+        finally
+        {
+            foreach (var sprite in sprites) sprite.Dispose();
+        }
+    }
+
+    /// <summary>The same for sprites that will be needed again.</summary>
+    public static string WriteKept(
         BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage = LargestPage,
         Func<BakedSprite, string?>? partyOf = null)
     {

@@ -27,7 +27,7 @@ public sealed class WorldAtlas : IBundleSource
     private string Bake(BundleWriter bundle, string folder)
     {
         var moving = MovingPictures.Of(folder);
-        return AtlasWriter.Write(bundle, Name,
+        return AtlasWriter.WriteKept(bundle, Name,
             [.. ContentFolders.FilesIn(folder, "*.svg").AsParallel().SelectMany(file => Bake(file, moving))]);
     }
 

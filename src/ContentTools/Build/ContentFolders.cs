@@ -31,7 +31,7 @@ public sealed record ContentFolders(string Repository, string Bundles)
     /// <summary>The file that a picture of an atlas is made of, if there is one. Names of sprites hold no folder.</summary>
     public string? FindPicture(string atlas, string name) => name.Contains('/')
         ? null
-        : PicturesOf(atlas).Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(File.Exists);
+        : PicturesOf(atlas).Select(folder => Path.Combine(Art, folder, name + ".svg")).FirstOrDefault(IsThere);
 
     /// <param name="picture">The atlas and the name, as rows write them: "icons/wood".</param>
     public string? FindPicture(string picture) => picture.Split('/', 2) is [var atlas, var name] ? FindPicture(atlas, name) : null;
@@ -43,6 +43,10 @@ public sealed record ContentFolders(string Repository, string Bundles)
         CharacterFigureManager.Bundle => ["characters/animals", Tools],
         _ => [atlas],
     };
+
+    /// <summary>Under just this name. Some disks take "Pine" for "pine"; the game doesn't, and finds nothing.</summary>
+    public static bool IsThere(string file) => File.Exists(file)
+        && Directory.EnumerateFiles(Path.GetDirectoryName(file)!).Any(other => Path.GetFileName(other) == Path.GetFileName(file));
 
     /// <summary>All but the hidden ones, which file managers and editors leave behind.</summary>
     /// <param name="kind">"*.svg", say.</param>

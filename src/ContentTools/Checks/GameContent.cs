@@ -34,6 +34,7 @@ public sealed class GameContent
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         NumberHandling = JsonNumberHandling.Strict,
+        AllowDuplicateProperties = false,
     };
 
     private readonly Dictionary<string, object> _tables = [];

@@ -15,6 +15,9 @@ public sealed record Mistake(string File, string Row, string Cure)
 
     public static Mistake InTable(string table, string row, string cure) => new(FileOf(table), row, cure);
 
+    /// <param name="row">Its name in the bundle.</param>
+    public static Mistake InBundle(string bundle, string row, string cure) => new($"bundles/{bundle}.json", row, cure);
+
     internal static string FileOf(string table) => $"collections/{table}.json";
 
     /// <summary>In the form in which builds understand errors.</summary>

@@ -23,7 +23,7 @@ public sealed class CollectionsBundle : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Folder, [Folder, "settings", "sounds", MergeRows.Folder],
             ["src/ContentTools/Collections", "src/ContentTools/Merging", "src/ContentTools/Sounds",
-                "src/Engine/Audio/Takes.cs"], b => Make(b, folders))];
+                "src/Engine/Audio/Takes.cs", "src/Game/Merge/Content/MergeTileSpecialLockCollection.cs"], b => Make(b, folders))];
 
     /// <summary>All tables as the game finds them, by name.</summary>
     public static Dictionary<string, JsonObject> Read(ContentFolders folders)

@@ -12,6 +12,9 @@ public sealed class GivenNumbers
 {
     public const string FileName = "numbers.json";
 
+    /// <summary>Of two lines about one kind, as a merge may leave them, the lower number could count.</summary>
+    private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options) { AllowDuplicateProperties = false };
+
     private readonly string _file;
     private readonly SortedDictionary<string, int> _noted;
     private readonly SortedDictionary<string, int> _latest;
@@ -47,7 +50,7 @@ public sealed class GivenNumbers
     private static GivenNumbers Read(string file)
     {
         var noted = File.Exists(file)
-            ? ContentJson.Read(file, text => JsonSerializer.Deserialize<Dictionary<string, int>>(text, ContentFormat.Options))
+            ? ContentJson.Read(file, text => JsonSerializer.Deserialize<Dictionary<string, int>>(text, Strict))
             : null;
         return new(file, new(noted ?? [], StringComparer.Ordinal));
     }

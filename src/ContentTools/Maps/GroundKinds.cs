@@ -22,8 +22,9 @@ internal static class GroundKinds
     /// <summary>Near the sea creeks are painted wider than they are drawn, by so many pixels.</summary>
     private const int CreekEdge = -16;
 
-    public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan, Cover cover, Terrain terrain)
+    public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(Cover cover, Terrain terrain)
     {
+        var plan = terrain.Plan;
         var area = new RectI(plan.Map.Left, plan.Map.Top, plan.Map.Width, plan.Map.Height).Grown(Around);
         var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear")
             .Select(shape => (shape.Kind, Outline: shape.Path(closed: true)))

@@ -73,8 +73,8 @@ public sealed class MapBundles : IBundleSource
         var sources = new Fingerprints(folders, _sums).NameOf(new(Ground, MapPainter.SourcesOf(folders, map), GroundCode, _ => ""));
         File.WriteAllText(bundle.PathOf(GroundFile), sources);
         if (FindKept(Path.Combine(folders.Bundles, BundleHelper.GetMapBundleName(map)), sources) is { } kept) return kept;
-        var (plan, painter) = (MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map));
-        return JsonSerializer.SerializeToElement(GroundKinds.Of(plan, painter.FindCover(), painter.Terrain)
+        var painter = MapPainter.Of(folders, map);
+        return JsonSerializer.SerializeToElement(GroundKinds.Of(painter.FindCover(), painter.Terrain)
             .Select(part => new
             {
                 kind = part.Kind.ToString(),

@@ -28,7 +28,8 @@ public sealed class MergeBundles : IBundleSource
     [
         new(MergeInfoManager.MERGE_BUNDLE_NAME,
             [MergeRows.Folder, Art, .. CollectionsBundle.SourcesOf(folders, MergeTables.Weeks, MergeTables.Things, MergeTables.Chains)],
-            [.. Code, "src/Game/Merge/Content/MergeAtlasManager.cs"], bundle => MakeTable(bundle, folders)),
+            [.. Code, "src/Game/Merge/Content/MergeAtlasManager.cs", "src/MergeGame/Board/TileElementSave.cs"],
+            bundle => MakeTable(bundle, folders)),
         new("merge", [Art, .. CollectionsBundle.SourcesOf(folders, MergeTables.Things)], Code,
             bundle => Bake(
                 bundle, "merge", PicturesIn(folders, "").ExceptBy(ThingsIn(CollectionsBundle.Read(folders)), NameOf),

@@ -40,7 +40,7 @@ internal static class MergeRows
             ["BoardId"] = board,
             ["X"] = crate.X,
             ["Y"] = crate.Y,
-            ["LockType"] = "CascadeLevelLock",
+            ["LockType"] = nameof(MergeTileSpecialLockType.CascadeLevelLock),
             ["UnlockValue"] = crate.OpensAt,
         });
 }

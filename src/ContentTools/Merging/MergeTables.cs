@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Game.Merge.Content;
+using BrindleCove.MergeGame.Board;
 
 namespace BrindleCove.ContentTools.Merging;
 
@@ -13,9 +14,6 @@ namespace BrindleCove.ContentTools.Merging;
 /// </summary>
 internal sealed partial class MergeTables(string file, IReadOnlyDictionary<string, JsonObject> collections)
 {
-    /// <summary>The state of what lies under a net, until something like it is pushed there.</summary>
-    public const string Netted = "Locked";
-
     /// <summary>The names of the tables that take part.</summary>
     public static readonly string Weeks = ContentTables.NameOf<MergeEventDataCollection>();
     public static readonly string Things = ContentTables.NameOf<TileDefinitionTable>();
@@ -58,7 +56,7 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
     private Thing ThingAt(int x, int y, string text, int[] recipes)
     {
         var parts = Written().Match(text).Groups;
-        var state = parts[1].Success ? "None" : parts[2].Success ? "SpecialLocked" : Netted;
+        var state = parts[1].Success ? TileElementState.None : parts[2].Success ? TileElementState.SpecialLocked : TileElementState.Locked;
         return parts[0].Success
             && ChainOf(parts[3].Value.ToUpperInvariant(), recipes)?.ElementAtOrDefault(parts[4].Value[0] - '1') is { } thing
             ? new(x, y, (int)thing, state, parts[2].Success ? int.Parse(parts[2].ValueSpan) : 0)
@@ -76,5 +74,5 @@ internal sealed partial class MergeTables(string file, IReadOnlyDictionary<strin
     private static partial Regex Written();
 
     /// <param name="OpensAt">The stage of the bar that frees it, 0 if none does.</param>
-    internal sealed record Thing(int X, int Y, int Definition, string State, int OpensAt);
+    internal sealed record Thing(int X, int Y, int Definition, TileElementState State, int OpensAt);
 }

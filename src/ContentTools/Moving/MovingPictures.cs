@@ -27,9 +27,12 @@ public sealed class MovingPictures
     private const string Smoke = "smoke";
     private const int Puffs = 3;
 
-    /// <summary>A misspelt word would else change nothing, and nobody would know why.</summary>
-    private static readonly JsonSerializerOptions Strict =
-        new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    /// <summary>Else a misspelt word would change nothing, a second one undo the first, and nobody would know why.</summary>
+    private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        AllowDuplicateProperties = false,
+    };
 
     private readonly Source _source;
 
@@ -47,6 +50,7 @@ public sealed class MovingPictures
         var pictures = ContentFolders.FilesIn(folder, "*.svg").Select(picture => Path.GetFileNameWithoutExtension(picture))
             .ToHashSet(StringComparer.Ordinal);
         RefuseUndrawable(source.Parts, pictures, file);
+        RefuseIdle(source, pictures, file);
         foreach (var picture in pictures)
         {
             if (MotionsOf(source, picture) is [var first, var second, ..])
@@ -70,6 +74,14 @@ public sealed class MovingPictures
                     $"{ContentJson.PlaceOf(file, unknown)}: \"parts\" of \"{whole}\": there is no \"{unknown}.svg\" beside this file.");
             }
         }
+    }
+
+    /// <summary>A pattern that fits no picture is misspelt, or its picture has another name now.</summary>
+    private static void RefuseIdle(Source source, HashSet<string> pictures, string file)
+    {
+        var patterns = source.Moving.Values.Append(source.Still).Append(source.Reflected ?? []).SelectMany(list => list);
+        if (patterns.FirstOrDefault(pattern => !pictures.Any(picture => Fits(pattern, picture))) is { } idle)
+            throw new ContentException($"{ContentJson.PlaceOf(file, idle)}: no picture beside this file is called \"{idle}\".");
     }
 
     /// <summary>The picture's sprite with what moves in it. Its shadow stays on the ground.</summary>

@@ -25,9 +25,9 @@ public sealed class ContentServer
 
     private static readonly TimeSpan Stay = TimeSpan.FromSeconds(10);
 
-    /// <summary>How the names begin of which each island has one of its own.</summary>
-    private static readonly string[] OfOneIsland =
-        [BundleHelper.GetMapBundleName(""), BundleHelper.GetGroundBundleName(""), BundleHelper.GetSeaBundleName("")];
+    /// <summary>The names of the bundles of which each island has one of its own.</summary>
+    private static readonly Func<string, string>[] OfOneIsland =
+        [BundleHelper.GetMapBundleName, BundleHelper.GetGroundBundleName, BundleHelper.GetSeaBundleName];
 
     private readonly ContentFolders _folders;
     private readonly string _island;
@@ -180,8 +180,8 @@ public sealed class ContentServer
     }
 
     private bool IsWanted(string bundle) => bundle != ResourcesBundle.Name // only a game that starts reads it
-        && (!OfOneIsland.Any(beginning => bundle.StartsWith(beginning, StringComparison.Ordinal))
-            || OfOneIsland.Any(beginning => bundle == beginning + _island.ToLowerInvariant()));
+        && (!OfOneIsland.Any(nameOf => bundle.StartsWith(nameOf(""), StringComparison.Ordinal))
+            || OfOneIsland.Any(nameOf => bundle == nameOf(_island)));
 
     private bool IsMapOfIsland(string bundle) => bundle == BundleHelper.GetMapBundleName(_island);
 

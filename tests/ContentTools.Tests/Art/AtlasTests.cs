@@ -132,6 +132,9 @@ public sealed class AtlasTests
     [InlineData("""{ "moving": {}, "still": [] }""", "parts")]
     [InlineData("""{ "moving": {}, "still": [], "parts": {}, "mirrored": ["thing"] }""", "mirrored")]
     [InlineData("""{ "moving": {}, "still": [], "parts": { "thing": [{ "picture": "flame", "at": [1, 2], "size": 2 }] } }""", "size")]
+    [InlineData("""{ "moving": { "Fire": ["flaem"] }, "still": [], "parts": {} }""", "flaem")]
+    [InlineData("""{ "moving": {}, "still": ["thign*"], "parts": {} }""", "thign*")]
+    [InlineData("""{ "moving": {}, "still": [], "parts": {}, "reflected": ["thin"] }""", "thin")]
     public void A_mistake_about_moving_pictures_is_named(string motion, params string[] mistakes)
     {
         using var content = new ContentSandbox(new WorldAtlas()).With("art/world/thing.svg", Thing).With("art/world/flame.svg", Thing)
@@ -141,6 +144,20 @@ public sealed class AtlasTests
         Assert.All(mistakes, mistake => Assert.Contains(content.Said, said =>
             said.Contains("motion.json", StringComparison.Ordinal)
             && said.Replace('\'', '"').Contains($"\"{mistake}", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_motion_that_stands_twice_is_named_with_its_line()
+    {
+        using var content = new ContentSandbox(new WorldAtlas()).With("art/world/thing.svg", Thing).With("art/world/flame.svg", Thing)
+            .With("art/world/motion.json", """
+                { "still": [], "parts": {}, "moving": {
+                  "Fire": ["flame"],
+                  "Fire": ["thing"] } }
+                """);
+
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, said => said.Contains("motion.json(3): error: ", StringComparison.Ordinal));
     }
 
     [Fact]

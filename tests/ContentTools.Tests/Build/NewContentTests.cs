@@ -114,6 +114,18 @@ public sealed class NewContentTests
         Assert.Equal([last.Number + 1], added.Select(item => item.Number));
     }
 
+    /// <summary>As after a merge that kept the lines of both sides. The lower one would give numbers anew.</summary>
+    [Fact]
+    public void Two_last_numbers_of_one_kind_are_a_mistake()
+    {
+        using var content = new ContentSandbox().With("maps/Islet/map.json", "{ }")
+            .With("maps/Islet/numbers.json", "{\n\"Tree-Pine\": 12,\n\"Tree-Pine\": 9\n}");
+        var (island, kept) = (MapSource.Read(content.Folders, "Islet"), KeptFillers.Read(content.Folders, "Islet"));
+
+        var mistake = Assert.Throws<ContentException>(() => GivenNumbers.Of(content.Folders, island, kept));
+        Assert.Contains("numbers.json(3): ", mistake.Message, StringComparison.Ordinal);
+    }
+
     /// <summary>A designer who plants while an island is built takes numbers that can't be read for none, and gives them anew.</summary>
     [Fact]
     public async Task Whoever_reads_the_numbers_while_a_build_notes_them_finds_all_of_them()

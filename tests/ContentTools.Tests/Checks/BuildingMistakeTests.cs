@@ -80,7 +80,11 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
         "Farm.Requirement.Fertilizer.Type: it must be the number of an item")]
     [InlineData("settings/map.json", "\"MysteriousCave.UnlockLevel\": 22", "\"MysteriousCave.UnlockLevel\": 22.5",
         "\"MysteriousCave.UnlockLevel\" must be a whole number, not \"22.5\"")]
-    [InlineData("server/settings.json", "\"minVer\": \"0.0.1\", ", "", "without \"minVer\" no save is ever loaded")]
+    [InlineData("server/settings.json", "\"minVer\": \"0.0.1\", ", "", "versionCheckGgl: \"minVer\" and all other versions")]
+    [InlineData("server/settings.json", "\"minVer\": \"0.0.1\"", "\"minVer\": \"2\"", "versionCheckGgl: \"minVer\" and all other versions")]
+    [InlineData("server/settings.json", "\"minVer\": \"0.0.1\"", "\"minVer\": 2", "versionCheckGgl: \"minVer\" and all other versions")]
+    [InlineData("server/settings.json", "\"forbiddenVer\": []", "\"forbiddenVer\": [\"1.0b\"]",
+        "versionCheckGgl: \"minVer\" and all other versions")]
     [InlineData("collections/InventoryStageInfos.json", "\"InventoryStageInfos\": [",
         "\"InventoryStageInfos\": [{ \"Id\": 9, \"Stage\": 3 },",
         "Id 3: another row has the \"Stage\" 3")]

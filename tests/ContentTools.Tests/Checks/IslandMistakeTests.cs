@@ -16,6 +16,8 @@ public sealed class IslandMistakeTests(ContentCopy content) : IClassFixture<Cont
     [InlineData("maps/TreasureIsland/map.json", "\"Fox wood\"", "\"Fern dell\"", "maps/TreasureIsland/map.json(11): ")]
     [InlineData("maps/TreasureIsland/map.json", "\"Tree-Banyan\": 6", "\"Tree-Banyan\": 6, \"Rock-Granite\": 12",
         "maps/TreasureIsland/map.json(10): ")]
+    [InlineData("maps/TreasureIsland/map.json", "\"items\": [", "\"items\": [{ \"item\": \"DecorationSlot-Sill\", \"at\": [27, 21] },",
+        "DecorationSlot-Sill at (27, 21): what stands here would be back in the store")]
     [InlineData("collections/TreeFarmPosts.json", "\"TreeFarmBedType\": \"TreeFarmBed\"", "\"TreeFarmBedType\": \"HillBed\"",
         "no tree could be planted here")]
     [InlineData("collections/MapItems.gardens.json", "\"GiftBasket\"", "\"GiftBasket\", \"EnergyRequirement\": 5",

@@ -54,6 +54,8 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
         "generated-map-items.json: error: TreeFarmBed-Trellis: the game can't make it without a row here")]
     [InlineData(Farms, "\"80\": \"wheat\"", "\"81\": \"wheat\"", "FarmBuilding-Farmbed: 80 grows here, and nobody would see it")]
     [InlineData(Farms, "\"602\": \"plum\"", "\"602\": \"plumb\"", "TreeFarmBed-TreeFarmBed: there is no picture \"plumb-empty\"")]
+    // Also where the disk takes it for the right one
+    [InlineData(Farms, "\"602\": \"plum\"", "\"602\": \"Plum\"", "TreeFarmBed-TreeFarmBed: there is no picture \"Plum-empty\"")]
     [InlineData(Farms, ", \"goat-tired\"", "", "AnimalBuilding-Cowshed: its \"animals\" need four pictures for \"Goat\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "wrold/coop", "no picture \"wrold/coop\"")]

@@ -56,6 +56,17 @@ public sealed class PurseTests(ContentCopy content) : IClassFixture<ContentCopy>
     }
 
     [Fact]
+    public void Ordinary_beds_cost_the_same_when_a_dearer_one_stands_before_them()
+    {
+        var before = After(2033);
+
+        using var _ = content.Change("collections/FarmBuildings.json", "\"FarmBuildings\": [",
+            "\"FarmBuildings\": [{ \"Id\": 9, \"Type\": \"Glasshouse\", \"Cost\": 500 },");
+
+        Assert.Equal(before, After(2033));
+    }
+
+    [Fact]
     public void Helping_a_hungry_animal_takes_as_much_energy_as_healing_one()
     {
         var healed = After(2106);

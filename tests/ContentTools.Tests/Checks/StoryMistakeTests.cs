@@ -19,6 +19,15 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "InteractMapItem", "Target": 1, "ThumbnailName": "Task_Merchant", "TaskParameters": { "KeyList": ["DefinitionId", "MapIndex", "MapItemType", "MapItemSubType"], "ValueList": [
         """;
 
+    /// <summary>The task of an invitation, up to the end of its values.</summary>
+    private const string AnyWish = """
+        "CompleteMergeOrder", "Target": 1, "TaskParameters": {"KeyList": [], "ValueList": [
+        """;
+
+    private const string OneBuilding = """
+        "Target": 1, "TaskParameters": {"KeyList": ["MapItemSubType", "MapItemType",
+        """;
+
     private const string TwoChoices = """
         { "Name": "cs_choice", "Data": [
           { "Id": 1, "CommandName": "Start", "NextCommands": [2, 3] },
@@ -188,6 +197,13 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData(Story, "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"160\"]",
         "\"ThumbnailName\": \"Task_Item160\", \"TaskParameters\": { \"KeyList\": [\"ResourceItemType\"], \"ValueList\": [\"80\"]",
         "FeedAnimal never counts the item 80")]
+    [InlineData(Story, "[\"Merchant\", \"140\"]", "[\"Merchant\", \"20\"]", "CompleteOrder never counts the item 20")]
+    [InlineData("collections/Invitations.json", AnyWish, "\"StartProduction\", " + OneBuilding
+        + "\"ResourceItemType\"], \"ValueList\": [\"Watermill\", \"ProductionBuilding\", \"1040\"",
+        "StartProduction never counts the item 1040")]
+    [InlineData("collections/Invitations.json", AnyWish, "\"CraftInBuilding\", " + OneBuilding
+        + "\"MapIndex\"], \"ValueList\": [\"Cowshed\", \"AnimalBuilding\", \"Base\"",
+        "CraftInBuilding counts only what is made in a")]
     [InlineData(Story, "[\"140\"]", "[\"1400\"]", "the item 1400 is \"Hidden\"")]
     [InlineData(Story, "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"TreasureIsland\"]",
         "\"KeyList\": [\"MapIndex\"], \"ValueList\": [\"GardensOfGold\"]", "nobody gets to \"GardensOfGold\" yet")]

@@ -15,6 +15,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/BuffExchangeInfos.json", "\"Value\": 0.34", "\"Value\": \"0,34\"",
         "BuffExchangeInfos.json: error: can't be read")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 150", "\"Experience\": 0", "Level 2")]
+    [InlineData("collections/ResourceItems.json", "\"Type\": 40,", "\"Type\": 40, \"GemValue\": 0.5,", "Type 40: \"GemValue\" must be 0")]
     // The cave
     [InlineData("collections/HeistInfos.json", "\"NumberOfRewardsNeeded\": 3", "\"NumberOfRewardsNeeded\": 4",
         "9 cards can't be shared among 4 kinds")]
@@ -71,6 +72,9 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/EventInfoCollection.json", "\"QuestId\": 20102", "\"QuestId\": 1137", "the story has a quest 1137, too")]
     [InlineData("collections/EventInfoCollection.json", "\"TemplateName\": \"PancakeReef\"", "\"TemplateName\": \"SnowglobeIsle\"",
         "has the same \"TemplateName\"")]
+    // Only its second visit has this gift
+    [InlineData("collections/EventInfoCollection.json", "\"Id\": 105, \"Target\": 75", "\"Id\": 105, \"Target\": 130",
+        "Id 1: a gift of the visit 1 asks for more tokens than there are")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7,", "\"Order\": 6,", "Id 1: the \"Order\" of its steps must be 0, 1, 2")]
     [InlineData("collections/GoldPassEvents.json", "\"Order\": 7, \"Target\": 5", "\"Order\": 7, \"Target\": 0",
         "Id 1: the \"Target\" of each step after the first")]
@@ -94,6 +98,10 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "QuestId 21001, TaskId 0: \"Sing\" is no type of task")]
     // The shop
     [InlineData(Packages, "\"standard\"", "\"standrad\"", "id 101: it is never sold, for the shop can't read it. ")]
+    [InlineData(Packages, "\"id\": 101", "\"id\": \"101\"",
+        "id 101: it is never sold, for the shop can't read it. \"101\" must be a number")]
+    [InlineData(Packages, "\"amount\": 1.99", "\"amount\": \"1.99\"",
+        "id 101: it is never sold, for the shop can't read it. \"1.99\" must be a number")]
     [InlineData(Packages, "\"creditType\": \"add\", ", "", "id 101: it is never sold, for the shop can't read it. creditType")]
     [InlineData(Packages, "\"PopupName\": \"GiftPopup\"", "\"PopupName\": \"BasketPopup\"",
         "id 161: its \"PopupName\" must be GiftPopup")]

@@ -29,7 +29,7 @@ public sealed class ItemRule : IContentRule
         .. from info in content.Table<RemoteMapItemsCollection>().RemoteMapItems
            let name = ItemKind.NameOf(MapItemType.RemoteAltered, info.SubType)
            where content.Named.Find(ItemLooks.Bundle, name)?["stages"] is not JsonArray { Count: 2 }
-           select new Mistake($"bundles/{ItemLooks.Bundle}.json", name, "it needs two \"stages\": before its key is used, and after."),
+           select Mistake.InBundle(ItemLooks.Bundle, name, "it needs two \"stages\": before its key is used, and after."),
     ];
 
     private static IEnumerable<Mistake> Prices(GameContent content, MapItemInfo info)

@@ -25,7 +25,7 @@ public sealed class FigureRule : IContentRule
         where figure != null
         let moves = figure["moves"] as JsonObject ?? []
         from fault in FaultOf(() => Read(figure, moves)) is { } unreadable ? [unreadable] : LostPaths(figure, moves)
-        select new Mistake($"bundles/{row.Bundle}.json", row.Name, $"its \"figure\" can't be made: {fault}");
+        select Mistake.InBundle(row.Bundle, row.Name, $"its \"figure\" can't be made: {fault}");
 
     private static void Read(JsonObject figure, JsonObject moves)
     {

@@ -51,5 +51,5 @@ public sealed class GrowthRule : IContentRule
         pictures.Where(picture => content.Folders.FindPicture(atlas, picture) == null)
             .Select(picture => Wrong(look, $"there is no picture \"{picture}\" for the life that is seen there."));
 
-    private static Mistake Wrong(string look, string cure) => new($"bundles/{ItemLooks.Bundle}.json", look, cure);
+    private static Mistake Wrong(string look, string cure) => Mistake.InBundle(ItemLooks.Bundle, look, cure);
 }

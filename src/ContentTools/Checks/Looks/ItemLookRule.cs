@@ -146,6 +146,6 @@ public sealed partial class ItemLookRule : IContentRule
 
     private sealed record Look(string Bundle, string Name, JsonObject Fields)
     {
-        public Mistake Wrong(string cure) => new($"bundles/{Bundle}.json", Name, cure);
+        public Mistake Wrong(string cure) => Mistake.InBundle(Bundle, Name, cure);
     }
 }

@@ -31,12 +31,12 @@ public sealed class PictureRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
         .. Wanted(content).Distinct().Where(picture => !content.Named.Has(picture.Bundle, picture.Name))
-            .Select(picture => new Mistake($"bundles/{picture.Bundle}.json", picture.Name,
+            .Select(picture => Mistake.InBundle(picture.Bundle, picture.Name,
                 picture.Bundle is ItemLooks.Bundle or DecorationItemTemplateManager.BundleName
                 ? "the game can't make it without a row here. Copy that of something alike."
                 : "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
-            .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
+            .Select(row => Mistake.InBundle(row.Bundle, row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
         .. Uncharted(content),
         .. content.Table<InvitationCollection>().Invitations.Where(invitation => !IsDrawn(content, "portraits/" + invitation.Speaker))
             .Select(invitation => Mistake.InTable<InvitationCollection>($"TranslationKey {invitation.TranslationKey}",
@@ -52,7 +52,7 @@ public sealed class PictureRule : IContentRule
         var chart = content.Named.Find(ExpeditionIconManager.BundleName, ExpeditionIconManager.AtlasName)?["sprites"] as JsonObject ?? [];
         return content.Islands.Select(island => ExpeditionIconManager.PictureOf(island.Source.Name))
             .Where(picture => !chart.ContainsKey(picture))
-            .Select(picture => new Mistake($"bundles/{ExpeditionIconManager.BundleName}.json", picture,
+            .Select(picture => Mistake.InBundle(ExpeditionIconManager.BundleName, picture,
                 $"this picture is missing in \"{ExpeditionIconManager.AtlasName}\"."));
     }
 

@@ -91,7 +91,7 @@ internal sealed class Playthrough
     private void LayBeds()
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin,
-            _state.Content.Table<FarmBuildingInfoCollection>().FarmBuildings[0].Cost);
+            _state.Content.Table<FarmBuildingInfoCollection>().FarmBuildingInfosByType[BuildingTypeConstants.FARMBED].Cost);
         while (_state.Belongings.HasRoomForBed && _state.Player.Has(price.Type, price.SubType) >= Savings)
         {
             _state.Player.Pay(price);

@@ -27,7 +27,7 @@ internal sealed class StepPrices(GameContent content)
         TaskType.EnergyCapacityUpgrade => content.Table<EnergyCapacityInfoCollection>().EnergyCapacityStageInfosByStage
             .GetValueOrDefault(task.Target)?.UpgradeRequirements ?? [],
         TaskType.BuyFarm =>
-            [Coins(task.Target * content.Table<FarmBuildingInfoCollection>().FarmBuildings.Find(bed => bed.Type == task.SubType())!.Cost)],
+            [Coins(task.Target * content.Table<FarmBuildingInfoCollection>().FarmBuildingInfosByType[task.SubType()].Cost)],
         // Of whatever grows on trees they need a tree first.
         TaskType.CollectResourceItem when content.Table<RanchItemInfoCollection>().RanchItemInfos
             .Find(tree => tree.Product == task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) is { } tree =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Figures;
 using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
@@ -125,7 +126,7 @@ public sealed class CutsceneRule : IContentRule
                 StepKey.TranslationKey => value == "" || content.FirstTexts.ContainsKey(value),
                 StepKey.Picture => value == "" || content.Named.Has(QuestAreaItem.QuestBundle, value),
                 StepKey.Choice => content.Named.Has(DynamicSpriteBundleNames.CHOICE_THUMBNAILS_BUNDLENAME, value),
-                StepKey.Animation => File.Exists(Path.Combine(content.Folders.Sources, PeopleBundles.Clips, value + ".json")),
+                StepKey.Animation => ContentFolders.IsThere(Path.Combine(content.Folders.Sources, PeopleBundles.Clips, value + ".json")),
                 StepKey.Tune => SoundSource.In(content.Folders.Sounds).Any(sound => sound.Key == value),
                 _ => true,
             };

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Figures;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Views;
@@ -22,7 +23,8 @@ public sealed class PeopleRule : IContentRule
     {
         foreach (var (field, _) in person.Where(field => !Fields.Contains(field.Key)))
             yield return $"nobody reads \"{field}\", only {string.Join(", ", Fields)}.";
-        if (person["pastime"] is { } clip && !File.Exists(Path.Combine(content.Folders.Sources, PeopleBundles.Clips, $"{clip}.json")))
+        if (person["pastime"] is { } clip
+            && !ContentFolders.IsThere(Path.Combine(content.Folders.Sources, PeopleBundles.Clips, $"{clip}.json")))
             yield return $"there is no clip \"{clip}\" that could be his \"pastime\".";
         if (!IsAboveZero(person["height"])) yield return "he needs a \"height\", a number above 0: his bubbles begin there.";
         if (person["stepSeconds"] is { } pace && !IsAboveZero(pace)) yield return "his \"stepSeconds\" must be a number above 0.";

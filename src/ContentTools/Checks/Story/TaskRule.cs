@@ -5,6 +5,7 @@ using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
@@ -88,7 +89,7 @@ public sealed class TaskRule : IContentRule
         MAP_ITEM_DEFINITION_ID => content.HasItem(value) ? null : $"no island has a thing with the id \"{value}\".",
         MAP_ITEM_SUB_TYPE or MERCHANT_TYPE => FaultOfNames(content, task, type, [value]),
         MAP_ITEM_SUB_TYPE_MULTIPLE => FaultOfNames(content, task, type, NamesIn(value)),
-        RESOURCE_ITEM_TYPE => FaultOfGoods(content, type, value),
+        RESOURCE_ITEM_TYPE => FaultOfGoods(content, task, type, value),
         ANIMAL_TYPE => content.RowsOf<AnimalBuildingInfoCollection>().SelectMany(row => row.Parts())
             .Any(part => (string?)part["AnimalType"] == value)
             ? null
@@ -117,7 +118,7 @@ public sealed class TaskRule : IContentRule
             : $"nothing has its lowest corner on {task.Cell()} of \"{task.MapIndex()}\".";
     }
 
-    private static string? FaultOfGoods(GameContent content, TaskType type, string value)
+    private static string? FaultOfGoods(GameContent content, TaskInfo task, TaskType type, string value)
     {
         if (!int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) || !content.Goods.ContainsKey(item))
             return $"there is no item {value} in ResourceItems.";
@@ -127,7 +128,8 @@ public sealed class TaskRule : IContentRule
         var counted = type switch
         {
             TaskType.Plant => beds.Select(crop => crop.Product),
-            TaskType.StartProduction => workshops.Select(recipe => recipe.Product),
+            TaskType.StartProduction => MadeIn(content, task.SubType()) ?? [item],
+            TaskType.CompleteOrder => SoldAt(content, task.TaskParameters.GetParam(MERCHANT_TYPE)) ?? [item],
             TaskType.CraftResourceItem => workshops.Concat(beds).Select(recipe => recipe.Product),
             TaskType.FeedAnimal => content.Table<AnimalBuildingInfoCollection>().AnimalBuildings.SelectMany(house => house.Recipes)
                 .Select(animal => animal.Ingredient),
@@ -136,10 +138,21 @@ public sealed class TaskRule : IContentRule
         return counted.Contains(item) ? null : $"{type} never counts the item {item}. It knows {string.Join(", ", counted.Distinct())}.";
     }
 
+    /// <summary>None: there is no such workshop, which is told with its name.</summary>
+    private static IEnumerable<int>? MadeIn(GameContent content, string workshop) => content.Table<ProductionBuildingInfoCollection>()
+        .ProductionBuildingInfosByType.GetValueOrDefault(workshop)?.Recipes.Select(recipe => recipe.Product);
+
+    /// <summary>The same for a market.</summary>
+    private static IEnumerable<int>? SoldAt(GameContent content, string market) => content.Table<MerchantBuildingInfoCollection>()
+        .MerchantBuildingInfosByType.GetValueOrDefault(market)?.MerchantOrderPoolGroups.SelectMany(group => group.OrderItemPools)
+        .SelectMany(pool => pool.ResourceItems);
+
     private static string? FaultOfKind(TaskType type, string value)
     {
         if (!Enum.IsDefined(typeof(MapItemType), value)) return $"\"{value}\" is no type of items. Mind capital letters.";
         if (TaskParameters.Clears(type) && Enum.Parse<MapItemType>(value).IsBuilding()) return $"nobody can clear a {value}.";
+        if (type == TaskType.CraftInBuilding && value is not (nameof(MapItemType.ProductionBuilding) or nameof(MapItemType.FarmBuilding)))
+            return $"{type} counts only what is made in a {MapItemType.ProductionBuilding} or a {MapItemType.FarmBuilding}.";
         return TaskParameters.KindOf.TryGetValue(type, out var kind) && value != kind.ToString()
             ? $"{type} counts only what is done with a {kind}."
             : null;

@@ -24,7 +24,7 @@ public sealed class WorkRule : IContentRule
 
     private static string? FaultOf(string file)
     {
-        if (!File.Exists(file)) return $"isn't in content/{PeopleBundles.Clips}.";
+        if (!ContentFolders.IsThere(file)) return $"isn't in content/{PeopleBundles.Clips}.";
         var clip = ContentJson.ReadObject(file);
         if ((bool?)clip["loops"] == true) return "begins again and again, and the work would never end. Take one without \"loops\".";
         return (float?)clip["length"] >= ShortestSeconds

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks.Tables.Shop;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Company.Profile;
@@ -49,10 +50,10 @@ public sealed class ExchangeRule : IContentRule
         foreach (var package in content.Packages.OfType<JsonObject>())
         {
             foreach (var item in Wrong(package["items"], "asset"))
-                yield return new("server/packages.json", $"id {package["id"]}",
+                yield return PackageRows.Wrong(package["id"],
                     $"whoever buys it would get nothing for {item}. Correct the \"asset\" or its \"amount\".");
             foreach (var price in Wrong(package["vendors"]?["self"]?["prices"], "currency"))
-                yield return new("server/packages.json", $"id {package["id"]}",
+                yield return PackageRows.Wrong(package["id"],
                     $"nobody can pay {price}. Correct the \"currency\" or its \"amount\".");
         }
 

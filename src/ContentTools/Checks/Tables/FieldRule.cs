@@ -3,6 +3,7 @@ using System.Linq.Expressions;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks.Tables.Shop;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
@@ -99,7 +100,7 @@ public sealed class FieldRule : IContentRule
     private static readonly Kind ThingAtTable = Kind.In<TileDefinitionTable>(
         "thing", content => content.RowsOf<TileDefinitionTable>().Select(thing => thing.Json.Number("Id")));
     private static readonly Kind Package = new(
-        "package", "server/packages.json", content => content.Packages.Select(package => $"{package!["referenceId"]}"));
+        "package", PackageRows.File, content => content.Packages.Select(package => $"{package!["referenceId"]}"));
     private static readonly Kind Portrait = Kind.Drawn("characters/portraits", "portraits/");
     private static readonly Kind Icon = Kind.Drawn("icons");
     private static readonly Kind Scenery = Kind.Drawn("scenes");

@@ -1,9 +1,11 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Checks.Story;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Game.Analytics.Measuring;
 using BrindleCove.Game.Buildings.CargoPort;
@@ -131,9 +133,23 @@ public sealed partial class SettingRule : IContentRule
         foreach (var name in WholeNumbers)
             if (!int.TryParse(content.Server[name]?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out _))
                 yield return new("server/settings.json", name, "a whole number in quotes is needed.");
-        if (content.Server[VersionUpdaterSettings.VersionCheckKey] is not JsonObject versions || !versions.ContainsKey("minVer"))
+        if (!AreReadable(content.Server[VersionUpdaterSettings.VersionCheckKey]))
             yield return new("server/settings.json", VersionUpdaterSettings.VersionCheckKey,
-                "without \"minVer\" no save is ever loaded. Write \"0.0.1\".");
+                "\"minVer\" and all other versions must be written like \"0.0.1\", or nobody with an old one is asked to update.");
+    }
+
+    private static bool AreReadable(JsonNode? constraints)
+    {
+        try
+        {
+            var read = JsonSupport.LoadFromString<VersionConstraints>(constraints?.ToJsonString());
+            return read.conditionedVersionConstraints.Select(constraint => constraint.version).Concat(read.forbiddenVer).Append(read.minVer)
+                .All(version => Version.TryParse(version, out _));
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     /// <summary>One for each test group; those without one of their own have that of the first.</summary>

@@ -48,8 +48,8 @@ public sealed class BuildingRule : IContentRule
         var wanted = building.Stages.Count - plans + 1;
         var pictures = template["stages"]?.AsArray().Count ?? 0;
         if (pictures != wanted)
-            yield return new(
-                $"bundles/{ItemLooks.Bundle}.json", name,
+            yield return Mistake.InBundle(
+                ItemLooks.Bundle, name,
                 $"it has {pictures} \"stages\" and needs {wanted}: the ruin, and one for each time it is mended.");
     }
 

@@ -18,7 +18,7 @@ public sealed class FurnaceRule : IContentRule
                 ? [FurnacesInstaller.WindowedFurnace] : [FurnacesInstaller.Furnace, FurnacesInstaller.SkeletonFurnace];
             var name = ItemKind.NameOf(MapItemType.FurnaceBuilding, furnace.Type);
             if (content.Named.Find(ItemLooks.Bundle, name)?["use"] is { } use && !wanted.Contains((string)use!))
-                yield return new($"bundles/{ItemLooks.Bundle}.json", name,
+                yield return Mistake.InBundle(ItemLooks.Bundle, name,
                     $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be {string.Join(" or ", wanted)}.");
         }
     }

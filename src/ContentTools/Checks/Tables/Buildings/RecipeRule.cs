@@ -55,21 +55,17 @@ public sealed class RecipeRule : IContentRule
         var priced = content.Table<CoinValueCollection>().CoinValues.Select(value => value.SubType).ToHashSet();
         var recipes = content.RecipeTables().SelectMany(table => table.GetRecipes()).DistinctBy(recipe => recipe.Product)
             .ToDictionary(recipe => recipe.Product);
-        return recipes.Keys.Where(product => !priced.Contains(product) && Contains(product, product, []))
+        return recipes.Keys.Where(product => !priced.Contains(product) && Course.After(PartsOf(product), PartsOf).Contains(product))
             .Select(product => Mistake.InTable<CoinValueCollection>(
                 $"SubType {product}", "it is made of itself in the end. Add a row, or change the recipe."));
 
-        bool Contains(int made, int wanted, HashSet<int> seen) => seen.Add(made)
-            && PartsOf(recipes.GetValueOrDefault(made)).Any(item => item == wanted
-                || (!priced.Contains(item) && Contains(item, wanted, seen)));
+        IEnumerable<int> PartsOf(int item) => priced.Contains(item) ? [] : recipes.GetValueOrDefault(item) switch
+        {
+            ProductionRecipe product => product.Ingredients.Select(part => part.SubType),
+            AnimalRecipe animal => [animal.Ingredient],
+            _ => [],
+        };
     }
-
-    private static IEnumerable<int> PartsOf(RecipeBase? recipe) => recipe switch
-    {
-        ProductionRecipe product => product.Ingredients.Select(item => item.SubType),
-        AnimalRecipe animal => [animal.Ingredient],
-        _ => [],
-    };
 
     private static IEnumerable<Mistake> Wheatless(FarmBuildingInfo bed)
     {
@@ -113,8 +109,8 @@ public sealed class RecipeRule : IContentRule
                 $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
         var look = ItemKind.NameOf(MapItemType.AnimalBuilding, stable.Type);
         if (named.Find(ItemLooks.Bundle, look)?["places"]?.AsArray().Count is { } places && places < stable.SlotCount)
-            yield return new(
-                $"bundles/{ItemLooks.Bundle}.json", look,
+            yield return Mistake.InBundle(
+                ItemLooks.Bundle, look,
                 $"it has {places} \"places\" for {stable.SlotCount} animals, and who has none is never seen. Add one for each.");
     }
 }

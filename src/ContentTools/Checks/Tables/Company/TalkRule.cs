@@ -137,10 +137,9 @@ public sealed partial class TalkRule : IContentRule
     {
         var beginnings = words.ToDictionary(list => list.Key,
             list => list.Value!.AsArray().Select(entry => FirstList().Match((string)entry!).Groups[1].Value).ToHashSet());
-        return words.Select(list => list.Key).Where(list => LeadsTo(list, list, []));
+        return beginnings.Keys.Where(list => Course.After(BeginningsOf(list), BeginningsOf).Contains(list));
 
-        bool LeadsTo(string from, string list, HashSet<string> seen) =>
-            beginnings.GetValueOrDefault(from, []).Any(first => first == list || (seen.Add(first) && LeadsTo(first, list, seen)));
+        IEnumerable<string> BeginningsOf(string list) => beginnings.GetValueOrDefault(list, []);
     }
 
     /// <param name="entry">Of a list of words.</param>

@@ -9,6 +9,7 @@ using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Lesson;
 using static BrindleCove.ContentTools.Merging.MergeTables;
@@ -65,9 +66,9 @@ public sealed class MergeRule : IContentRule
         {
             var (table, key, field) = (string?)thing.Json["TileType"] switch
             {
-                "Consumable" => (ContentTables.NameOf<MergeConsumableInfoCollection>(), "DefinitionId", "Id"),
-                "Generator" => (ContentTables.NameOf<TileGeneratorTable>(), "Id", "GeneratorId"),
-                "Combiner" => (ContentTables.NameOf<TileCombinerTable>(), "Id", "CombinerId"),
+                nameof(TileElementType.Consumable) => (ContentTables.NameOf<MergeConsumableInfoCollection>(), "DefinitionId", "Id"),
+                nameof(TileElementType.Generator) => (ContentTables.NameOf<TileGeneratorTable>(), "Id", "GeneratorId"),
+                nameof(TileElementType.Combiner) => (ContentTables.NameOf<TileCombinerTable>(), "Id", "CombinerId"),
                 _ => ("", "", ""),
             };
             if (table != "" && !content.RowsOf(table).Any(row => (int?)row.Json[key] == (int?)thing.Json[field]))
@@ -78,7 +79,7 @@ public sealed class MergeRule : IContentRule
     /// <summary>Whoever chooses one reads that it lays by itself.</summary>
     private static IEnumerable<Mistake> Hens(GameContent content)
     {
-        var hens = content.RowsOf(Things).Where(thing => (string?)thing.Json["TileType"] == "Generator")
+        var hens = content.RowsOf(Things).Where(thing => (string?)thing.Json["TileType"] == nameof(TileElementType.Generator))
             .Select(thing => thing.Json.Number("GeneratorId")).ToHashSet();
         return content.RowsOf<TileGeneratorTable>()
             .Where(row => hens.Contains(row.Json.Number("Id")) && (bool?)row.Json["AutoGenerate"] != true)
@@ -93,7 +94,7 @@ public sealed class MergeRule : IContentRule
             var picture = (string)thing.Json["TemplateName"]!;
             if ((string?)thing.Json["ViewType"] == nameof(TileViewType.Animated))
                 yield return thing.Wrong("nothing moves by itself at the table yet. Its \"ViewType\" must be \"Texture\".");
-            if (!File.Exists(Path.Combine(content.Folders.Art, "merge", picture + ".svg")))
+            if (!ContentFolders.IsThere(Path.Combine(content.Folders.Art, "merge", picture + ".svg")))
                 yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
             foreach (var key in new[] { MergeInfoManager.NameKeyOf(picture), MergeInfoManager.DescriptionKeyOf((int)thing.Json["Id"]!) })
                 if (!texts.ContainsKey(key)) yield return thing.Wrong($"the text \"{key}\" is missing.");
@@ -111,7 +112,7 @@ public sealed class MergeRule : IContentRule
             var page = JigsawTemplates.NameOf(window);
             if (!JigsawTemplates.IsPage(window))
                 yield return puzzle.Wrong($"\"PopupPrefabName\" must be \"{JigsawTemplates.NameOfWindow}5\" for the picture album-5.svg.");
-            else if (!File.Exists(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
+            else if (!ContentFolders.IsThere(Path.Combine(content.Folders.Art, "merge", "album", page + ".svg")))
                 yield return puzzle.Wrong($"there is no picture content/art/merge/album/{page}.svg.");
             else if (!content.FirstTexts.ContainsKey(JigsawTemplates.CaptionKeyOf(page)))
                 yield return puzzle.Wrong($"the text \"{JigsawTemplates.CaptionKeyOf(page)}\" is missing.");
@@ -218,7 +219,7 @@ public sealed class MergeRule : IContentRule
             var first = Numbers(content.RowsOf(Chains)
                 .First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
             var there = cells.ConvertAll(cell => things.Find(thing => (thing.X, thing.Y) == cell));
-            if (there is not [null, { State: Netted } one, { State: Netted } two]
+            if (there is not [null, { State: TileElementState.Locked } one, { State: TileElementState.Locked } two]
                 || (one.Definition, two.Definition) != (first[0], first[1]))
                 yield return new("merge/tables.json", board,
                     $"the lesson needs \".\", \"a1\" and \"a2\" on {string.Join(", ", cells)}, counted from the lower left corner.");

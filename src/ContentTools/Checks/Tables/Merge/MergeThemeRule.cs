@@ -34,7 +34,7 @@ public sealed class MergeThemeRule : IContentRule
 
     /// <summary>Each room is a bundle of its own.</summary>
     private static bool IsDrawn(GameContent content, string picture) => picture.Split('/') is [var bundle, var name]
-        && File.Exists(Path.Combine(content.Folders.Art, "merge", bundle == name ? "rooms" : "", name + ".svg"))
+        && ContentFolders.IsThere(Path.Combine(content.Folders.Art, "merge", bundle == name ? "rooms" : "", name + ".svg"))
         && (bundle == name || bundle == "merge");
 
     private static IEnumerable<Mistake> Grid(GameContent content, MergeEventTheme theme)

@@ -36,7 +36,7 @@ public sealed class OfferRule : IContentRule
         return
         [
             .. packages.SelectMany(package => FaultsOf(content, package)
-                .Select(fault => new Mistake("server/packages.json", $"id {package["id"]}", fault))),
+                .Select(fault => PackageRows.Wrong(package["id"], fault))),
             .. EmptyParcels(content, packages),
         ];
     }
@@ -94,7 +94,7 @@ public sealed class OfferRule : IContentRule
             .SelectMany(package => (package["attributes"]?["MapItems"]?.ToString() ?? "").Split(',')).ToHashSet();
         return content.MapItems.Where(info => info.Type.IsOfferItem() && !filled.Contains(info.SubType))
             .Select(info => info.Wrong(
-                $"nothing is in it. Name it in the \"MapItems\" of a {PopOfferManager.Category} in server/packages.json, without blanks."));
+                $"nothing is in it. Name it in the \"MapItems\" of a {PopOfferManager.Category} in {PackageRows.File}, without blanks."));
     }
 
     private static string CategoryOf(JsonObject package) => package["category"]?.ToString() ?? "";

@@ -53,7 +53,7 @@ public sealed class PackageRule : IContentRule
     {
         var packages = content.Packages.OfType<JsonObject>().ToList();
         return packages.SelectMany(package => Sale(packages, package).Concat(Dates(content, package)).Concat(Looks(content, package))
-            .Select(fault => new Mistake("server/packages.json", $"id {package["id"]}", fault)));
+            .Select(fault => PackageRows.Wrong(package["id"], fault)));
     }
 
     private static IEnumerable<string> Sale(List<JsonObject> packages, JsonObject package)
@@ -85,6 +85,8 @@ public sealed class PackageRule : IContentRule
     /// <summary>None if all of it can be read.</summary>
     private static string? FindUnreadable(JsonObject package)
     {
+        if (Numbers(package).FirstOrDefault(number => number.GetValueKind() != JsonValueKind.Number) is { } quoted)
+            return $"{quoted.ToJsonString()} must be a number, without quotes.";
         try
         {
             OfflineStart.PackagesOf(new JsonArray(package.DeepClone()));
@@ -97,6 +99,11 @@ public sealed class PackageRule : IContentRule
                 : error.Message.ReplaceLineEndings(" ");
         }
     }
+
+    /// <summary>The game would take these in quotes, too, but the backend doesn't.</summary>
+    private static IEnumerable<JsonNode> Numbers(JsonObject package) =>
+        (package["vendors"]?[PaymentConstants.VendorIdGoogle]?["prices"] as JsonArray ?? []).Select(price => price?["amount"])
+            .Prepend(package["id"]).OfType<JsonNode>();
 
     private static IEnumerable<string> Dates(GameContent content, JsonObject package)
     {

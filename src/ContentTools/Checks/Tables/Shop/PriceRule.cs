@@ -19,7 +19,7 @@ public sealed class PriceRule : IContentRule
         var packages = OfflineStart.PackagesOf(content.Packages);
         return from package in packages
                from fault in FaultsOf(packages, package)
-               select new Mistake("server/packages.json", $"id {package.Id}", fault);
+               select PackageRows.Wrong(package.Id, fault);
     }
 
     private static IEnumerable<string> FaultsOf(List<Package> packages, Package package)

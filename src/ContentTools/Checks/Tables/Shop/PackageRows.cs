@@ -1,0 +1,9 @@
+namespace BrindleCove.ContentTools.Checks.Tables.Shop;
+
+/// <summary>What the shop sells and gives, which is no table of the game.</summary>
+internal static class PackageRows
+{
+    public const string File = "server/packages.json";
+
+    public static Mistake Wrong(object? id, string cure) => new(File, $"id {id}", cure);
+}
