@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Economy.Gems;
@@ -18,7 +17,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
-    private DateTime _end;
+    private Func<float> _secondsLeft = null!; // set by SetTimer
 
     public ClockParts TimeSpanUI { get; set; } = null!; // all are set by the template
     public VelButton UseButton { get; set; } = null!;
@@ -82,11 +81,11 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         if (isWhole) CountDown(); // the clock has stood still while nobody saw it
     }
 
-    public void SetTimer(int seconds)
+    public void SetTimer(Func<float> secondsLeft)
     {
-        _end = Timestamp.GetServerDateTime().AddSeconds(seconds);
+        _secondsLeft = secondsLeft;
         CountDown();
     }
 
-    private void CountDown() => TimeSpanUI.Count((float)Math.Max(0, (_end - Timestamp.GetServerDateTime()).TotalSeconds));
+    private void CountDown() => TimeSpanUI.Count(_secondsLeft);
 }
