@@ -55,8 +55,8 @@ public sealed class ExpeditionArrival
     }
 
     /// <summary>
-    /// What the island wants to show first, if that was asked for; else where the player looked last. If there is nothing to see: again what
-    /// the island wants to show first, or the first of those on it.
+    /// What the island wants to show first, if that was asked for; else where the player looked last. If there is nothing to see: again
+    /// what the island wants to show first, or the first of those on it.
     /// </summary>
     public void SetCamera(string mapIndex)
     {
@@ -83,8 +83,8 @@ public sealed class ExpeditionArrival
     }
 
     /// <summary>
-    /// Where the player looked last. None if that was nowhere, the open sea, or after the story fog that nothing opens any more or the woods
-    /// at home.
+    /// Where the player looked last. None if that was nowhere, the open sea, or after the story fog that nothing opens any more or the
+    /// woods at home.
     /// </summary>
     private CameraLastState? FindLastView(string mapIndex)
     {
