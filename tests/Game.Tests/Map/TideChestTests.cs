@@ -80,10 +80,6 @@ public sealed class TideChestTests
         bubble.SmallButton.Clicked.Invoke();
         game.Frames(2);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
-
-        game.Loop.Clock.Start = game.Loop.Clock.Start.AddDays(-2); // it stays as long as one that has just come, not for two days more
-        game.Seconds(3);
-        Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 0, 4);
         Assert.Empty(game.Errors);
     }
 

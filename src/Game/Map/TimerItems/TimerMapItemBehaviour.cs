@@ -70,7 +70,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         _isShown = true;
         SetTimers();
         if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while nobody saw it
-        _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, () => _timerManager.GetSecondsToFinish(_timerIdentifier));
+        _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
 
         // Whoever was on the island when it came is shown where it is.
         if (_loadingScreen.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition);

@@ -44,7 +44,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private MapItem? _focusedMapItem;
     private bool _isAnyPopupOpen;
 
-    public void ShowTimerInteractionUI(MapItem mapItem, Func<float> secondsLeft)
+    public void ShowTimerInteractionUI(MapItem mapItem, int seconds)
     {
         if (BubbleOf(mapItem) != null || _mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return;
         var bubble = TimerMapItemInteractionUI.Template.Create(CanvasRT);
@@ -53,7 +53,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         _bubbles.Add(bubble);
         Anchor(bubble);
         bubble.ChangeState(VisualState.Focused);
-        bubble.SetTimer(secondsLeft);
+        bubble.SetTimer(seconds);
         bubble.Object.SetActive(!_isAnyPopupOpen);
     }
 

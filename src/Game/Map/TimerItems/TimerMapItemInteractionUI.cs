@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Economy.Gems;
@@ -17,7 +18,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
-    private Func<float> _secondsLeft = null!; // set by SetTimer
+    private DateTime _end;
 
     public ClockParts TimeSpanUI { get; set; } = null!; // all are set by the template
     public VelButton UseButton { get; set; } = null!;
@@ -81,11 +82,11 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         if (isWhole) CountDown(); // the clock has stood still while nobody saw it
     }
 
-    public void SetTimer(Func<float> secondsLeft)
+    public void SetTimer(int seconds)
     {
-        _secondsLeft = secondsLeft;
+        _end = Timestamp.GetServerDateTime().AddSeconds(seconds);
         CountDown();
     }
 
-    private void CountDown() => TimeSpanUI.Count(_secondsLeft);
+    private void CountDown() => TimeSpanUI.Count((float)Math.Max(0, (_end - Timestamp.GetServerDateTime()).TotalSeconds));
 }
