@@ -28,6 +28,8 @@ public sealed class LiveCalendar
     /// <summary>Where all counting begins. No clock that is right says less.</summary>
     public long FirstDay => _anchor;
 
+    public bool HasRow(string name) => _rows.ContainsKey(name);
+
     /// <exception cref="ArgumentException">The calendar has no such row.</exception>
     public CalendarRow Row(string name) =>
         _rows.GetValueOrDefault(name) ?? throw new ArgumentException($"The calendar has no row \"{name}\"");

@@ -99,7 +99,7 @@ internal sealed class Catalogue
         if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group)))
             return "not all players may see it";
         if (package["items"] is not JsonArray { Count: > 0 } items || !items.All(IsItem)) return "an item can't be given";
-        if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.Rows.Any(known => known.Name == row))
+        if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.HasRow(row))
             return $"the calendar has no row \"{row}\"";
         return package["vendors"]?["self"] == null && OfferOf(package) == null ? "it has no price in dollars" : null;
     }

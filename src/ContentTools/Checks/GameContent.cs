@@ -40,9 +40,10 @@ public sealed class GameContent
     private readonly Dictionary<string, object> _tables = [];
     private List<StoryQuestInfo>? _story;
 
-    private GameContent(ContentFolders folders) => Folders = folders;
+    private GameContent(ContentFolders folders) => (Folders, Program) = (folders, new(folders));
 
     public ContentFolders Folders { get; }
+    internal ProgramText Program { get; }
     public List<ContentRow> Rows { get; } = [];
 
     /// <summary>The texts of each language by key.</summary>

@@ -17,8 +17,10 @@ public sealed class HudRoom
     /// <summary>Of the screen's width: what begins there stands at its left edge.</summary>
     private const float LeftShare = 0.1f;
 
-    /// <summary>Between that and what keeps off it, as a share of the screen's height.</summary>
-    private const float Gap = 0.01f;
+    /// <summary>
+    /// Between a button and what keeps off it, as a share of the screen's height. Right beside a quest it would seem to belong to that.
+    /// </summary>
+    private const float Gap = 0.013f;
 
     [Inject] private readonly HudController _hudController = null!;
 
@@ -73,10 +75,10 @@ public sealed class HudRoom
     public Vector2 FindWayOff(Rect thing)
     {
         Look();
-        var way = Vector2.Zero;
+        var (room, way) = (WithGap(thing), Vector2.Zero);
         for (var i = 0; i < MostSteps; i++)
         {
-            var step = StepOff(thing.MovedBy(way));
+            var step = StepOff(room.MovedBy(way));
             if (step == Vector2.Zero) break;
             way += step;
         }
@@ -104,7 +106,7 @@ public sealed class HudRoom
     public float FindWayAside(Rect thing, Vector2 canvas)
     {
         Look();
-        var (pixels, way) = (UIUtils.CanvasToScreen(thing, canvas), 0f);
+        var (pixels, way) = (WithGap(UIUtils.CanvasToScreen(thing, canvas)), 0f);
         for (var i = 0; i < MostSteps; i++)
         {
             var step = StepAside(pixels.MovedBy(new(way, 0)));
@@ -113,6 +115,12 @@ public sealed class HudRoom
         }
 
         return way * canvas.X / Screen.Size.X;
+    }
+
+    private static Rect WithGap(Rect thing)
+    {
+        var gap = new Vector2(Gap * Screen.Size.Y);
+        return Rect.Between(thing.Position - gap, thing.Position + thing.Size + gap);
     }
 
     private float StepAside(Rect thing)

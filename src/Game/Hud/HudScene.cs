@@ -60,7 +60,9 @@ public static class HudScene
         MakeQuiet(coins, coins.Content, coins.Button);
         fit.Add(coins);
         fit.Add(b.AddInventory(hud));
-        fit.Add(b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164)); // last: it comes and goes without moving the others
+        var gems = b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164);
+        gems.Button.Object.Add<CanvasGroup>().SecondsToNotice = QuietCounter.SecondsToSee;
+        fit.Add(gems); // last: it comes and goes without moving the others
         b.AddSettings(hud);
         b.AddDock(hud);
         b.AddRemark(hud);
@@ -204,7 +206,7 @@ public static class HudScene
     {
         var area = b.HudArea<T>(hud, type, width, 76).CenteredAt(Align.UpperLeft, 0, FromTop);
         content = b.Group(area, "Content").Sized(width, 56).At(Align.MiddleCenter);
-        b.Slice(content, "counter", width, 56).At(Align.MiddleCenter);
+        b.Slice(content, "counter", width, 56).At(Align.MiddleCenter).TakesTouches = false; // the button over it does
         text = b.Label(content, CounterNumber.OneLine, "", width - 62, 46).At(Align.MiddleRight, -14, 1);
         var picture = b.Icon(content, icon, 78).CenteredAt(Align.MiddleLeft, 8, 2);
         area.TweenTarget = picture.RectTransform;

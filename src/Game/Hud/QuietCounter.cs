@@ -15,7 +15,7 @@ public sealed class QuietCounter : Component
     private const float GoSeconds = 0.8f;
 
     /// <summary>Whoever clicks on it sooner means what was there before.</summary>
-    private const float SecondsToSee = 0.5f;
+    public const float SecondsToSee = 0.5f;
 
     /// <summary>So long a mouse that lies still means the thing to which it came, and not what has come up over that.</summary>
     private const float SecondsToAim = 4;

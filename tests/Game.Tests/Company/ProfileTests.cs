@@ -152,6 +152,28 @@ public sealed class ProfileTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("Juno", 2)] // first they leave the field
+    public void Escape_leads_back_from_the_name_to_the_settings(string typed, int presses)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var popups = game.Get<PopupManager>();
+        popups.Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Tap("Player");
+        game.Seconds(1);
+        game.Type(typed);
+        for (var left = presses; left > 0; left--)
+        {
+            Assert.True(popups.IsOpen<ProfileEditPopup>());
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+
+        Assert.Equal((false, true), (popups.IsOpen<ProfileEditPopup>(), popups.IsOpen<SettingsPopup>()));
+    }
+
     /// <summary>Whoever comes to see their face hasn't asked for the keyboard.</summary>
     [Fact]
     public void The_pencil_in_the_settings_leads_right_into_the_name()

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -192,6 +193,22 @@ public sealed class GemOffersTests
             for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(1)) game.Get<PopupManager>().HideActivePopups();
             return shown;
         }
+    }
+
+    [Fact]
+    public void A_click_where_gems_are_about_to_be_counted_is_still_for_the_island()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        game.Seconds(1);
+        var gems = game.Get<GemArea>();
+        var place = UIUtils.GetWorldRect(gems.Button.RectTransform).Center;
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(place));
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 1), 0);
+        game.Seconds(0.3f);
+        Assert.Equal((true, null), (gems.IsShown(), EventSystem.TopUiAt(place)));
+        game.Seconds(0.5f);
+        Assert.NotNull(EventSystem.TopUiAt(place));
     }
 
     private static MapItem Find(TradeGame trade, string subType)

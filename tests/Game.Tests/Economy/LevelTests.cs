@@ -8,7 +8,9 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.LongPlay;
 
@@ -226,6 +228,34 @@ public sealed class LevelTests
         var words = UIUtils.GetWorldRect(game.Get<ExperienceArea>().InfoDetailText.Rect());
         var news = UIUtils.GetWorldRect(game.Get<PopupManager>().GetActivePopup<LevelNewsPopup>()!.Body);
         Assert.True(words.XMax > news.X && words.Y >= news.YMax, $"The news at {news} cover the words at {words}");
+    }
+
+    /// <summary>It comes forward when something flies to it from a window, and goes back a while after that has closed.</summary>
+    [Fact]
+    public void The_news_of_a_level_are_as_large_as_ever_while_its_star_hangs_elsewhere()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Loop.Window.Resize(new(1280, 720));
+        game.TapTitleAway();
+        game.Seconds(1);
+        var atHome = PlaceOfNews();
+        var settings = game.Get<PopupManager>().Show(new SettingsPopupData())!;
+        game.Seconds(1);
+        game.Get<HudVeil>().Expect(game.Get<ExperienceArea>());
+        game.Get<PopupManager>().Hide(settings);
+        game.Seconds(0.5f);
+        Assert.True(game.Get<ExperienceArea>().IsLent);
+        Assert.Equal(atHome, PlaceOfNews());
+
+        Rect PlaceOfNews()
+        {
+            var news = game.Get<PopupManager>().Show<LevelNewsPopup>(new LevelNewsPopupData(5))!;
+            game.Seconds(0.5f);
+            var place = UIUtils.GetWorldRect(news.Body);
+            game.Get<PopupManager>().Hide(news);
+            game.Seconds(0.5f);
+            return place;
+        }
     }
 
     /// <summary>Whoever comes back on another island hasn't seen home since the game was started.</summary>

@@ -135,12 +135,12 @@ public sealed class HudTests
         game.Seconds(1);
         var room = game.Get<HudRoom>();
         var size = Screen.Size.Y * new Vector2(0.15f);
-        var corner = (new Vector2(x, y) * Screen.Size) - (size / 2);
-        var picture = new Rect(corner.X, corner.Y, size.X, size.Y);
+        var (middle, gap) = (new Vector2(x, y) * Screen.Size, new Vector2(0.01f * Screen.Size.Y));
+        var picture = Rect.Between(middle - (size / 2), middle + (size / 2));
         Assert.False(room.IsFree(picture));
         var way = room.FindWayOff(picture);
         Assert.InRange(way.Length(), 1, Screen.Size.Y / 2);
-        Assert.True(room.IsFree(picture.MovedBy(way)));
+        Assert.True(room.IsFree(Rect.Between(picture.Position + way - gap, picture.Position + picture.Size + way + gap)));
     }
 
     /// <summary>Quests stand only at a part of the left edge.</summary>

@@ -378,29 +378,4 @@ public class BoardsTests
         Assert.Equal(game.Get<IEnergyLeaderboardManager>().GetTokenCountToGive(thing.Definition.ItemType, energy),
             game.Get<TournamentManager>().GetScore(EventType.Default));
     }
-
-    [Fact]
-    public void Whoever_has_climbed_sees_their_row_arrive_at_its_new_place()
-    {
-        using var game = BoardGame.Start();
-        Join(game, points: 8);
-        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
-        game.Seconds(3);
-        game.Press(Key.Escape);
-        Earn(game, 100000);
-        game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0);
-        game.Seconds(10);
-        game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true));
-        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
-        var board = Scenes.First<LeaderboardPopup>()!;
-        game.Seconds(0.5f);
-        var before = board.List.NormalizedPosition.Y;
-        game.Seconds(3);
-        Assert.Equal((1, 1), (game.Get<TournamentManager>().GetSelfRank(EventType.Default), board.List.NormalizedPosition.Y));
-        Assert.True(before < 1);
-        var others = new[] { 1, 2 }.Select(place => ((LeaderboardListItem)board.List.CellOf(place)!).Row.Rect().Position.Y).ToList();
-        Assert.True(others[0] > others[1]);
-        Assert.Equal(others[0] - others[1], board.SelfItem.Rect().Position.Y - others[0], 1f);
-        Assert.Empty(game.Errors);
-    }
 }

@@ -17,10 +17,10 @@ public sealed partial class AskedTextRule : IContentRule
         var words = texts.Keys.Select(FirstWord).ToHashSet();
         return
         [
-            .. ProgramText.Find(content, Keys()).Where(asked => words.Contains(FirstWord(asked.Name)) && !IsSetting(asked.Name))
-                .Union(ProgramText.Find(content, ShownKeys())).Where(asked => !IsThere(asked.Name))
+            .. content.Program.Find(Keys()).Where(asked => words.Contains(FirstWord(asked.Name)) && !IsSetting(asked.Name))
+                .Union(content.Program.Find(ShownKeys())).Where(asked => !IsThere(asked.Name))
                 .Select(asked => new Mistake(GameContent.PlaceOfFirstTexts, asked.Name, $"{asked.File} asks for this text. Add it.")),
-            .. ProgramText.IsThere(content) ? Unfilled(content, texts) : [],
+            .. content.Program.IsThere ? Unfilled(content, texts) : [],
         ];
 
         // Or the beginning of several.
@@ -33,7 +33,7 @@ public sealed partial class AskedTextRule : IContentRule
 
     private static IEnumerable<Mistake> Unfilled(GameContent content, Dictionary<string, string> texts)
     {
-        var names = ProgramText.Find(content, Names()).Select(name => name.Name).ToHashSet();
+        var names = content.Program.Find(Names()).Select(name => name.Name).ToHashSet();
         return from text in texts
                from value in Values().Matches(text.Value).Select(value => value.Groups[1].Value).Distinct()
                where !names.Contains(value)

@@ -40,7 +40,7 @@ public sealed partial class ItemLookRule : IContentRule
             .Select(row => new Look(row.Bundle, row.Name, row.Value as JsonObject ?? [])).ToList();
         return
         [
-            .. ProgramText.IsThere(content) ? Unread(content, looks) : [],
+            .. content.Program.IsThere ? Unread(content, looks) : [],
             .. Wrong(looks, "kind", ["template"], isNeeded: true),
             .. Wrong(looks, "weather", Enum.GetNames<NaturalStationaryElementType>()),
             .. Wrong(looks, "bits", [.. ClearingEffects.ByName.Keys]),
@@ -79,10 +79,10 @@ public sealed partial class ItemLookRule : IContentRule
 
     private static IEnumerable<Mistake> Unread(GameContent content, List<Look> looks)
     {
-        var fields = ProgramText.Find(content, Fields()).Select(field => field.Name).Concat(OtherFields).ToHashSet();
+        var fields = content.Program.Find(Fields()).Select(field => field.Name).Concat(OtherFields).ToHashSet();
         return
         [
-            .. Wrong(looks, "use", [.. ProgramText.Find(content, Kinds()).Select(kind => kind.Name), DecorationItemTemplates.Kind],
+            .. Wrong(looks, "use", [.. content.Program.Find(Kinds()).Select(kind => kind.Name), DecorationItemTemplates.Kind],
                 isNeeded: true),
             .. from look in looks
                from field in look.Fields

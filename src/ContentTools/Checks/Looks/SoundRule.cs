@@ -33,13 +33,13 @@ public sealed partial class SoundRule : IContentRule
             .. Wanted(content).Where(wanted => !rows.ContainsKey(wanted.Key))
                 .Select(wanted => new Mistake("sounds/effects", wanted.Key,
                     $"{wanted.Who} plays this sound. Add it, or a row in Sounds that names another.")),
-            .. ProgramText.IsThere(content) ? Unheard(content, sources, made, rows.Values) : [],
+            .. content.Program.IsThere ? Unheard(content, sources, made, rows.Values) : [],
         ];
     }
 
     private static IEnumerable<(string Key, string Who)> Wanted(GameContent content) =>
     [
-        .. ProgramText.Find(content, Keys()),
+        .. content.Program.Find(Keys()),
         .. EncounterViewConstants.All.Select(sound => (sound, "Helping somebody")),
         .. BoardSounds.All.Select(sound => (sound, "The merge table")),
         .. TouchSounds.All.Select(sound => (sound, "Work in a bed or a pen")),
@@ -62,7 +62,7 @@ public sealed partial class SoundRule : IContentRule
     {
         HashSet<string> known =
         [
-            .. ProgramText.Find(content, Words()).Select(word => word.Name),
+            .. content.Program.Find(Words()).Select(word => word.Name),
             // An island's tune bears its name
             .. Directory.EnumerateDirectories(content.Folders.Maps).Select(island => Path.GetFileName(island)),
             .. content.Table<CutsceneInfoCollection>().Cutscenes.SelectMany(scene => scene.Data)

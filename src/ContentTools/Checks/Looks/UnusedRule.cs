@@ -17,7 +17,7 @@ public sealed class UnusedRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        if (!ProgramText.IsThere(content)) return [];
+        if (!content.Program.IsThere) return [];
         var (program, all) = (SpokenNames.In(content, withTables: false), SpokenNames.In(content, withTables: true));
         var settings = content.Table<ConfigurationCollection>().Settings.Select(setting => (File: "settings", setting.Name))
             .Concat(content.Remote.Select(setting => (File: "server/remote.json", Name: setting.Key)))

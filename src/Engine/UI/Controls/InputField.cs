@@ -61,6 +61,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>The field lost the keyboard.</summary>
     public CallList<string> EndEdit { get; } = new();
 
+    /// <summary>Escape was pressed. The field has lost the keyboard by then.</summary>
+    public CallList Escaped { get; } = new();
+
     /// <summary>Enter was pressed, where that doesn't begin a new line.</summary>
     public CallList<string> Submitted { get; } = new();
 
@@ -130,7 +133,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         if (key.Key == Key.Enter && TakesLines) Insert("\n");
         else if (key.Key == Key.Enter) Submit();
-        else if (key.Key == Key.Escape) EventSystem.Select(null);
+        else if (key.Key == Key.Escape) Escape();
         else if (key is { Control: true, Key: Key.V }) Insert(ReadClipboard());
         else if (key is { Control: true, Key: Key.C } && _text.Length > 0) App.Copy(_text);
         else if (key is { Control: true, Key: Key.X } && _isAllChosen) TakeOut();
@@ -156,6 +159,12 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         Submitted.Invoke(_text);
         if (EventSystem.Selected == Object) EventSystem.Select(null);
+    }
+
+    private void Escape()
+    {
+        EventSystem.Select(null);
+        Escaped.Invoke();
     }
 
     private void LoseKeyboard()

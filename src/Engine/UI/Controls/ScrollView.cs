@@ -156,7 +156,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll, IPoin
     internal override void OnSwitched()
     {
         _finger = null;
-        Stop();
+        TakeOver();
     }
 
     /// <summary>The player or a caller moves it now, and what it did by itself has to end.</summary>

@@ -38,6 +38,9 @@ public class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>It only takes the place of one that the player knows: see <see cref="CanvasGroup.SecondsToNotice"/>.</summary>
     public void MarkNoticed() => CameAt = double.NegativeInfinity;
 
+    /// <summary>It was there, but comes into sight only now.</summary>
+    public void MarkUnnoticed() => CameAt = Time.UnscaledNow;
+
     public virtual void OnPointerDown(PointerEvent e)
     {
         if (CanInteract) SetPressed(true);

@@ -23,8 +23,7 @@ public static class BuildingSight
     {
         var camera = controller.GetCamera();
         var place = IsTall(camera) ? Above : Beside;
-        var limits = controller.CameraZoomController.zoomHardLimits;
-        var unit = float.Lerp(limits.X, limits.Y, Zoom) * 2 / Screen.Y;
+        var unit = controller.CameraZoomController.FromNormalized(Zoom) * 2 / Screen.Y;
         var turned = camera.Transform.Rotation;
         var aside = Vector3.Transform(Vector3.UnitX, turned) * ((Screen.X / 2) - place.X);
         var below = Vector3.Transform(Vector3.UnitY, turned) * (place.Y - (Screen.Y / 2));

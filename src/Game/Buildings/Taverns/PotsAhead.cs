@@ -64,17 +64,18 @@ public sealed class PotsAhead
 
     private int SecondsToMake(int goods, int amount)
     {
-        if (FindPeriod(goods) is not var (seconds, harvest)) return amount * SecondsToGather;
-        var makers = _buildingInfoManager.GetRecipe(goods) is ProductionRecipe ? 1 // a workshop makes one after the other
+        var recipe = _buildingInfoManager.GetRecipe(goods);
+        if (FindPeriod(goods, recipe) is not var (seconds, harvest)) return amount * SecondsToGather;
+        var makers = recipe is ProductionRecipe ? 1 // a workshop makes one after the other
             : _goodsInReach.CountAnimalsFor(goods) ?? _buildingInfoManager.GetTileLimitOfResourceItem(goods);
         var atOnce = Math.Max(1, makers) * Math.Max(1, harvest);
         return ((amount + atOnce - 1) / atOnce * seconds) + (amount * SecondsToFetch);
     }
 
     /// <summary>How long a field, a workshop, an animal or a tree takes, and how much comes of it. None: nobody makes it.</summary>
-    private (int Seconds, int Harvest)? FindPeriod(int goods)
+    private (int Seconds, int Harvest)? FindPeriod(int goods, RecipeBase? recipe)
     {
-        if (_buildingInfoManager.GetRecipe(goods) is { } recipe) return (recipe.TimeInSeconds, recipe.ProductAmount);
+        if (recipe != null) return (recipe.TimeInSeconds, recipe.ProductAmount);
         return _buildingInfoManager.FindTreeOf(_ranchItemManager, goods) is var (_, tree) ? (tree.TimeInSeconds, tree.ProductAmount) : null;
     }
 }

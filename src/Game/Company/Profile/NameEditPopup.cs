@@ -24,7 +24,7 @@ public sealed class NameEditPopup : BrcBasePopup
         Name.Field.Submitted.Add(_ => Accept());
         _profileManager.SetImageSpriteToCurrentAvatar(Face);
         AcceptButton!.Clicked.Add(Accept);
-        Name.Field.Focus();
+        Name.FocusIn(this);
     }
 
     private void Accept()

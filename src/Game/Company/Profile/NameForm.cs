@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 
@@ -19,6 +20,20 @@ public sealed class NameForm : Component
     /// What the player has typed, without blanks at its ends: nobody sees those, but they part words in every sentence about them.
     /// </summary>
     public string Typed => Field.Text.Trim();
+
+    /// <summary>
+    /// For a window that has come for the name: nobody needs to click the field first, nor to leave it before the window, unless they have
+    /// typed something.
+    /// </summary>
+    public void FocusIn(BasePopup window)
+    {
+        var before = Field.Text;
+        Field.Focus();
+        Field.Escaped.Add(() =>
+        {
+            if (Field.Text == before && !window.IsClosing) window.OnEscapePressed();
+        });
+    }
 
     protected override void OnStart()
     {

@@ -56,7 +56,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         Name.Field.Submitted.Add(_ => OnAcceptButtonClicked());
         AcceptButton!.Clicked.Add(OnAcceptButtonClicked);
         EditButton.Clicked.Add(Name.Field.Focus);
-        if (Data.IsForName) Name.Field.Focus();
+        if (Data.IsForName) Name.FocusIn(this);
         InitAvatars();
         Listen<LevelChangedSignal>(() =>
         {

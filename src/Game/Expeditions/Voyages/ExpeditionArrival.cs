@@ -55,17 +55,15 @@ public sealed class ExpeditionArrival
     }
 
     /// <summary>
-    /// What the island wants to show first, if that was asked for; else where it was last. If that was nowhere, the open sea, or after the
-    /// story fog that nothing opens any more or the woods at home: again what the island wants to show first, or the first of those on it.
+    /// What the island wants to show first, if that was asked for; else where the player looked last. If there is nothing to see: again
+    /// what the island wants to show first, or the first of those on it.
     /// </summary>
     public void SetCamera(string mapIndex)
     {
         var first = _mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView;
         var isFirstAskedFor = _firstView.IsAskedFor && first != null;
         _firstView.IsAskedFor = false;
-        if (!isFirstAskedFor && _cameraLastStateManager.GetCameraLastState(mapIndex) is { } state
-            && !_firstView.IsAtSea(state.LastPosition)
-            && !(_storyAhead?.IsFogWeather(mapIndex) == true && IsNothingLeftAt(state))) _cameraController.SetFromLastState(state);
+        if (!isFirstAskedFor && FindLastView(mapIndex) is { } last) _cameraController.SetFromLastState(last);
         else if (first is { } view)
         {
             _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
@@ -76,15 +74,24 @@ public sealed class ExpeditionArrival
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
     }
 
-    private bool IsNothingLeftAt(CameraLastState state) => _firstView.IsAtFog(state.LastPosition)
-        || (MapTypeHelper.IsBaseMap(state.MapIndex) && _firstView.IsInWilds(state.LastPosition));
-
     /// <summary>If the server wants it: brings the party to an island on which none of them is, but not to home or the first one.</summary>
     public void WatchSpawn()
     {
         _spawnChecker?.Stop();
         if (ExpeditionKeys.IsSpawnFallbackOn(_userManager) && !_mapLoadManager.IsActiveMapBase())
             _spawnChecker = Routine.Start(CheckSpawn());
+    }
+
+    /// <summary>
+    /// Where the player looked last. None if that was nowhere, the open sea, or after the story fog that nothing opens any more or the
+    /// woods at home.
+    /// </summary>
+    private CameraLastState? FindLastView(string mapIndex)
+    {
+        if (_cameraLastStateManager.GetCameraLastState(mapIndex) is not { } last || _firstView.IsAtSea(last.LastPosition)) return null;
+        if (_storyAhead?.IsFogWeather(mapIndex) != true) return last;
+        var isInWoods = MapTypeHelper.IsBaseMap(mapIndex) && _firstView.IsInWilds(last.LastPosition);
+        return isInWoods || _firstView.IsAtFog(last.LastPosition) ? null : last;
     }
 
     private Vector2I GridPivot => _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;

@@ -56,6 +56,7 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
 
     private void Visit()
     {
+        if (!IsShown()) Button.MarkUnnoticed(); // a click there is still for what it comes over
         _visit?.Stop();
         _visit = StartRoutine(LeaveLater());
         CheckLocks();

@@ -12,7 +12,7 @@ public sealed class SeasonBuffs
 
     /// <summary>What it does. Some texts also say how much.</summary>
     public string Describe(BuffInfo buff) => _localizationManager.GetLocalizedString(
-        BuffName.InfoTextOf(buff.BuffName), "value", _localizationManager.GetLocalizedPercent(buff.Value));
+        BuffName.InfoTextOf(buff.BuffName), "value", _buffManager.GetBuffHandler(buff.BuffName).GetValue(buff.Value));
 
     /// <summary>At a start: the buffs themselves know nothing of seasons.</summary>
     public void CheckBuffs(GoldPassEventData season, GoldPassEventModel model)

@@ -12,7 +12,7 @@ public static class CameraExtensions
     public static float GrowthOfView(this ICameraController cameras, float? normalizedZoom = null)
     {
         var zoom = cameras.CameraZoomController;
-        return float.Lerp(zoom.zoomHardLimits.X, zoom.zoomHardLimits.Y, normalizedZoom ?? zoom.NormalizedDestination) / zoom.GetZoom();
+        return zoom.FromNormalized(normalizedZoom ?? zoom.NormalizedDestination) / zoom.GetZoom();
     }
 
     /// <summary>

@@ -98,6 +98,9 @@ public sealed class CameraZoomController : Component, IInterruptible
 
     public float GetZoomLimitsAverage() => (zoomHardLimits.X + zoomHardLimits.Y) / 2;
 
+    /// <param name="zoom">From 0, the nearest view, to 1.</param>
+    public float FromNormalized(float zoom) => zoomHardLimits.X + (Math.Clamp(zoom, 0, 1) * (zoomHardLimits.Y - zoomHardLimits.X));
+
     public float GetNormalizedZoom() => ToNormalized(Cam.OrthographicSize);
 
     /// <summary>Where somebody lets it zoom to; if nobody does, where it is now, even if it still follows the fingers.</summary>
@@ -184,8 +187,6 @@ public sealed class CameraZoomController : Component, IInterruptible
         var (min, max) = (zoomHardLimits.X, zoomHardLimits.Y);
         return min == max ? 0 : Math.Clamp((size - min) / (max - min), 0, 1);
     }
-
-    private float FromNormalized(float zoom) => zoomHardLimits.X + (Math.Clamp(zoom, 0, 1) * (zoomHardLimits.Y - zoomHardLimits.X));
 
     private void SetOrthographicSize(float size)
     {

@@ -372,6 +372,25 @@ public sealed class TavernTests
         Assert.True(windows.IsOpen<TavernPopup>());
     }
 
+    /// <summary>The closed kitchen is smaller: a click on the pot would leave it.</summary>
+    [Fact]
+    public void A_click_that_comes_as_the_kitchen_closes_means_nothing_any_more()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns, windows) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>(), trade.Get<PopupManager>());
+        windows.Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var button = trade.Whole.PlaceOf("CookButton");
+        trade.Whole.Loop.Clock.Skip(taverns.GetTavernRemainingUpTime(building.MapIndex, building.Id!));
+        trade.Whole.RunUntil(() => taverns.GetTavernModel(building.MapIndex, building.Id!)!.State == TavernState.Closed);
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            trade.Whole.Loop.Finger.Tap(button);
+            trade.Whole.Seconds(1);
+            Assert.Equal(isOpen, windows.IsOpen<TavernPopup>());
+        }
+    }
+
     /// <summary>The lesson gives it away.</summary>
     [Fact]
     public void The_kitchen_opens_for_nothing_only_once()

@@ -354,6 +354,26 @@ public sealed class OwnClanTests
         }
     }
 
+    [Fact]
+    public void Whoever_lets_somebody_in_and_goes_on_to_the_members_asks_for_them_once()
+    {
+        var asked = 0;
+        using var game = NewNeighbour.Start(options => options.Interceptor = request =>
+        {
+            if (request.Method == "GET" && request.Url.Contains("/members", StringComparison.Ordinal)) asked++;
+            return null;
+        });
+        AwaitRequests(game);
+        OpenRequests(game);
+        game.Seconds(11); // what was heard a moment ago would do
+        asked = 0;
+        game.Tap("AcceptButton");
+        game.RunUntil(() => Scenes.First<ClanMyClubTab>()!.Members.CountText!.Text == "2/30");
+        game.Tap("clan.members.living");
+        game.Seconds(1);
+        Assert.Equal((2, 1), (Rows<ClanMemberItem>().Count, asked));
+    }
+
     private static void AwaitRequests(TestGame game)
     {
         FillInForm(game, coins: 700);

@@ -3,6 +3,7 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
@@ -11,6 +12,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
 
@@ -179,6 +181,47 @@ public sealed class NextIslandTests
     {
         using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), SeveralIslands.AddTo));
         Sail(game);
+        SailOn(game);
+        var tree = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType.IsClearableMapItem()).Definition;
+        game.Get<IMapPlacementDataManager>().RemoveMapItem(tree);
+        game.CloseFor(60);
+        Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
+
+        // It is also the island of an event that isn't there now.
+        Assert.True(game.Get<MapClearDataManager>().IsPositionCleared(tree.MapIndex, tree.Rect.Position));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>There are no palms on the first one.</summary>
+    [Fact]
+    public void A_job_waits_for_what_is_left_to_clear_on_any_island_of_its_event()
+    {
+        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), AskForPalms));
+        Sail(game);
+        SailOn(game);
+        var quests = game.Get<EventQuests>();
+        var job = quests.GetPopupQuests().First(quest => quest.TaskModels[0].TaskInfo.IsOf(TaskType.ClearMapItem));
+        quests.CheatResetQuest(job);
+        quests.CheckAlreadyFinished();
+        Assert.Equal(QuestState.Activated, job.State);
+        Assert.Empty(game.Errors);
+
+        static void AskForPalms(TestContent content)
+        {
+            SeveralIslands.AddTo(content);
+            content.ChangeTable("EventInfoCollection", table =>
+            {
+                foreach (var job in table["MapEvents"]![0]!["EventQuestInfos"]!.AsArray())
+                    if ((string)job!["Tasks"]![0]!["Type"]! == nameof(TaskType.ClearMapItem))
+                        job["Tasks"]![0]!["TaskParameters"]!["ValueList"] = new JsonArray("Tree", "Palm");
+            });
+        }
+    }
+
+    /// <summary>From the first island to the second.</summary>
+    private static void SailOn(TestGame game)
+    {
         foreach (var quest in game.Get<EventQuests>().GetCurrentMapStoryQuests().ToList())
         {
             game.Get<EventQuests>().CheatCompleteQuest(quest);
@@ -192,15 +235,6 @@ public sealed class NextIslandTests
         game.Press(Key.Enter);
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Event_PancakeReef"
             && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
-        var tree = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType.IsClearableMapItem()).Definition;
-        game.Get<IMapPlacementDataManager>().RemoveMapItem(tree);
-        game.CloseFor(60);
-        Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
-
-        // It is also the island of an event that isn't there now.
-        Assert.True(game.Get<MapClearDataManager>().IsPositionCleared(tree.MapIndex, tree.Rect.Position));
-        Assert.Empty(game.Errors);
     }
 
     /// <summary>On the first island, after which another may be played in the same time.</summary>

@@ -56,7 +56,7 @@ public sealed class CalendarRule : IContentRule
         {
             var (row, place) = (track.CalendarRow, $"CascadeId {cascade.CascadeId}, TrackId {track.TrackId}");
             var turns = cascade.TrackInfos.Count(other => other.CalendarRow == row); // in each round of the cascade
-            if (row != "" && !LiveCalendar.Ours.Rows.Any(known => known.Name == row))
+            if (row != "" && !LiveCalendar.Ours.HasRow(row))
                 yield return Mistake.InTable<CascadeEventInfoCollection>(place, $"live/calendar.json has no row \"{row}\".");
             else if (row != "" && !IsRow(row, start, track.ActiveDuration, cascade.CalculateCyclePeriod() / turns))
                 yield return Wrong<CascadeEventInfoCollection>(place, row);

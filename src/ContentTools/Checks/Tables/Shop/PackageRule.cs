@@ -109,7 +109,7 @@ public sealed class PackageRule : IContentRule
     {
         if ($"{package["category"]}" != SpecialOfferChoice.EventOffers && Array.Find(Times, time => package[time] != null) is { } useless)
             yield return $"only an {SpecialOfferChoice.EventOffers} comes and goes with its \"{useless}\".";
-        if (package["cycle"] is { } row && LiveCalendar.Ours.Rows.All(known => known.Name != $"{row}"))
+        if (package["cycle"] is { } row && !LiveCalendar.Ours.HasRow($"{row}"))
             yield return $"it is never sold, for live/calendar.json has no row \"{row}\".";
         if ($"{package["category"]}" == SpecialOfferChoice.EventOffers && package["cycle"] == null && package["endTime"] == null)
             yield return "it never comes without a \"cycle\", which names a row of live/calendar.json.";

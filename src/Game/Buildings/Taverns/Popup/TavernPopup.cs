@@ -9,6 +9,10 @@ namespace BrindleCove.Game.Buildings.Taverns.Popup;
 public sealed class TavernPopup : LockablePopup<TavernPopupData>
 {
     private const string POPUP_CLOSING_LOCK_NAME = "PopupClosing";
+
+    /// <summary>Whoever clicks sooner means what lay there before the kitchen opened or closed.</summary>
+    private const float SecondsToNotice = 0.5f;
+
     internal static readonly Vector2 OpenSize = new(1560, 880);
     private static readonly Vector2 ClosedSize = new(1000, 800);
 
@@ -22,6 +26,9 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     public TavernClosedStateView ClosedStateView { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public StaffButton ResetButton { get; set; } = null!;
+
+    /// <summary>Takes all clicks, also where only the open kitchen reaches.</summary>
+    public Image Shield { get; set; } = null!;
 
     public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("tavernOpen");
 
@@ -63,11 +70,19 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         Listen<TavernOpenedSignal>(_ =>
         {
             OpenStateView.OrdersArea.PutNearestFirst();
-            Refresh();
+            Change();
         });
-        Listen<TavernUpTimeEndedWithTimeSignal>(_ => Refresh());
+        Listen<TavernUpTimeEndedWithTimeSignal>(_ => Change());
         Refresh();
         _signalBus.Fire(new TavernPopupShownSignal());
+    }
+
+    /// <summary>It does so by itself, and a click may be on its way.</summary>
+    private void Change()
+    {
+        Refresh();
+        Shield.Object.SetActive(true);
+        Tween.Delay(SecondsToNotice, () => Shield.Object.SetActive(false)).On(Shield);
     }
 
     private MapItemDefinition Tavern => Data.MapItemDefinition;

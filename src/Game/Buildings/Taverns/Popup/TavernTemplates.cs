@@ -37,6 +37,9 @@ public static class TavernTemplates
         popup.ResetButton = b.StaffButton(window, "speed").CenteredAt(Align.LowerLeft, 0, 0);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 80).Named("InfoButton").CenteredAt(Align.UpperLeft, 18, -22);
         popup.AcceptButton = popup.OpenStateView.OrderInfoView.CookButton;
+        popup.Shield = b.New<Image>("Shield", window).Sized(TavernPopup.OpenSize.X, TavernPopup.OpenSize.Y).At(Align.MiddleCenter);
+        popup.Shield.Color = Color.Clear;
+        popup.Shield.Object.SetActive(false);
         return popup;
     }
 

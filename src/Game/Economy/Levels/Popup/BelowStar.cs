@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
@@ -9,8 +10,10 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 /// </summary>
 internal sealed class BelowStar : Component
 {
-    private BasePopup _card = null!; // these four are set by Hang
-    private Transform _counters = null!;
+    /// <summary>The star itself may hang elsewhere: in front of a window from which something flies to it.</summary>
+    [Inject] private readonly HudController _counters = null!;
+
+    private BasePopup _card = null!; // these three are set by Hang
     private Vector2 _place;
     private Vector2 _size;
     private float _fittedScale;
@@ -21,19 +24,18 @@ internal sealed class BelowStar : Component
     {
         if (star == null) return;
         var hook = card.Object.Add<BelowStar>();
-        (hook._card, hook._counters) = (card, star.Transform.Parent!);
-        (hook._place, hook._size) = (card.Rect().AnchoredPosition, card.Rect().SizeDelta);
+        (hook._card, hook._place, hook._size) = (card, card.Rect().AnchoredPosition, card.Rect().SizeDelta);
         hook.Fit();
     }
 
     protected override void OnUpdate()
     {
-        if (!_card.IsClosing && _counters.LocalScale.X != _fittedScale) Fit();
+        if (!_card.IsClosing && _counters.Transform.LocalScale.X != _fittedScale) Fit();
     }
 
     private void Fit()
     {
-        _fittedScale = _counters.LocalScale.X;
+        _fittedScale = _counters.Transform.LocalScale.X;
         (_card.Rect().AnchoredPosition, _card.Rect().SizeDelta) = (_place * _fittedScale, _size * _fittedScale);
         _card.Body.At(Align.UpperLeft).Sized(_size.X, _size.Y).LocalScale = new(_fittedScale);
     }

@@ -40,7 +40,7 @@ public sealed class OwnPlace(VirtualList<TournamentMember, BoardContext> list, B
         list.JumpTo(before, 0.5f);
         yield return Wait.RealSeconds(SecondsBeforeMoving);
         if (!_inAnimation) yield break;
-        list.ScrollTo(_place, MovingSeconds, Ease.InOutCubic, 0.5f);
+        if (list.Enabled) list.ScrollTo(_place, MovingSeconds, Ease.InOutCubic, 0.5f); // else they look into a gift there
         Tween.Value(before, _place, MovingSeconds, place => _shown = place).Eased(Ease.InOutCubic).On(row).OnComplete(() =>
         {
             _shown = _place;

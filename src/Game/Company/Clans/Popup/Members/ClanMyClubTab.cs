@@ -59,7 +59,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
         var hasToggles = _clanManager.MayAccept && _clanManager.CachedClanData?.JoinMethod != ClanJoinMethods.Open;
         ToggleRow.SetActive(hasToggles);
         ClanMembersTemplates.MakeRoom(Members, hasToggles);
-        Members.Refresh(useCache: true);
+        if (Members.Object.ActiveSelf) Members.Refresh(useCache: true); // else as soon as they are seen again
         if (hasToggles) _clanManager.GetClanJoinRequests(
             requests => ShowCount(requests.Count(request => request.Suits(_clanManager.CachedClanData))), useCachedData: true);
         else
@@ -73,7 +73,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
     {
         Requests.Object.SetActive(isRequests);
         Members.Object.SetActive(!isRequests);
-        if (!isRequests) Members.Refresh(useCache: false); // somebody may have come in
+        if (!isRequests) Members.Refresh(useCache: true);
     }
 
     private void OnRequestsChanged(int count)
