@@ -8,7 +8,12 @@ internal sealed class PopupsAside
     /// <summary>The one that came last, but for those that wait for an answer.</summary>
     public BasePopup? Last => _cards.FindLast(card => IsStanding(card) && !card.IsPatient);
 
-    public BasePopup? Find(string name) => _cards.Find(card => IsStanding(card) && card.Object.Name == name);
+    public BasePopup? Find(string name)
+    {
+        foreach (var card in _cards)
+            if (IsStanding(card) && card.Object.Name == name) return card;
+        return null;
+    }
 
     /// <summary>False: one of its kind is still there, if only to leave.</summary>
     public bool HasRoomFor(BasePopupData data) => !_cards.Exists(card => card.IsAlive() && card.Object.Name == data.Name);
