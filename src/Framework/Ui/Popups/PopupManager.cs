@@ -128,16 +128,14 @@ public sealed class PopupManager : Service
     }
 
     /// <summary>Also one that stands aside.</summary>
-    public BasePopup? GetActivePopup(string name)
-    {
-        foreach (var popup in _activePopups) // some ask in every frame
-            if (popup.IsAlive() && popup.Object.Name == name) return popup;
-        return _aside.Find(name);
-    }
+    public BasePopup? GetActivePopup(string name) => _activePopups.FindNamed(name) ?? _aside.Find(name);
 
     /// <summary>The one that was opened over this one, if it is still open.</summary>
-    public BasePopup? FindNextAbove(BasePopup popup) =>
-        _activePopups.IndexOf(popup) + 1 is > 0 and var place && place < _activePopups.Count ? _activePopups[place] : null;
+    public BasePopup? FindNextAbove(BasePopup popup)
+    {
+        var place = _activePopups.IndexOf(popup) + 1;
+        return place > 0 && place < _activePopups.Count ? _activePopups[place] : null;
+    }
 
     public T? GetActivePopup<T>() where T : BasePopup => GetActivePopup(typeof(T).Name) as T;
     public bool IsOpen(string name) => GetActivePopup(name) != null;
