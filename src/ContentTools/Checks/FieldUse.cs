@@ -7,6 +7,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Reflection;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
@@ -37,8 +38,8 @@ internal sealed partial record FieldUse(TypedPart Part, string Name, string Kind
         Field.Of((MapItemInfo item) => item.Type),
     }.ToDictionary(field => field.Class, field => field.Name);
 
-    private static readonly Dictionary<int, string> Goods = NamesIn(typeof(ExchangeType));
-    private static readonly Dictionary<int, string> Scores = NamesIn(typeof(ScoreType));
+    private static readonly Dictionary<int, string> Goods = ConstantNames.In(typeof(ExchangeType));
+    private static readonly Dictionary<int, string> Scores = ConstantNames.In(typeof(ScoreType));
 
     /// <summary>What stands there, or how many entries; null if <see cref="Word"/> tells it.</summary>
     public double? Number { get; private init; }
@@ -121,9 +122,6 @@ internal sealed partial record FieldUse(TypedPart Part, string Name, string Kind
         return place.Parent is JsonObject holder && classes.TryGetValue(holder, out var type)
             ? $"{type.Name}.{place.GetPropertyName()}" : "";
     }
-
-    private static Dictionary<int, string> NamesIn(Type numbers) =>
-        numbers.GetFields().ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
 
     [GeneratedRegex("(I[dD]|Key|Type|Item|Date|Order|Index|Priority|Explains|TierNo|Stage|Product|Ingredient|[XYZ]|_[xy])$|Quest|Level")]
     private static partial Regex Names();

@@ -113,7 +113,7 @@ public static class HudScene
         level.CornerRadius = 22;
         var light = b.New<Image>("Light", level.Transform).Filling();
         (light.Color, light.TakesTouches) = (Color.FromHex("#38adab").WithAlpha(0.25f), false);
-        (area.Slider, area.SliderFill) = (share => level.Rect().AnchorMax = new(share, 1), level.Object);
+        (area.Slider, area.SliderFill) = (level.ShowShare, level.Object);
 
         var time = b.Slice(content, "tooltip", 124, 46, 0.5f).CenteredAt(Align.LowerCenter, 22, -30);
         time.TakesTouches = false;

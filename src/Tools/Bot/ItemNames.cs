@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Core.Reflection;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 
@@ -7,6 +8,8 @@ namespace BrindleCove.Tools.Bot;
 /// <summary>What is needed, given and spent, in words for remarks and the report.</summary>
 public sealed class ItemNames
 {
+    private static readonly Dictionary<int, string> Scores = ConstantNames.In(typeof(ScoreType));
+
     [Inject] private readonly GoodsNames _goodsNames = null!;
 
     /// <summary>Goods as players read them.</summary>
@@ -14,7 +17,7 @@ public sealed class ItemNames
 
     public string Of(int type, int subType) => type switch
     {
-        ExchangeType.Score => ScoreNames.Of(subType),
+        ExchangeType.Score => Scores.GetValueOrDefault(subType, ""),
         ExchangeType.ResourceItem => OfResource(subType),
         _ => string.Create(CultureInfo.InvariantCulture, $"{type} {subType}"),
     };

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Support.Headless;
+using BrindleCove.Tests.Framework.Backend;
 
 namespace BrindleCove.Framework.Tests.Core;
 
@@ -57,24 +58,27 @@ public sealed class QuitHelperTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // then they don't wait for long
-    public void What_the_player_has_just_won_reaches_the_cloud_before_the_game_ends(bool isBackendThere)
+    [InlineData("is there")]
+    [InlineData("is out of reach")] // then they don't wait for long
+    [InlineData("takes nothing")] // it isn't asked again in every frame
+    public void What_the_player_has_just_won_reaches_the_cloud_before_the_game_ends(string backend)
     {
         using var framework = new StartedFramework().UntilReady();
         Scenes.Define("Quit", _ => { });
         framework.Game.Seconds(2);
-        var sent = "";
+        var sent = new List<string>();
         framework.Interceptor = request =>
         {
-            sent += request.Body == null ? "" : Encoding.UTF8.GetString(request.Body);
-            return isBackendThere ? null : OrderlyHttp.Unreachable;
+            if (request.Body != null) sent.Add(Encoding.UTF8.GetString(request.Body));
+            return backend == "is there" ? null
+                : backend == "takes nothing" ? RealServer.Answer("""{"status":"success","data":{"responses":[]}}""")
+                : OrderlyHttp.Unreachable;
         };
         framework.Get<BadgeManager>().AddBadge("won");
 
         Quit.QuitGame("test");
         framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting, maxSeconds: 2);
-        Assert.Contains("/data/Badge", sent);
+        Assert.InRange(sent.Count(body => body.Contains("/data/Badge", StringComparison.Ordinal)), 1, 10);
     }
 
     [Theory]

@@ -56,6 +56,38 @@ public class LanguageChoiceTests
         Assert.Equal(("de", "Hallo!"), (Marked(next), Hello(next)));
     }
 
+    /// <summary>As after a new installation, with a save that comes from elsewhere.</summary>
+    [Fact]
+    public void Without_a_choice_on_this_device_its_language_counts_more_than_the_one_in_the_save()
+    {
+        using var device = new DeviceFolder();
+        using (var framework = new StartedFramework(device.Path, Tables).UntilReady()) Assert.Equal("Hello!", Hello(framework));
+        using var next = new StartedFramework(device.Path, Tables, install: _ => BecomeGerman()).UntilReady();
+        Assert.Equal("Hallo!", Hello(next));
+    }
+
+    [Fact]
+    public void The_language_of_the_device_comes_with_the_first_connection_if_its_texts_lie_on_a_server()
+    {
+        using var device = new DeviceFolder();
+        using var server = new LanguageServer(Tables, "translation_de");
+        Assert.Equal("Hello!", Start(isOnline: true, () => { }));
+        Assert.Equal("Hello!", Start(isOnline: false, BecomeGerman));
+        Assert.Equal("Hallo!", Start(isOnline: true, SpeakGerman));
+        Assert.Equal("Hallo!", Start(isOnline: false, SpeakGerman));
+
+        string Start(bool isOnline, Action prepare)
+        {
+            using var framework = server.Start(device.Path, () =>
+            {
+                prepare();
+                ((OrderlyHttp)GameLoop.Current.Host.Http).IsOnline = isOnline;
+            });
+            framework.Game.RunUntil(() => framework.Get<LocalizationManager>().IsReady(), maxSeconds: 60);
+            return Hello(framework);
+        }
+    }
+
     /// <summary>Both lie on a content server until somebody wants them.</summary>
     [Theory]
     [InlineData("", "Привет!")]
@@ -64,35 +96,31 @@ public class LanguageChoiceTests
     [InlineData("/", "Hello!")] // no connection
     public void A_language_with_a_script_of_its_own_is_chosen_once_all_of_it_has_come(string missing, string read)
     {
-        var server = Directory.CreateTempSubdirectory("cove-languages-").FullName;
         var tables = new Dictionary<string, Dictionary<string, string>>
         {
             ["en"] = Tables["en"],
             ["ru"] = new() { ["hello"] = "Привет!" },
         };
-        using (var content = new TestContent(tables).Add("font_russian", new() { ["about"] = "{}" }))
-        {
-            BundlePublisher.Publish(content.Folder, server, entry =>
-            {
-                if (entry.Name is "font_russian" or "translation_ru")
-                    entry.Requirement = entry.PrefetchRequirement = new((int)RequirementType.AlwaysFalse, 0, 0);
-            });
-        }
+        using var server = new LanguageServer(tables, "translation_ru", "font_russian");
+        using var framework = server.Start().UntilReady();
+        framework.Interceptor = request =>
+            missing != "" && request.Url.Contains(missing, StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+        if (missing == "/") framework.Game.Seconds(60);
+        Choose(framework, "ru");
+        framework.Game.Seconds(60);
+        Assert.Equal((read == "Hello!" ? "en" : "ru", read), (Marked(framework), Hello(framework)));
+    }
 
-        using (var framework = new StartedFramework(
-            texts: tables, content: content => Directory.Delete(Path.Combine(content.Folder, "translation_ru"), recursive: true),
-            install: container => container.Bind<IRequirementController>().To<NothingHolds>().AsObject().Single(),
-            backend: new BackendOptions { ContentFolder = server }).UntilReady())
-        {
-            framework.Interceptor = request =>
-                missing != "" && request.Url.Contains(missing, StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
-            if (missing == "/") framework.Game.Seconds(60);
-            Choose(framework, "ru");
-            framework.Game.Seconds(60);
-            Assert.Equal((read == "Hello!" ? "en" : "ru", read), (Marked(framework), Hello(framework)));
-        }
+    private static void BecomeGerman()
+    {
+        SpeakGerman();
+        Preferences.Delete("Language");
+    }
 
-        Directory.Delete(server, recursive: true);
+    private static void SpeakGerman()
+    {
+        var window = (FakeWindow)GameLoop.Current.Host.Platform;
+        window.Device = window.Device with { Language = "de" };
     }
 
     private static string Hello(StartedFramework framework) => framework.Get<LocalizationManager>().GetLocalizedString("hello");
@@ -115,6 +143,43 @@ public class LanguageChoiceTests
         if (framework.Get<PopupManager>().IsOpen<LanguageSelectPopup>()) return;
         framework.Get<PopupManager>().Show<LanguageSelectPopup>();
         framework.Game.Seconds(1);
+    }
+
+    /// <summary>Has bundles that no game brings along. None is fetched before somebody needs it.</summary>
+    private sealed class LanguageServer : IDisposable
+    {
+        private readonly string _folder = Directory.CreateTempSubdirectory("cove-languages-").FullName;
+        private readonly Dictionary<string, Dictionary<string, string>> _tables;
+        private readonly string[] _bundles;
+
+        public LanguageServer(Dictionary<string, Dictionary<string, string>> tables, params string[] bundles)
+        {
+            (_tables, _bundles) = (tables, bundles);
+            using var content = new TestContent(tables);
+            foreach (var font in bundles.Where(bundle => !Directory.Exists(Path.Combine(content.Folder, bundle))))
+                content.Add(font, new() { ["about"] = "{}" });
+            BundlePublisher.Publish(content.Folder, _folder, entry =>
+            {
+                if (bundles.Contains(entry.Name))
+                    entry.Requirement = entry.PrefetchRequirement = new((int)RequirementType.AlwaysFalse, 0, 0);
+            });
+        }
+
+        public StartedFramework Start(string? device = null, Action? prepare = null) => new(
+            device, _tables,
+            content =>
+            {
+                foreach (var text in _bundles.Select(bundle => Path.Combine(content.Folder, bundle)).Where(Directory.Exists))
+                    Directory.Delete(text, recursive: true);
+            },
+            container =>
+            {
+                prepare?.Invoke();
+                container.Bind<IRequirementController>().To<NothingHolds>().AsObject().Single();
+            },
+            backend: new BackendOptions { ContentFolder = _folder });
+
+        public void Dispose() => Directory.Delete(_folder, recursive: true);
     }
 
     private sealed class NothingHolds : IRequirementController

@@ -128,9 +128,7 @@ public sealed class PopupManager : Service
     }
 
     /// <summary>Also one that stands aside.</summary>
-    public BasePopup? GetActivePopup(string name) =>
-        _activePopups.Find(popup => popup.IsAlive() && popup.Object.Name == name)
-        ?? _aside.Find(name);
+    public BasePopup? GetActivePopup(string name) => _activePopups.FindNamed(name) ?? _aside.Find(name);
 
     /// <summary>The one that was opened over this one, if it is still open.</summary>
     public BasePopup? FindNextAbove(BasePopup popup)

@@ -8,10 +8,10 @@ internal sealed class PopupsAside
     /// <summary>The one that came last, but for those that wait for an answer.</summary>
     public BasePopup? Last => _cards.FindLast(card => IsStanding(card) && !card.IsPatient);
 
-    public BasePopup? Find(string name) => _cards.Find(card => IsStanding(card) && card.Object.Name == name);
+    public BasePopup? Find(string name) => _cards.FindNamed(name) is { IsClosing: false } card ? card : null;
 
     /// <summary>False: one of its kind is still there, if only to leave.</summary>
-    public bool HasRoomFor(BasePopupData data) => !_cards.Exists(card => card.IsAlive() && card.Object.Name == data.Name);
+    public bool HasRoomFor(BasePopupData data) => _cards.FindNamed(data.Name) == null;
 
     public void Add(BasePopup card)
     {

@@ -10,6 +10,7 @@ namespace BrindleCove.Framework.Ui.Quitting;
 internal sealed class SafeStop
 {
     private const float LongestCloudSaveSeconds = 1;
+    private const float SecondsToNextSave = 0.1f;
 
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
@@ -32,8 +33,10 @@ internal sealed class SafeStop
         for (var end = Time.RealNow + LongestCloudSaveSeconds; !isSaved && Time.RealNow < end;)
         {
             // Also after one that was under way: it may have begun before the last changes.
-            ReadyData?.SyncData(true, cloudSaveCallback: isSuccess => isSaved |= isSuccess);
-            yield return null;
+            var isAnswered = false;
+            ReadyData?.SyncData(true, cloudSaveCallback: isSuccess => (isSaved, isAnswered) = (isSuccess, true));
+            while (!isAnswered && Time.RealNow < end) yield return null;
+            if (!isSaved) yield return Wait.RealSeconds(SecondsToNextSave); // a backend that refuses it may be in trouble
         }
     }
 

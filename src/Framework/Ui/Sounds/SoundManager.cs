@@ -71,7 +71,7 @@ public sealed class SoundManager : Manager
     /// <summary>From 0 to 1, for effects that are on. It belongs to this computer and its loudspeakers, not to the save.</summary>
     public float SoundVolume
     {
-        get => Preferences.GetFloat(SoundVolumeKey, 1);
+        get => StoredVolume(SoundVolumeKey);
         set
         {
             Preferences.Set(SoundVolumeKey, value);
@@ -82,7 +82,7 @@ public sealed class SoundManager : Manager
     /// <summary>From 0 to 1, for music that is on. It belongs to this computer, too.</summary>
     public float MusicVolume
     {
-        get => Preferences.GetFloat(MusicVolumeKey, 1);
+        get => StoredVolume(MusicVolumeKey);
         set
         {
             Preferences.Set(MusicVolumeKey, value);
@@ -242,7 +242,9 @@ public sealed class SoundManager : Manager
     private void ApplyVolumes() => Listener.SetVolumes(VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey) * _musicShare);
 
     /// <summary>Squared: to the ear, half the way is then half as loud.</summary>
-    private static float VolumeOf(string key) => MathF.Pow(Preferences.GetFloat(key, 1), 2);
+    private static float VolumeOf(string key) => MathF.Pow(StoredVolume(key), 2);
+
+    private static float StoredVolume(string key) => Preferences.GetFloat(key, 1);
 
     private void Play(SoundAsset asset, Sound? clip, bool isLooped)
     {

@@ -189,7 +189,9 @@ public sealed class LocalizationManager : Manager
         if (!IsTranslationLoadedForLanguage(languageCode, false)) LoadTranslation(languageCode);
         yield return WaitForAssets();
         _comingLanguage = null;
-        if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break; // a window has told that it couldn't be fetched
+
+        // Where it had to be fetched, a window has told why it didn't come. A damaged file of the game itself is only in the log.
+        if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break;
         LanguagePreference.Fallback = FallbackStatus.NotUsing;
         if (_isStandIn) (_isStandIn, _activeLanguage) = (false, null); // English may be just what they want
         ActiveLanguage = languageCode;

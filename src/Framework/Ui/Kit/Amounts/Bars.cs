@@ -14,7 +14,7 @@ public enum BarLook
 public sealed record BarParts(Image Track, RectMask Mask, Label Label)
 {
     /// <summary>From 0 to 1, at once.</summary>
-    public void Show(float share) => Mask.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1);
+    public void Show(float share) => Mask.ShowShare(share);
 }
 
 /// <summary>Progress bars and what stands on them.</summary>
@@ -40,6 +40,9 @@ public static class BarBuilders
         label.FitFontSize = (height * 0.4f, height * 0.69f);
         return new(root, mask, label);
     }
+
+    /// <summary>From 0 to 1, at once: the mask ends where the progress does.</summary>
+    public static void ShowShare(this RectMask mask, float share) => mask.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1);
 
     /// <summary>A ring round the middle of its parent that fills clockwise from the top. The answer is the part that fills.</summary>
     public static Image Ring(this Builder b, Component parent, float size)

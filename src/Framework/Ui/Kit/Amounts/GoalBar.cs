@@ -68,7 +68,7 @@ public sealed class GoalBar : Component
     private void ShowPreview(float share)
     {
         PreviewValue = share;
-        _ahead.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1);
+        _ahead.ShowShare(share);
     }
 }
 

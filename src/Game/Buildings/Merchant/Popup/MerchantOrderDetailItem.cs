@@ -182,9 +182,7 @@ public sealed class MerchantOrderDetailItem : Component
         FadedCompleteButton.Object.SetActive(true);
         var whole = MerchantKeys.PackingSeconds(_configurationManager);
         var left = _merchantManager.GetRemainingTime(_merchant, order);
-        _packing = Tween.Value(whole <= 0 ? 1 : 1 - (left / whole), 1f, left,
-            share => PackingFill.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1)).On(this)
-            .OnComplete(Refresh);
+        _packing = Tween.Value(whole <= 0 ? 1 : 1 - (left / whole), 1f, left, PackingFill.ShowShare).On(this).OnComplete(Refresh);
     }
 
     private void RefreshRows()
