@@ -22,8 +22,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private static readonly PerGame<Action?> LocalReadyListeners = new();
 
     [Inject] private readonly IUserManager _userManager = null!;
-    [Inject(Id = "Local")] private readonly IDataStorage _localStorage = null!;
-    [Inject(Id = "Cloud")] private readonly IDataStorage _cloudStorage = null!;
+    [Inject(Id = IDataStorage.LocalId)] private readonly IDataStorage _localStorage = null!;
+    [Inject(Id = IDataStorage.CloudId)] private readonly IDataStorage _cloudStorage = null!;
     [Inject] private readonly IDataConflictController _conflictController = null!;
     [Inject] private readonly IDataLogGenerator _logGenerator = null!;
     [Inject] private readonly IDataSelectionController _selectionController = null!;

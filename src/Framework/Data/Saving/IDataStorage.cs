@@ -6,6 +6,18 @@ namespace BrindleCove.Framework.Data.Saving;
 /// </summary>
 public interface IDataStorage
 {
+    /// <summary>Under this id the home on this device is bound.</summary>
+    const string LocalId = "Local";
+
+    /// <summary>Under this id the home on the backend is bound.</summary>
+    const string CloudId = "Cloud";
+
+    /// <summary>Under this id <see cref="EnableLoad"/> is bound, for each home by itself.</summary>
+    const string EnableLoadId = "EnableLoad";
+
+    /// <summary>Under this id <see cref="EnableSync"/> is bound, for each home by itself.</summary>
+    const string EnableSyncId = "EnableSync";
+
     /// <summary>It may load at the start.</summary>
     bool EnableLoad { get; }
 
