@@ -4,6 +4,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;
@@ -50,6 +51,7 @@ public sealed class VersionUpdaterTests
 
         Assert.Equal(["1.1.0", "1.2.0"], _ran);
         Assert.Equal(["the save can't be updated"], game.Updater.Prompts);
+        Assert.False(game.Get<Losses>().IsNoted(Loss.Save));
         game.Close();
         Assert.Equal(before, File.ReadAllText(game.SaveFile));
     }
@@ -70,6 +72,7 @@ public sealed class VersionUpdaterTests
         Assert.Equal("1.0.0", SaveJson.Read<PelkoDataModel>(JsonSupport.Decrypt(File.ReadAllText(kept))).Common.Version);
     }
 
+    /// <summary>The window of the failed patch says nothing of it, so the next start does.</summary>
     [Fact]
     public void A_save_in_the_cloud_takes_the_place_of_one_that_cannot_be_patched()
     {
@@ -82,6 +85,7 @@ public sealed class VersionUpdaterTests
         game.Start();
         game.Game.Seconds(2);
         Assert.Equal(7, SaveJson.Read<PelkoDataModel>(game.Document()).Common.Level);
+        Assert.True(game.Get<Losses>().IsNoted(Loss.Save));
     }
 
     [Fact]
