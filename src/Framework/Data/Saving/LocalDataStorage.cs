@@ -107,7 +107,7 @@ public sealed class LocalDataStorage : IDataStorage
 
     private IEnumerator LoadAgain(LoadDataHandler callback, int looks)
     {
-        yield return Wait.RealSeconds(1);
+        yield return JsonSupport.WaitForNextLook();
         LoadData(callback, looks);
     }
 
