@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Support;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;
