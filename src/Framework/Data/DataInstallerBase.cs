@@ -21,7 +21,7 @@ public abstract class DataInstallerBase<TInstaller, TSettings> : Installer
     // Both storages ask for the same ids.
     private void BindSwitches<TStorage>(bool enableLoad, bool enableSync)
     {
-        Container.Bind<bool>().AsInstance(enableLoad).Id("EnableLoad").OnlyInto<TStorage>();
-        Container.Bind<bool>().AsInstance(enableSync).Id("EnableSync").OnlyInto<TStorage>();
+        Container.Bind<bool>().AsInstance(enableLoad).Id(IDataStorage.EnableLoadId).OnlyInto<TStorage>();
+        Container.Bind<bool>().AsInstance(enableSync).Id(IDataStorage.EnableSyncId).OnlyInto<TStorage>();
     }
 }

@@ -22,11 +22,12 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private static readonly PerGame<Action?> LocalReadyListeners = new();
 
     [Inject] private readonly IUserManager _userManager = null!;
-    [Inject(Id = "Local")] private readonly IDataStorage _localStorage = null!;
-    [Inject(Id = "Cloud")] private readonly IDataStorage _cloudStorage = null!;
+    [Inject(Id = IDataStorage.LocalId)] private readonly IDataStorage _localStorage = null!;
+    [Inject(Id = IDataStorage.CloudId)] private readonly IDataStorage _cloudStorage = null!;
     [Inject] private readonly IDataConflictController _conflictController = null!;
     [Inject] private readonly IDataLogGenerator _logGenerator = null!;
     [Inject] private readonly IDataSelectionController _selectionController = null!;
+    [Inject] private readonly Losses _losses = null!;
 
     private LiveData _live = null!; // these two are made in OnCreate, of what was injected
     private DataReconciler _reconciler = null!;
@@ -347,6 +348,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         while (!_isReadyForCloud) yield return null;
         if (_isSaveUnpatched && !HasCloudSave()) InvokeDataError(DataErrorType.LocalUpdaterFailed);
         else _reconciler.CheckDataConflict(OnCloudSyncReady);
+        if (_isSaveUnpatched && HasCloudSave()) _losses.Note(Loss.Save); // the older copy has just taken its place
     }
 
     private void OnCloudSyncReady()

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Data.Saving;
 namespace BrindleCove.Framework.Data;
 
 /// <summary>
-/// The save and its two homes. Whoever installs it binds the switches "EnableLoad" and "EnableSync" for each home, the
-/// settings of the version updater and what decides between two copies.
+/// The save and its two homes. Whoever installs it binds the switches of each home, the settings of the version updater and what decides
+/// between two copies.
 /// </summary>
 public sealed class DataModuleInstaller : Installer
 {
@@ -17,8 +17,8 @@ public sealed class DataModuleInstaller : Installer
         Container.BindSelfAndInterfaces<VersionUpdater>().AsComponent().Single().Eager();
         Container.BindSelf<Losses>().AsObject().Single();
         Container.BindSelf<PlayerChoices>().AsObject().Single();
-        Container.Bind<IDataStorage>().To<LocalDataStorage>().AsObject().Single().Eager().Id("Local");
-        Container.Bind<IDataStorage>().To<CloudDataStorage>().AsObject().Single().Eager().Id("Cloud");
+        Container.Bind<IDataStorage>().To<LocalDataStorage>().AsObject().Single().Eager().Id(IDataStorage.LocalId);
+        Container.Bind<IDataStorage>().To<CloudDataStorage>().AsObject().Single().Eager().Id(IDataStorage.CloudId);
         Container.BindSelfAndInterfaces<DataManager>().AsComponent().Single().Eager().DisposeOrder(AfterFeatures);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.RemoteValues;
@@ -114,7 +113,7 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
 
     private int Score(int scoreType) =>
         GetDataSafe<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)?.Score is { } scores
-        && scores.TryGetValue(scoreType.ToString(CultureInfo.InvariantCulture), out var value) ? value : Unknown;
+        && scores.TryGetValue(InventoryKeys.Of(scoreType), out var value) ? value : Unknown;
 
     private T? GetDataSafe<T>(string keyword) where T : SerializableData =>
         _dataManager.IsReady() ? _dataManager.GetData<T>(keyword) : null;

@@ -20,8 +20,12 @@ public static class OpenIsland
     /// <summary>All buildings are to be had, if not each of their recipes and improvements.</summary>
     public const int HighLevel = 25;
 
-    private static readonly Dictionary<string, int> Goods =
-        new() { [Text(GoodsIds.Wheat)] = 20, [Text(GoodsIds.Flour)] = 10, [Text(GoodsIds.Plank)] = 6 };
+    private static readonly Dictionary<string, int> Goods = new()
+    {
+        [InventoryKeys.Of(GoodsIds.Wheat)] = 20,
+        [InventoryKeys.Of(GoodsIds.Flour)] = 10,
+        [InventoryKeys.Of(GoodsIds.Plank)] = 6,
+    };
 
     /// <summary>Where the story lets them step ashore, in the order of the journey.</summary>
     private static readonly (string Map, (string Name, int X, int Y)[] People)[] Party =
@@ -71,10 +75,10 @@ public static class OpenIsland
         Stage = 1,
         Score = new()
         {
-            [Text(ScoreType.Coin)] = 150,
-            [Text(ScoreType.Gem)] = 30,
-            [Text(ScoreType.Energy)] = 50,
-            [Text(ScoreType.MaxEnergy)] = 50,
+            [InventoryKeys.Of(ScoreType.Coin)] = 150,
+            [InventoryKeys.Of(ScoreType.Gem)] = 30,
+            [InventoryKeys.Of(ScoreType.Energy)] = 50,
+            [InventoryKeys.Of(ScoreType.MaxEnergy)] = 50,
         },
         ResourceItem = Goods,
         PowerUp = new() { ["1"] = 1, ["2"] = 1 },
@@ -126,6 +130,4 @@ public static class OpenIsland
         return [.. quests.RootElement.GetProperty(nameof(StoryQuestCollection.StoryQuests)).EnumerateArray()
             .Select(quest => quest.GetProperty(nameof(StoryQuestInfo.QuestId)).GetInt32())];
     }
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

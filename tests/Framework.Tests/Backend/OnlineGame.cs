@@ -6,6 +6,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Support.Saves;
 
@@ -97,8 +98,8 @@ internal sealed class OnlineGame : IDisposable
         container.Bind<SignalBook>().AsMethod(c => new SignalBook(c.Resolve<SignalBus>(), _signals)).Single().Eager();
 
         Installer.Install<DataModuleInstaller>(container);
-        container.Bind<bool>().AsInstance(true).Id("EnableLoad");
-        container.Bind<bool>().AsInstance(true).Id("EnableSync");
+        container.Bind<bool>().AsInstance(true).Id(IDataStorage.EnableLoadId);
+        container.Bind<bool>().AsInstance(true).Id(IDataStorage.EnableSyncId);
         container.Bind<IDataConflictController>().To<DataConflictController>().AsObject().Single();
         container.Bind<IDataLogGenerator>().To<DataLogGenerator>().AsObject().Single();
         container.BindSelfAndInterfaces<FakeUpdaterSettings>().AsObject().Single();

@@ -161,6 +161,23 @@ public sealed class ConflictTests
         Assert.Equal((1, 7), (game.Selection.Questions, game.Record<WispCommonData>(Common).Level));
     }
 
+    /// <summary>Whoever has to explain a replaced save has nothing else. Play goes on before the log is sent.</summary>
+    [Fact]
+    public void The_log_of_a_decision_tells_what_was_compared()
+    {
+        const string inventory = WispDataConstants.WISPDATA_KEYWORD_INVENTORY;
+        using var game = new SavedGame().Start();
+        game.Data.SetData(inventory, new WispInventoryData { Score = { ["1"] = 500 } });
+        game.Close();
+        game.Start();
+        game.Game.Frames(5);
+        var log = RecordingLogger.Add();
+        game.Record<WispInventoryData>(inventory).Score["1"] = 777;
+
+        var compared = (Dictionary<string, object?>)log.Dev("Update Server Data with Local Data").Single().Extra!["localInventory"]!;
+        Assert.Equal(new Dictionary<string, int> { ["1"] = 500 }, compared["Score"]);
+    }
+
     [Fact]
     public void Records_handed_over_in_one_frame_are_written_once()
     {

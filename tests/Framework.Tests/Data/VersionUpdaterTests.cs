@@ -4,6 +4,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;
@@ -50,6 +51,7 @@ public sealed class VersionUpdaterTests
 
         Assert.Equal(["1.1.0", "1.2.0"], _ran);
         Assert.Equal(["the save can't be updated"], game.Updater.Prompts);
+        Assert.False(game.Get<Losses>().IsNoted(Loss.Save));
         game.Close();
         Assert.Equal(before, File.ReadAllText(game.SaveFile));
     }
@@ -70,6 +72,7 @@ public sealed class VersionUpdaterTests
         Assert.Equal("1.0.0", SaveJson.Read<PelkoDataModel>(JsonSupport.Decrypt(File.ReadAllText(kept))).Common.Version);
     }
 
+    /// <summary>The window of the failed patch says nothing of it, so the next start does.</summary>
     [Fact]
     public void A_save_in_the_cloud_takes_the_place_of_one_that_cannot_be_patched()
     {
@@ -82,6 +85,7 @@ public sealed class VersionUpdaterTests
         game.Start();
         game.Game.Seconds(2);
         Assert.Equal(7, SaveJson.Read<PelkoDataModel>(game.Document()).Common.Level);
+        Assert.True(game.Get<Losses>().IsNoted(Loss.Save));
     }
 
     [Fact]
@@ -104,7 +108,8 @@ public sealed class VersionUpdaterTests
     [InlineData("unreadable versions", false)]
     [InlineData("a minimum", true)]
     [InlineData("this version", true)]
-    [InlineData("this level", true)]
+    [InlineData("this version above level 20", false)]
+    [InlineData("this version above level 19", true)]
     public void Who_may_not_play_on_with_this_version_is_told_so(string forbidden, bool isTold)
     {
         using var game = SavedBy("1.0.0");
@@ -116,23 +121,29 @@ public sealed class VersionUpdaterTests
                 new() { minVer = "0.1", forbiddenVer = ["soon"], conditionedVersionConstraints = [new() { version = "1.x" }] },
             "a minimum" => new() { minVer = "2.0" },
             "this version" => new() { minVer = "0.1", forbiddenVer = [installed.ToString()] },
+            "this version above level 20" => Above(20),
+            "this version above level 19" => Above(19),
             _ => new() { minVer = "0.1" },
         };
-        game.Updater.DataCheck = (constraints, _) =>
-            forbidden == "this level" || constraints.Select(constraint => Version.Parse(constraint.version!)).Any();
         game.Start(waitUntilReady: false);
         game.Game.Seconds(2);
 
         Assert.Equal(isTold ? ["update the game"] : [], game.Updater.Prompts);
         Assert.Equal(!isTold, game.Data.IsReady());
+
+        // As the server says it. Only the first row for this version counts.
+        VersionConstraints Above(int level) => JsonSupport.LoadFromString<VersionConstraints>($$"""
+            {"minVer":"0.1","conditionedVersionConstraints":[
+                {"version":"0.1","minLevel":1},{"version":"{{installed}}","minLevel":{{level}}},{"version":"{{installed}}","minLevel":1}]}
+            """);
     }
 
-    /// <summary>A closed game whose save was last played with this version.</summary>
+    /// <summary>A closed game at level 20 whose save was last played with this version.</summary>
     private static SavedGame SavedBy(string version)
     {
         var game = new SavedGame().Start();
         var record = game.Record<WispCommonData>(Common);
-        record.Version = version;
+        (record.Version, record.Level) = (version, 20);
         game.Data.SetData(Common, record);
         game.Close();
         game.GoOffline();

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Start.Preloading;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -101,6 +102,28 @@ public sealed class FailedStartTests
         game.TapIn(nameof(ConfirmationPopup), "Button");
         game.Frames(1);
         Assert.True(QuitHelper.GetInstance().IsQuitting);
+    }
+
+    /// <summary>Such as a backup that hangs. To go on without the file could cost them their game.</summary>
+    [Theory]
+    [InlineData("Account.json")]
+    [InlineData("XML/CommittedExchanges_[player].json")]
+    public void Whose_files_another_program_holds_reads_so_until_it_lets_go(string file)
+    {
+        using var game = TestGame.Start();
+        var path = JsonSupport.GetPersistentFilePath(file.Replace("[player]", game.Get<UserManager>().GetWispAppUID()));
+        using (File.Open(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
+        {
+            game.CloseFor(10, enters: false);
+            game.RunUntil(IsTold);
+            game.Seconds(20);
+            Assert.True(IsTold());
+        }
+
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        Assert.False(IsTold());
+
+        static bool IsTold() => Scenes.First<PreloaderView>() is { LoadingText.Object.ActiveInHierarchy: true };
     }
 
     [Fact]

@@ -10,7 +10,6 @@ public sealed class FakeUpdaterSettings : IVersionUpdaterSettings
     public Version InstalledVersion { get; set; } = Version.Parse(App.Version);
     public List<VersionPatchBase> Patches { get; } = [];
     public VersionConstraints? Constraints { get; set; } = new() { minVer = "0.0.1" };
-    public Func<IReadOnlyList<ConditionedVersionConstraint>, TemporaryDataSource, bool> DataCheck { get; set; } = (_, _) => false;
 
     /// <summary>The game hangs after that patch, until it is killed.</summary>
     public Version? StopsAfter { get; set; }
@@ -43,7 +42,7 @@ public sealed class FakeUpdaterSettings : IVersionUpdaterSettings
     public void OnForceUpdate() => Prompts.Add("update the game");
     public void OnUpdateFail() => Prompts.Add("the save can't be updated");
     public bool CheckData(IReadOnlyList<ConditionedVersionConstraint> constraints, TemporaryDataSource temporaryDataSource) =>
-        DataCheck(constraints, temporaryDataSource);
+        new VersionUpdaterSettings().CheckData(constraints, temporaryDataSource);
 
     private sealed class Standstill(Version after) : VersionPatchBase
     {

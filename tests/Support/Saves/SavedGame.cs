@@ -119,13 +119,13 @@ public sealed class SavedGame : IDisposable
         container.Bind<IDataSelectionController>().AsInstance(Selection);
         container.Bind<IDataConflictController>().To<DataConflictController>().AsObject();
         container.Bind<IDataLogGenerator>().To<DataLogGenerator>().AsObject();
-        container.Bind<bool>().AsInstance(true).Id("EnableLoad").OnlyInto<LocalDataStorage>();
-        container.Bind<bool>().AsInstance(true).Id("EnableSync").OnlyInto<LocalDataStorage>();
+        container.Bind<bool>().AsInstance(true).Id(IDataStorage.EnableLoadId).OnlyInto<LocalDataStorage>();
+        container.Bind<bool>().AsInstance(true).Id(IDataStorage.EnableSyncId).OnlyInto<LocalDataStorage>();
         container.BindSelfAndInterfaces<VersionUpdater>().AsComponent().Eager();
         container.BindSelf<PlayerPreferences>().AsObject();
         container.BindSelf<Losses>().AsObject();
-        container.Bind<IDataStorage>().To<LocalDataStorage>().AsObject().Id("Local");
-        container.Bind<IDataStorage>().AsInstance(Cloud).Id("Cloud");
+        container.Bind<IDataStorage>().To<LocalDataStorage>().AsObject().Id(IDataStorage.LocalId);
+        container.Bind<IDataStorage>().AsInstance(Cloud).Id(IDataStorage.CloudId);
         container.BindSelfAndInterfaces<DataManager>().AsComponent().Eager().DisposeOrder(100);
         _install(container);
     }

@@ -31,6 +31,7 @@ public static class JsonSupport
     private static readonly PerGame<bool> MayWrite = new(() => true);
     private static readonly PerGame<Action<Exception>?> ErrorListeners = new();
     private static readonly PerGame<Action<string>?> LogListeners = new();
+    private static readonly PerGame<Action<bool>?> WaitListeners = new();
 
     /// <summary>Whole paths of files that gave a default object only because another program held them.</summary>
     private static readonly PerGame<HashSet<string>> Unread = new(() => []);
@@ -43,6 +44,9 @@ public static class JsonSupport
 
     public static event Action<Exception> JsonErrorEvent { add => ErrorListeners.Value += value; remove => ErrorListeners.Value -= value; }
     public static event Action<string> JsonLogEvent { add => LogListeners.Value += value; remove => LogListeners.Value -= value; }
+
+    /// <summary>True: the game can't go on before it has opened a file, and waits. False: it looks again.</summary>
+    public static event Action<bool> FileWaitEvent { add => WaitListeners.Value += value; remove => WaitListeners.Value -= value; }
 
     public static string InternalPath => Engine.Disk.Files.DataFolder;
 
@@ -67,7 +71,15 @@ public static class JsonSupport
     /// </summary>
     public static IEnumerator WaitWhileHeld(string path)
     {
-        while (IsHeld(path)) yield return Wait.RealSeconds(1);
+        while (IsHeld(path)) yield return WaitForNextLook();
+    }
+
+    /// <summary>Gives whoever keeps a file from being opened another second, and lets the player know.</summary>
+    public static IEnumerator WaitForNextLook()
+    {
+        WaitListeners.Value?.Invoke(true);
+        yield return Wait.RealSeconds(1);
+        WaitListeners.Value?.Invoke(false);
     }
 
     /// <summary>Another program keeps the file from being read just now.</summary>

@@ -36,6 +36,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     [Inject(Id = IsMainId, Optional = true)] private readonly bool _isMain = true;
 
     private readonly StringBuilder _unwritten = new();
+    private double _begun;
     private long _bytesInFile;
     private double _lastWritten;
 
@@ -46,6 +47,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public void Initialize()
     {
+        _begun = Time.RealNow;
         DeleteOldFiles();
         var file = new FileInfo(Engine.Disk.Files.FullPath(CurrentFile));
         _bytesInFile = file.Exists ? file.Length : 0;
@@ -60,7 +62,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public void Tick()
     {
-        if (Time.RealNow < StartSeconds || Time.RealNow - _lastWritten > SecondsBetweenWrites) Write();
+        if (Time.RealNow - _begun < StartSeconds || Time.RealNow - _lastWritten > SecondsBetweenWrites) Write();
     }
 
     public void SaveForQuit() => Write();

@@ -1,11 +1,10 @@
-using System.Globalization;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Conflicts;
 
 public sealed class DataConflictController : IDataConflictController
 {
-    private static readonly string ExperienceKey = ScoreType.Experience.ToString(CultureInfo.InvariantCulture);
+    private static readonly string ExperienceKey = InventoryKeys.Of(ScoreType.Experience);
 
     public bool HasConflict(IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud) =>
         IsLevelHigher(current, cloud) || IsExperienceHigher(current, cloud);

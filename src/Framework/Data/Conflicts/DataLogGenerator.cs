@@ -21,7 +21,7 @@ public sealed class DataLogGenerator : IDataLogGenerator
     public static Dictionary<string, object?> InventoryExtraGenerator(SerializableData? local, SerializableData? server) =>
         Describe<WispInventoryData>(
             "localInventory", "serverInventory", local, server,
-            inventory => new() { ["Score"] = inventory.Score });
+            inventory => new() { ["Score"] = new Dictionary<string, int>(inventory.Score) }); // play goes on before the log is sent
 
     public static Dictionary<string, object?> AppInfoExtraGenerator(SerializableData? local, SerializableData? server) =>
         Describe<WispAppInfoData>(

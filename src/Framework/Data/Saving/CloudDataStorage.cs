@@ -25,8 +25,8 @@ public sealed class CloudDataStorage : IDataStorage
     private bool _hasSavedMeanwhile;
     private bool _mustLearnAgain;
 
-    [Inject(Id = "EnableLoad")] public bool EnableLoad { get; private set; }
-    [Inject(Id = "EnableSync")] public bool EnableSync { get; private set; }
+    [Inject(Id = IDataStorage.EnableLoadId)] public bool EnableLoad { get; private set; }
+    [Inject(Id = IDataStorage.EnableSyncId)] public bool EnableSync { get; private set; }
     public bool IsReady { get; private set; }
 
     public void Clear(ResultHandler callback) => throw new NotSupportedException();

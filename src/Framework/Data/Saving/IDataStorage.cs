@@ -6,6 +6,18 @@ namespace BrindleCove.Framework.Data.Saving;
 /// </summary>
 public interface IDataStorage
 {
+    /// <summary>Under this id the home on this device is bound.</summary>
+    const string LocalId = "Local";
+
+    /// <summary>Under this id the home on the backend is bound.</summary>
+    const string CloudId = "Cloud";
+
+    /// <summary>Under this id <see cref="EnableLoad"/> is bound, for each home by itself.</summary>
+    const string EnableLoadId = "EnableLoad";
+
+    /// <summary>Under this id <see cref="EnableSync"/> is bound, for each home by itself.</summary>
+    const string EnableSyncId = "EnableSync";
+
     /// <summary>It may load at the start.</summary>
     bool EnableLoad { get; }
 
@@ -46,11 +58,14 @@ public interface IDataStorage
     /// </summary>
     bool SyncDataNow();
 
-    /// <summary>The record itself, not a copy; null if it is of another type, or none was loaded yet.</summary>
+    /// <summary>
+    /// The record itself, not a copy; null if it is of another type. Before anything was loaded, the home on this device has empty records
+    /// and the one on the backend has none: <see cref="IsReady"/> tells.
+    /// </summary>
     T? GetData<T>(string keyword) where T : SerializableData;
     SerializableData? GetData(string keyword);
 
-    /// <summary>Takes the record as it is and marks it changed. False, and nothing taken, if none was loaded yet.</summary>
+    /// <summary>Takes the record as it is and marks it changed. False, and nothing taken, where there is none to replace.</summary>
     bool SetData(string keyword, SerializableData record);
 
     void CopyAllData(IDictionary<string, SerializableData> into);

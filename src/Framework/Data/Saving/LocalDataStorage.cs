@@ -29,8 +29,8 @@ public sealed class LocalDataStorage : IDataStorage
     private bool _isOpen;
     private bool _isWriting;
 
-    [Inject(Id = "EnableLoad")] public bool EnableLoad { get; private set; }
-    [Inject(Id = "EnableSync")] public bool EnableSync { get; private set; }
+    [Inject(Id = IDataStorage.EnableLoadId)] public bool EnableLoad { get; private set; }
+    [Inject(Id = IDataStorage.EnableSyncId)] public bool EnableSync { get; private set; }
     public bool IsReady { get; private set; }
 
     private SaveCopies Copies => _copies ??= new(_userManager.GetWispAppUID());
@@ -107,7 +107,7 @@ public sealed class LocalDataStorage : IDataStorage
 
     private IEnumerator LoadAgain(LoadDataHandler callback, int looks)
     {
-        yield return Wait.RealSeconds(1);
+        yield return JsonSupport.WaitForNextLook();
         LoadData(callback, looks);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Records;
@@ -80,7 +79,7 @@ public static class SoftDataReset
                 _ => null,
             };
             if (held == null) continue;
-            var key = reward.SubType.ToString(CultureInfo.InvariantCulture);
+            var key = InventoryKeys.Of(reward.SubType);
             held[key] = held.GetValueOrDefault(key) + reward.Value;
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -106,5 +105,5 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
         records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
 
     private string AmountOf(Dictionary<string, int>? score, int type) =>
-        _localizationManager.GetLocalizedNumber(score?.GetValueOrDefault(type.ToString(CultureInfo.InvariantCulture)) ?? 0);
+        _localizationManager.GetLocalizedNumber(score?.GetValueOrDefault(InventoryKeys.Of(type)) ?? 0);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 
@@ -21,7 +20,7 @@ public sealed class InventoryManager : Service
     {
         try
         {
-            return CountsOf(type).GetValueOrDefault(KeyOf(subType));
+            return CountsOf(type).GetValueOrDefault(InventoryKeys.Of(subType));
         }
         catch (Exception e)
         {
@@ -41,15 +40,15 @@ public sealed class InventoryManager : Service
     }
 
     /// <summary>The player holds some or did so once: what is used up stays in the save, with a count of 0.</summary>
-    public bool HasEverHeld(int type, int subType) => GetInventoryOfType(type)?.ContainsKey(KeyOf(subType)) == true;
+    public bool HasEverHeld(int type, int subType) => GetInventoryOfType(type)?.ContainsKey(InventoryKeys.Of(subType)) == true;
 
     /// <summary>Does nothing if the player holds that much already.</summary>
     public void SetValue(int type, int subType, int value)
     {
         var counts = CountsOf(type);
-        var old = counts.GetValueOrDefault(KeyOf(subType));
+        var old = counts.GetValueOrDefault(InventoryKeys.Of(subType));
         if (old == value) return;
-        counts[KeyOf(subType)] = value;
+        counts[InventoryKeys.Of(subType)] = value;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, Record);
         _signalBus.Fire(new InventoryUpdatedSignal(type, subType, old, value));
     }
@@ -61,6 +60,4 @@ public sealed class InventoryManager : Service
 
     private Dictionary<string, int> CountsOf(int type) =>
         _dataMapper.GetInventory(Record, type) ?? throw new ArgumentOutOfRangeException(nameof(type), type, "Not counted in the inventory");
-
-    private static string KeyOf(int subType) => subType.ToString(CultureInfo.InvariantCulture);
 }

@@ -97,6 +97,7 @@ public sealed class PreloaderSceneLoader : Component
     {
         DataManager.OnDataError -= OnDataError;
         DataManager.OnLocalReady -= OnDataLocalReady;
+        JsonSupport.FileWaitEvent -= OnFileWait;
     }
 
     private IEnumerator Load()
@@ -146,6 +147,7 @@ public sealed class PreloaderSceneLoader : Component
         _sessionAnalyticsManager.SetScreenName("Preloader");
         DataManager.OnDataError += OnDataError;
         DataManager.OnLocalReady += OnDataLocalReady;
+        JsonSupport.FileWaitEvent += OnFileWait;
         _view.Value = FirstShare;
         _view.PlayButton.Clicked.Add(OnPlayButtonClicked);
         Listen<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
@@ -241,6 +243,12 @@ public sealed class PreloaderSceneLoader : Component
         EndHurry();
         var isLogged = type is DataErrorType.ServerUpdaterFailed or DataErrorType.Local or DataErrorType.LocalUpdaterFailed;
         _stop.Show("Preloader.OnDataError", isLogged ? type.ToString() : null, nameof(OnDataError));
+    }
+
+    private void OnFileWait(bool isWaiting)
+    {
+        _view.LoadingText.Object.SetActive(isWaiting && _isUnderWay);
+        if (isWaiting) _view.LoadingText.SetLocalizationTextKey("preloader.ui.filewait");
     }
 
     private void OnConsentChanged(ConsentSignal signal)

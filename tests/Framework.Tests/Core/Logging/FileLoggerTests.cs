@@ -18,18 +18,32 @@ public sealed class FileLoggerTests
 
     /// <summary>Nobody gets to save after a crash.</summary>
     [Fact]
-    public void Each_frame_of_the_start_and_every_warning_are_on_the_disk_at_once()
+    public void Each_frame_of_a_start_and_every_warning_are_on_the_disk_at_once()
     {
         using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());
-        LogManager.sendLogEvent("at the start", LogPriority.NORMAL);
-        project.Game.Frames(1);
-        Assert.Contains("at the start", LastLine());
+        AssertIsWrittenInEachFrame();
 
         project.Game.Seconds(120);
         LogManager.sendLogEvent("in play", LogPriority.NORMAL);
         Assert.DoesNotContain("in play", LastLine());
         LogManager.sendLogWarningEvent("trouble", LogPriority.NORMAL);
         Assert.Contains("trouble", LastLine());
+
+        var scene = Scenes.Active.Name;
+        Contexts.DestroyAll();
+        Scenes.Load(scene);
+        project.Game.Frames(3);
+        AssertIsWrittenInEachFrame();
+
+        void AssertIsWrittenInEachFrame()
+        {
+            foreach (var text in (string[])["at the start", "a frame later"])
+            {
+                LogManager.sendLogEvent(text, LogPriority.NORMAL);
+                project.Game.Frames(1);
+                Assert.Contains(text, LastLine());
+            }
+        }
 
         static string LastLine() => File.ReadLines(Engine.Disk.Files.FullPath("logs/game.log")).Last();
     }

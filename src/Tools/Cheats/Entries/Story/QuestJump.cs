@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.SoftReset;
@@ -184,7 +183,7 @@ internal sealed class QuestJump
 
     /// <summary>What the player has now.</summary>
     private int Experience => Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY).Score
-        .GetValueOrDefault(KeyOf(ScoreType.Experience));
+        .GetValueOrDefault(InventoryKeys.Of(ScoreType.Experience));
 
     /// <summary>
     /// What those that they haven't done yet will have brought them. The quests of the opening that this player doesn't take bring nothing.
@@ -322,11 +321,9 @@ internal sealed class QuestJump
         if (Score(ScoreType.Gem) != gems) _keptDoors.Open(LiveDoor.Gems); // as the screen does when it sees them change
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory);
 
-        int Score(int type) => inventory.Score.GetValueOrDefault(KeyOf(type));
-        void SetScore(int type, int value) => inventory.Score[KeyOf(type)] = value;
+        int Score(int type) => inventory.Score.GetValueOrDefault(InventoryKeys.Of(type));
+        void SetScore(int type, int value) => inventory.Score[InventoryKeys.Of(type)] = value;
     }
-
-    private static string KeyOf(int score) => score.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>
     /// The cloud gets it, too: it would else hold the later game after a jump back, and the next start ask which of the two counts.
