@@ -6,7 +6,7 @@ internal sealed class PopupsAside
     private readonly List<BasePopup> _cards = [];
 
     /// <summary>The one that came last, but for those that wait for an answer.</summary>
-    public BasePopup? Last => _cards.FindLast(card => IsStanding(card) && !card.IsPatient);
+    public BasePopup? Last => _cards.FindLast(card => card.IsAlive() && card is { IsClosing: false, IsPatient: false });
 
     public BasePopup? Find(string name) => _cards.FindNamed(name) is { IsClosing: false } card ? card : null;
 
@@ -25,6 +25,4 @@ internal sealed class PopupsAside
         card.Alive()?.Object.Destroy();
         _cards.Remove(card);
     }
-
-    private static bool IsStanding(BasePopup card) => card.IsAlive() && !card.IsClosing;
 }
