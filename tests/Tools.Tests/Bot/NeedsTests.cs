@@ -3,7 +3,10 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Jobs;
@@ -57,6 +60,18 @@ public sealed class NeedsTests
         var needed = new ExchangeData(ExchangeType.ResourceItem, water, game.Count(water) + 40);
         Play<AutoPlayGetItemOnClickablesJob>(game, giver => new AutoPlayGetItemOnClickablesJobParameters(Island, needed, giver));
         Assert.InRange(game.Count(water), needed.Value, int.MaxValue);
+    }
+
+    [Fact]
+    public void Who_has_no_gems_gets_a_keg_out_of_the_way_all_the_same()
+    {
+        var island = new SmallIsland(Island, 2).Square(20).With(MapItemType.DynamiteMapItem, "PowderKeg", 10, 10);
+        using var game = StartOn(island);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 0);
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false; // as while she plays
+        var keg = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single();
+        Play<AutoPlayRemoveMapItemJob>(game, giver => new AutoPlayRemoveMapItemJobParameters(keg, giver));
+        Assert.False(game.IsOnMap(keg.Definition.Id!));
     }
 
     [Fact]
