@@ -84,11 +84,14 @@ public sealed class NeedsTests
     /// <param name="island">All that there is.</param>
     /// <param name="looks">Of things that are more than a picture.</param>
     private static TestGame StartOn(SmallIsland island, params BundleRow[] looks) => TestGame.Start(options =>
-        (options.Island, options.IsStaff, options.Content) = (Island, true, content =>
+    {
+        (options.Island, options.IsStaff) = (Island, true);
+        options.Content = content =>
         {
             island.AddTo(content);
             foreach (var look in looks) content.AddRow("generated-map-items", look);
-        }));
+        };
+    });
 
     /// <summary>To its end, without a window that she doesn't expect.</summary>
     private static void Play<T>(TestGame game, Func<AutoPlayLockable, AutoPlayJobParameters> aboutWhat) where T : AutoPlayJob
