@@ -66,6 +66,39 @@ public sealed class UndoTests
         Assert.Single(new PaintedFiles(device.Path).ReadKinds());
     }
 
+    /// <summary>Another program had the second file open.</summary>
+    [Fact]
+    public void Strokes_stay_until_all_is_written_and_what_was_written_can_be_taken_back()
+    {
+        using var game = PaintingTests.OpenIsland();
+        using var device = new DeviceFolder();
+        var (root, brush, board) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>(), Scenes.First<BrushBoard>()!);
+        Paint(new MetaTile(MetaType.NotInteractable));
+        Paint(new MapDesignerTile("Flower-Daisy", new(1, 1)));
+        var obstacle = Directory.CreateDirectory(Path.Combine(device.Path, "map.json.new"));
+        board.Save(root, new(device.Path));
+        Assert.Equal((2, 1), (brush.Strokes.Count, brush.Saved.Count));
+        obstacle.Delete();
+        board.Save(root, new(device.Path));
+        Assert.Equal((0, 2), (brush.Strokes.Count, brush.Saved.Count));
+
+        var files = (string[])["map.json", "fillers.json"];
+        Assert.Equal([true, true], files.Select(IsWritten));
+        Undo(game);
+        Assert.Equal([false, true], files.Select(IsWritten));
+        Undo(game);
+        Assert.Equal([false, false], files.Select(IsWritten));
+        Assert.Empty(game.Errors);
+
+        bool IsWritten(string file) => File.ReadAllText(Path.Combine(device.Path, file)).Contains('[', StringComparison.Ordinal);
+
+        void Paint(PaletteTile tile)
+        {
+            brush.Tile = tile;
+            Assert.Contains(root.Zones[0].Cells.ToIEnumerable(), cell => brush.Paint(root, cell));
+        }
+    }
+
     private static TestGame StartPainting()
     {
         var game = PaintingTests.OpenIsland();
