@@ -53,10 +53,12 @@ public sealed class UndoTests
         using var device = new DeviceFolder();
         var (root, map) = (game.Get<OpenIslandLayers>().Root!, Path.Combine(device.Path, "map.json"));
         File.WriteAllText(map, """{ "metas": [{ "type": "AlwaysVisible", "cells": [[1, 1, 2, 1]] }] }""");
+        var free = root.Zones[0].Cells.ToIEnumerable()
+            .First(cell => IslandBrush.WhyNotPlant(root, new(cell.X, cell.Y, 1, 1), []) == null);
         Stroke[] strokes =
         [
             new(new MetaTile(MetaType.AlwaysVisible), new(1, 1), IsErased: true),
-            new(new MapDesignerTile("Flower-Daisy", new(1, 1)), root.Zones[0].Cells.Position, IsErased: false),
+            new(new MapDesignerTile("Flower-Daisy", new(1, 1)), free, IsErased: false),
         ];
         var obstacle = Directory.CreateDirectory(Path.Combine(device.Path, held + ".new"));
         Assert.True(PaintedFiles.IsOfFile(Assert.ThrowsAny<Exception>(() => new PaintedFiles(device.Path).Save(root, strokes))));
@@ -97,6 +99,26 @@ public sealed class UndoTests
             brush.Tile = tile;
             Assert.Contains(root.Zones[0].Cells.ToIEnumerable(), cell => brush.Paint(root, cell));
         }
+    }
+
+    /// <summary>The author gave it to something else while they lay there. The content tools would refuse the whole island.</summary>
+    [Fact]
+    public void Strokes_over_ground_that_is_taken_since_are_told_and_left_out()
+    {
+        using var game = PaintingTests.OpenIsland();
+        using var device = new DeviceFolder();
+        var root = game.Get<OpenIslandLayers>().Root!;
+        var palm = root.Definitions.MapItemDefinitions.Find(item => MapDesignerMainRoot.KindOf(item) == "Tree-Palm")!.Rect.Position;
+        var files = new PaintedFiles(device.Path);
+        Assert.Equal(
+            [
+                $"fillers.json: error: Flower-Daisy isn't planted at [{palm.X}, {palm.Y}]: Tree-Palm stands here.",
+                "fillers.json: error: Flower-Daisy isn't planted at [1, 1]: In no zone.",
+            ],
+            files.Save(root, [Planted("Flower-Daisy", palm), Planted("Flower-Daisy", new(1, 1)), Planted("Tree-Palm", palm)]));
+        Assert.Empty(files.Changes);
+
+        static Stroke Planted(string kind, Vector2I cell) => new(new MapDesignerTile(kind, new(1, 1)), cell, IsErased: false);
     }
 
     private static TestGame StartPainting()
