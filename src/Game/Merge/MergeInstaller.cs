@@ -46,6 +46,7 @@ public sealed class MergeInstaller : FeatureInstaller
         BindService<MiniGamesInfoManager>();
         Container.BindSelf<AlbumManager>().AsObject().Single();
         Container.BindSelf<MergePraise>().AsObject().Single();
+        Container.BindSelf<ThingSale>().AsObject().Single();
         Container.BindSelf<TableMemory>().AsObject().Single();
         Container.BindSelf<TweenSettings>().AsInstance(MergeTween.Settings);
         Container.BindSelf<TweenSettings>().AsInstance(PraiseTween.Settings);

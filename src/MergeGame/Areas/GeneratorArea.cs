@@ -28,15 +28,9 @@ public sealed class GeneratorArea : BaseView, ITutorialSubscriber
         if (!TileMap.Instance.IsLoaded()) return;
         generateButtonTransform.Position =
             TileMap.Instance.Camera.ScreenToWorld(new(GeneratorButton.Transform.Position.X, GeneratorButton.Transform.Position.Y));
-        if (!MergeHost.Generators.IsGeneratorAbleToGenerate(GeneratorId)
-            || !TileMap.Instance.GenerateNewTile(GeneratorId, generateButtonTransform))
-        {
-            App.Log(LogKind.Warning, "Can't generate (Need energy or board filled)");
-            return;
-        }
-
-        MergeHost.Generators.GeneratorUsed(GeneratorId);
-        BoardSounds.Play(BoardSounds.Generator);
+        if (TileMap.Instance.DrawFromGenerator(GeneratorId, generateButtonTransform) == DrawResult.Drawn)
+            BoardSounds.Play(BoardSounds.Generator);
+        else App.Log(LogKind.Warning, "Can't generate (Need energy or board filled)");
     }
 
     /// <summary>Only now can it be held: during the lesson one tap brings one thing.</summary>

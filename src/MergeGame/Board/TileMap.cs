@@ -152,6 +152,16 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         return true;
     }
 
+    /// <summary>For the player, who pays for it as soon as it lies there.</summary>
+    public DrawResult DrawFromGenerator(int generatorId, Transform source)
+    {
+        var generators = MergeHost.Generators;
+        if (!generators.IsGeneratorAbleToGenerate(generatorId)) return DrawResult.NothingToGive;
+        if (!GenerateNewTile(generatorId, source)) return DrawResult.NoRoom;
+        generators.GeneratorUsed(generatorId);
+        return DrawResult.Drawn;
+    }
+
     public bool GenerateFixedNewTile(int tileDefinitionId)
     {
         if (!TryPick(null, out var place)) return false;

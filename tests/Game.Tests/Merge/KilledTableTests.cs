@@ -5,7 +5,6 @@ using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
-using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.Game.Tests.Merge;
 
@@ -96,8 +95,7 @@ public sealed class KilledTableTests
 
     private static void Act(TestGame game, Random random)
     {
-        var (map, orders, generator) =
-            (TileMap.Instance, game.Get<MergeOrderManager>(), GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
+        var (map, orders) = (TileMap.Instance, game.Get<MergeOrderManager>());
         if (orders.GetActiveOrders().Any(order => orders.TryHandIn(orders.GetMergeOrderInfo(order)) != null)) return;
         var things = map.GetBoardValuesList().Select(cell => cell.Item)
             .Where(element => element is { SaveData: not null, IsFlying: false }).ToList();
@@ -107,7 +105,7 @@ public sealed class KilledTableTests
         if (pair.moved != null && random.Next(3) > 0) pair.moved.MoveToLocation(pair.target);
         else if (things.Find(element => element.SaveData is { State: TileElementState.None, Type: TileElementType.Consumable }) is { } snack
             && random.Next(3) == 0) snack.OnTileDoubleClicked();
-        else if (generator.IsGeneratorAbleToGenerate(2) && map.GenerateNewTile(2, map.BoardContainer)) generator.GeneratorUsed(2);
+        else map.DrawFromGenerator(2, map.BoardContainer);
     }
 
     // Crates whose gifts nobody has taken yet open at the next visit, so they count as nets.

@@ -122,8 +122,7 @@ public sealed class MergeTableTests
         for (var i = 0; i < 40 && Scenes.IsLoaded(MergeTableScene.Name); i++)
         {
             // Whoever goes on to the last moment mustn't write last week's board into the new one.
-            if (TileMap.Instance.GenerateNewTile(2, TileMap.Instance.BoardContainer))
-                GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!.GeneratorUsed(2);
+            TileMap.Instance.DrawFromGenerator(2, TileMap.Instance.BoardContainer);
             game.Seconds(1);
         }
 

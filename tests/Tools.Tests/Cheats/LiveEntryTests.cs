@@ -5,9 +5,12 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Special;
@@ -109,6 +112,28 @@ public sealed class LiveEntryTests
         Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
         island.SetIntArgument("Duration", 2);
         Assert.Throws<ArgumentException>(island.ApplyCheat); // it would begin a second later
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A click on it would pay for what is gone already.</summary>
+    [Fact]
+    public void What_a_quest_clears_that_is_completed_on_its_island_goes_out_of_sight()
+    {
+        using var game = TestGame.Start(start =>
+            (start.Island, start.Level, start.IsStaff, start.Later) = ("Base", 20, true, IslandTime.SecondsTo(1)));
+        game.RunUntil(() => game.Get<PopupManager>().IsAnyPopupOpen(), 30);
+        new Beachcomber(game).ListenToStory();
+        game.Get<EventTravel>().LoadCurrentMap();
+        game.RunUntil(
+            () => game.Get<MapEventManager>().IsEventMapLoaded() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        new Beachcomber(game).ListenToStory();
+        var (items, place) = (game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController, new Vector2I(15, 20));
+        var log = items.GetMapItemAtCell(place)!;
+        game.Cheat<CheatEvent>().Press("Complete first active story quest");
+        game.Seconds(3);
+        Assert.Equal((false, null), (log.Object.ActiveSelf, items.GetMapItemAtCell(place)));
+        Assert.True(game.Get<INavigationManager>()
+            .IsCellInNavGroup("Event_SnowglobeIsle", place, NavigationGroupType.Reachable, allowDirtiedMap: false));
         Assert.Empty(game.Errors);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Behaviours;
@@ -163,6 +164,18 @@ public sealed class TableToolsTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_goes_to_the_table_finds_no_window_over_it()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.TapTitleAway();
+        ChooseEntry(game);
+        game.Tap("Start");
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
     private static List<string> Describe() =>
         TileMap.Instance.GetSave().ConvertAll(tile => $"{tile.Position} {tile.DefinitionId} {tile.State}");
 
@@ -172,13 +185,18 @@ public sealed class TableToolsTests
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
         game.PlayMergeLesson();
+        ChooseEntry(game);
+        game.Tap("Board Tools");
+        game.Seconds(1);
+        return game;
+    }
+
+    private static void ChooseEntry(TestGame game)
+    {
         game.Press(Key.F1);
         game.Seconds(1);
         game.Loop.Type("MERGE");
         game.Seconds(0.5f);
-        game.Tap("Board Tools");
-        game.Seconds(1);
-        return game;
     }
 
     private sealed class QuestPanel : IBasePanel

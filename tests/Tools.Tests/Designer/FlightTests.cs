@@ -9,12 +9,7 @@ public sealed class FlightTests
     [Fact]
     public void Icons_fly_from_wherever_a_designer_clicks_as_the_numbers_say()
     {
-        using var game = TestGame.Start(start =>
-        {
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Flight };
-            start.Enters = false;
-        });
-        game.RunUntil(() => game.IsShown("FieldmaxMultiplier"), maxSeconds: 30);
+        using var game = Start();
         var manager = Scenes.First<TestBezierTweenManager>()!;
         var place = Screen.Size * new Vector2(0.45f, 0.8f);
 
@@ -66,5 +61,30 @@ public sealed class FlightTests
 
             return bow;
         }
+    }
+
+    /// <summary>The numbers that they have tried out would be gone.</summary>
+    [Fact]
+    public void Whoever_closes_the_list_of_kinds_with_a_key_goes_on_trying()
+    {
+        using var game = Start();
+        var kinds = Scenes.First<FlightBoard>()!.Kinds;
+        game.Tap(kinds.Object.Name);
+        Assert.True(kinds.IsOpen);
+        game.Press(Key.Escape);
+        Assert.Equal((false, false), (kinds.IsOpen, game.Loop.Loop.IsQuitting));
+        game.Press(Key.Escape);
+        Assert.True(game.Loop.Loop.IsQuitting);
+    }
+
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(start =>
+        {
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Flight };
+            start.Enters = false;
+        });
+        game.RunUntil(() => game.IsShown("FieldmaxMultiplier"), maxSeconds: 30);
+        return game;
     }
 }

@@ -215,6 +215,25 @@ public sealed class SceneFileTests
         }
     }
 
+    /// <summary>The rest of the word would go to nobody.</summary>
+    [Fact]
+    public void An_island_that_is_made_anew_waits_until_whoever_types_has_done_so()
+    {
+        using var game = SitAtDesk();
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        game.Loop.Type("cs_2102");
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
+        game.Seconds(2);
+        game.Loop.Type("_bonfire");
+        game.Seconds(2);
+        Assert.Equal((map, "cs_2102_bonfire"), (game.Get<MapLoadManager>().GetActiveMap(), game.Get<SceneDraft>().Scene.Name));
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map); // still in the field
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_new_scene_that_goes_takes_no_other_of_its_name_along()
     {

@@ -35,6 +35,21 @@ public sealed class SceneStepTests
     }
 
     [Fact]
+    public void Another_island_is_seen_where_its_first_scene_begins()
+    {
+        using var game = SitAtDesk();
+        game.Tap("UnloadButton");
+        game.Frames(2);
+        game.Tap("IslandBramsDen");
+        game.RunUntil(() => game.Get<MapLoadManager>() is { IsChangingMap: false } maps && maps.GetActiveMapIndex() == "BramsDen");
+        game.Seconds(2);
+        var start = game.Get<SceneDraft>().Scene.GetStarterCommandInfo()!.Parameters;
+        Assert.Equal(new(start.GetIntParam(StepKey.CameraX), start.GetIntParam(StepKey.CameraY)),
+            game.Get<ICameraController>().CameraPositionController.GetCellPosition());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Nobody_is_sent_into_a_house()
     {
         using var game = SitAtDesk(island: "Base");

@@ -53,10 +53,12 @@ public sealed class UndoTests
         using var device = new DeviceFolder();
         var (root, map) = (game.Get<OpenIslandLayers>().Root!, Path.Combine(device.Path, "map.json"));
         File.WriteAllText(map, """{ "metas": [{ "type": "AlwaysVisible", "cells": [[1, 1, 2, 1]] }] }""");
+        var free = root.Zones[0].Cells.ToIEnumerable()
+            .First(cell => IslandBrush.WhyNotPlant(root, new(cell.X, cell.Y, 1, 1), []) == null);
         Stroke[] strokes =
         [
             new(new MetaTile(MetaType.AlwaysVisible), new(1, 1), IsErased: true),
-            new(new MapDesignerTile("Flower-Daisy", new(1, 1)), root.Zones[0].Cells.Position, IsErased: false),
+            new(new MapDesignerTile("Flower-Daisy", new(1, 1)), free, IsErased: false),
         ];
         var obstacle = Directory.CreateDirectory(Path.Combine(device.Path, held + ".new"));
         Assert.True(PaintedFiles.IsOfFile(Assert.ThrowsAny<Exception>(() => new PaintedFiles(device.Path).Save(root, strokes))));
@@ -64,6 +66,59 @@ public sealed class UndoTests
         Assert.Empty(new PaintedFiles(device.Path).Save(root, strokes)); // it would say that the remark stays
         Assert.Contains("[[2, 1, 1, 1]]", File.ReadAllText(map), StringComparison.Ordinal);
         Assert.Single(new PaintedFiles(device.Path).ReadKinds());
+    }
+
+    /// <summary>Another program had the second file open.</summary>
+    [Fact]
+    public void Strokes_stay_until_all_is_written_and_what_was_written_can_be_taken_back()
+    {
+        using var game = PaintingTests.OpenIsland();
+        using var device = new DeviceFolder();
+        var (root, brush, board) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>(), Scenes.First<BrushBoard>()!);
+        Paint(new MetaTile(MetaType.NotInteractable));
+        Paint(new MapDesignerTile("Flower-Daisy", new(1, 1)));
+        var obstacle = Directory.CreateDirectory(Path.Combine(device.Path, "map.json.new"));
+        board.Save(root, new(device.Path));
+        Assert.Equal((2, 1), (brush.Strokes.Count, brush.Saved.Count));
+        obstacle.Delete();
+        board.Save(root, new(device.Path));
+        Assert.Equal((0, 2), (brush.Strokes.Count, brush.Saved.Count));
+
+        var files = (string[])["map.json", "fillers.json"];
+        Assert.Equal([true, true], files.Select(IsWritten));
+        Undo(game);
+        Assert.Equal([false, true], files.Select(IsWritten));
+        Undo(game);
+        Assert.Equal([false, false], files.Select(IsWritten));
+        Assert.Empty(game.Errors);
+
+        bool IsWritten(string file) => File.ReadAllText(Path.Combine(device.Path, file)).Contains('[', StringComparison.Ordinal);
+
+        void Paint(PaletteTile tile)
+        {
+            brush.Tile = tile;
+            Assert.Contains(root.Zones[0].Cells.ToIEnumerable(), cell => brush.Paint(root, cell));
+        }
+    }
+
+    /// <summary>The author gave it to something else while they lay there. The content tools would refuse the whole island.</summary>
+    [Fact]
+    public void Strokes_over_ground_that_is_taken_since_are_told_and_left_out()
+    {
+        using var game = PaintingTests.OpenIsland();
+        using var device = new DeviceFolder();
+        var root = game.Get<OpenIslandLayers>().Root!;
+        var palm = root.Definitions.MapItemDefinitions.Find(item => MapDesignerMainRoot.KindOf(item) == "Tree-Palm")!.Rect.Position;
+        var files = new PaintedFiles(device.Path);
+        Assert.Equal(
+            [
+                $"fillers.json: error: Flower-Daisy isn't planted at [{palm.X}, {palm.Y}]: Tree-Palm stands here.",
+                "fillers.json: error: Flower-Daisy isn't planted at [1, 1]: In no zone.",
+            ],
+            files.Save(root, [Planted("Flower-Daisy", palm), Planted("Flower-Daisy", new(1, 1)), Planted("Tree-Palm", palm)]));
+        Assert.Empty(files.Changes);
+
+        static Stroke Planted(string kind, Vector2I cell) => new(new MapDesignerTile(kind, new(1, 1)), cell, IsErased: false);
     }
 
     private static TestGame StartPainting()

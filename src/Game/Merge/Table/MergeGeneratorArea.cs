@@ -12,7 +12,6 @@ using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
-using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Looks;
 
@@ -200,16 +199,14 @@ public sealed class MergeGeneratorArea : Component, ITutorialSubscriber
     {
         var map = TileMap.Instance;
         if (!map.IsLoaded() || _popupManager.IsAnyPopupOpen() || (MergeGameTutorialManager.IsLessonOn && _tutorialGenerateUsed)) return;
-        var generator = GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!;
-        if (!generator.IsGeneratorAbleToGenerate(_generatorId)) return;
         SetTweenSourcePosition(map);
-        if (map.GenerateNewTile(_generatorId, _generateButtonTransform))
+        var result = map.DrawFromGenerator(_generatorId, _generateButtonTransform);
+        if (result == DrawResult.Drawn)
         {
             _tutorialGenerateUsed = true;
             _soundManager.PlaySoundIfExists(BoardSounds.Generator);
-            generator.GeneratorUsed(_generatorId);
         }
-        else if (!isHeldOn || !_topTooltip.IsShowing) TellFull();
+        else if (result == DrawResult.NoRoom && (!isHeldOn || !_topTooltip.IsShowing)) TellFull();
     }
 
     /// <summary>Somebody knocks at the lid: Odda says what can be done until it opens.</summary>

@@ -7,7 +7,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
@@ -18,7 +17,6 @@ using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
-using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Table;
 
@@ -33,7 +31,6 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private const int MostCoins = 5;
     private const float LastIconSize = 148;
 
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -43,6 +40,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     [Inject] private readonly MergePraise _mergePraise = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly ThingSale _thingSale = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
@@ -211,7 +209,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private void OnTrashButtonClicked()
     {
         if (_selectedTileElementData?.SaveData is not { } tile || _selectedTileDefinitionData is not { } definition) return;
-        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _mergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
+        var coins = _thingSale.PriceOf(tile);
         _saleQuestion = _popupManager.Show(new ConfirmationPopupData(
             SaleTexts + "title", SaleTexts + "message",
             [
@@ -232,8 +230,6 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         if (_selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
         var place = _selectedTileElementData.Cell.Transform.Position;
         RemoveSelectedItem(tile);
-        _exchangeManagerWrapper.HandleConditionalExchange(coins, LogConstants.MERGE_ITEM_REMOVED, forceProcess: true);
-        MergeGameManager.Instance.SaveGame(false);
         _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), playSound: false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), maxTweenCount: MostCoins);
@@ -241,7 +237,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
 
     private void RemoveSelectedItem(TileElementSave tile)
     {
-        TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y);
+        _thingSale.Sell(tile);
         (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
         SetInfoMode(false);
     }

@@ -97,7 +97,8 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
             yield return Pay(_claimableManager.GetClaimRequirement(definition));
         yield return Wait.Seconds(0.5f);
         var behaviour = mapItem.Behavivours.OfType<ClaimableMapItemBehaviour>().FirstOrDefault();
-        behaviour?.MapItemOnClickHandler();
+        // A tap on one that rests brings nothing, but may open a window
+        if (!_claimableManager.IsTimerExistForMapItem(definition)) behaviour?.MapItemOnClickHandler();
         if (!_claimableManager.CanSkipWithGem(definition) || !_claimableManager.IsTimerExistForMapItem(definition)) yield break;
         yield return Wait.Seconds(0.75f);
         var gems = _claimableManager.GetSkipWithGemAmount(definition);

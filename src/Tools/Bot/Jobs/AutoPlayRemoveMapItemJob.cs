@@ -76,7 +76,9 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
     protected override void AnimateJobStartToolTip() =>
         ToolTips.Animate(AutoPlayToolTipReason.RemoveMapItemStart, Item.Definition.Id ?? "", 0.3f);
 
-    /// <summary>Finds what it takes. Energy is simply there, for all of it: a player's last bit would clear only a part.</summary>
+    /// <summary>
+    /// Finds what it takes. Gems are simply there, and so is energy for all of it: a player's last bit would clear only a part.
+    /// </summary>
     private Wait Pay(MapItemDefinition definition)
     {
         if (definition.ItemType.IsInstantRemoveItem() || !_requirementChecker.HasRequirement(definition)
@@ -84,6 +86,8 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
         var missing = _mapItemRemoveManager.GetRequiredEnergy(definition) - _energyManager.GetEnergy(ScoreType.Energy);
         if (missing > 0)
             _autoPlayUtils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, missing), AutoPlayCheatReasons.RemoveMapItem);
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, info.GemRequirement);
+        _autoPlayUtils.CheatAddMissingItem(gems, AutoPlayCheatReasons.ScoreTypeNeed);
         return _requirementChecker.IsInventoryItemRequirementReady(definition) ? AllJobs : Collect(info.NeededGoods!);
     }
 

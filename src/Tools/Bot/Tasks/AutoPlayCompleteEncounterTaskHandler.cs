@@ -15,10 +15,9 @@ public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (type, subType) = (info.ItemType(), info.SubType());
-        Hints.ShowMapItem(type, subType, ((CompleteEncounterTaskHandler)GameHandlerOf(task)).IsMapItemHintable);
+        GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
-        foreach (var encounter in _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType)))
+        foreach (var encounter in _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(info.ItemType(), info.SubType())))
         {
             if (TrueProgressOf(task) >= info.Target) yield break;
             yield return Wait.Seconds(0.5f);

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Tools.Bot.Tasks;
@@ -16,7 +15,7 @@ public sealed class AutoPlayHaveDecorationItemTaskHandler : AutoPlayTaskHandler
         var decoration = info.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
         var needed = new ExchangeData(ExchangeType.DecorationItem, decoration, info.Target);
         if (_autoPlayUtils.IsNeededResourceSatisfied(needed)) yield break;
-        Hints.ShowDecorationItem(decoration, MapTypeHelper.IsEventMap(task.QuestInfo.MapIndex) ? task.QuestInfo.MapIndex : null);
+        GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
         yield return Collect(needed);
     }

@@ -11,7 +11,7 @@ public sealed class AutoPlayRevealPositionTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        Hints.ShowPosition(info.MapIndex(), info.Cell());
+        GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(2);
         yield return Reveal(info.MapIndex(), info.Cell());
     }

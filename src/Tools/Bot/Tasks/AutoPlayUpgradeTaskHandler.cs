@@ -15,12 +15,11 @@ public sealed class AutoPlayUpgradeTaskHandler : AutoPlayTaskHandler
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
-        var (type, subType) = (info.ItemType(), info.SubType());
-        Hints.ShowMapItem(type, subType);
+        GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
         var stage = TrueProgressOf(task);
         if (stage >= info.Target) yield break;
-        var building = _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
+        var building = _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(info.ItemType(), info.SubType()))
             .Find(item => _upgradeManager.GetUpgradeStage(item) == stage);
         if (building == null) yield break;
         for (; stage < info.Target; stage++)

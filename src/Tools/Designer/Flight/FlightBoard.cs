@@ -42,9 +42,12 @@ public sealed class FlightBoard : Component
         Choose(0);
     }
 
+    /// <summary>What was tried out stands nowhere else, so whoever only closes the list of kinds mustn't lose it.</summary>
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Escape)) App.Quit();
+        if (!Input.KeyDown(Key.Escape)) return;
+        if (Kinds.IsOpen) EventSystem.Select(null);
+        else App.Quit();
     }
 
     private void Choose(int kind)

@@ -12,16 +12,25 @@ public sealed class LayerDrawing : CustomRenderer
     private const float TextSizeOnArea = 0.5f;
     private const byte FillAlpha = 90;
 
+    private readonly SKPaint _paint = new() { IsAntialias = true, StrokeWidth = 0.05f };
+    private readonly List<(SKPath Path, SKPaintStyle Style, SKColor Color)> _areas = [];
     private readonly List<WorldText> _texts = [];
-    private IReadOnlyList<GizmoToDraw> _marks = [];
 
     /// <summary>In the place of those that were there.</summary>
     public void Show(IReadOnlyList<GizmoToDraw> marks)
     {
-        _marks = marks;
         foreach (var text in _texts) text.Object.Destroy();
         _texts.Clear();
-        foreach (var mark in marks.Where(mark => mark.Text != "")) _texts.Add(NewText(mark));
+        ClearAreas();
+        foreach (var mark in marks)
+        {
+            var color = mark.Color.ToSkia();
+            _areas.Add(mark.IsFrame
+                ? (PathOf(mark.Cells), SKPaintStyle.Stroke, color)
+                : (PathOf(mark.Cells), SKPaintStyle.Fill, color.WithAlpha(FillAlpha)));
+            if (mark.Text != "") _texts.Add(NewText(mark));
+        }
+
         Invalidate();
     }
 
@@ -32,16 +41,26 @@ public sealed class LayerDrawing : CustomRenderer
         Area = new(-1000, -1000, 2000, 2000);
     }
 
+    protected override void OnDestroy()
+    {
+        ClearAreas();
+        _paint.Dispose();
+        base.OnDestroy();
+    }
+
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
-        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 0.05f };
-        foreach (var mark in _marks)
+        foreach (var (path, style, color) in _areas)
         {
-            using var path = PathOf(mark.Cells);
-            var color = mark.Color.ToSkia();
-            (paint.Style, paint.Color) = mark.IsFrame ? (SKPaintStyle.Stroke, color) : (SKPaintStyle.Fill, color.WithAlpha(FillAlpha));
-            canvas.DrawPath(path, paint);
+            (_paint.Style, _paint.Color) = (style, color);
+            canvas.DrawPath(path, _paint);
         }
+    }
+
+    private void ClearAreas()
+    {
+        foreach (var (path, _, _) in _areas) path.Dispose();
+        _areas.Clear();
     }
 
     private static SKPath PathOf(RectI cells)

@@ -26,6 +26,9 @@ public sealed class DesignerDesk : Component
     /// <summary>Until they stand where they can be clicked.</summary>
     private const int FramesOfTools = 3;
 
+    /// <summary>Seconds without a letter. A field keeps the keyboard while its author is in another program.</summary>
+    private const double LongestPause = 3;
+
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly DesignerView _view = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -45,6 +48,7 @@ public sealed class DesignerDesk : Component
 
     private (string Code, string Bundle)[] _languages = [];
     private bool _isOpen;
+    private (string? Text, double ChangedAt) _typed;
 
     protected override void OnStart()
     {
@@ -58,6 +62,7 @@ public sealed class DesignerDesk : Component
 
     protected override void OnUpdate()
     {
+        NoteTyping();
         if (_mapLoadManager.GetActiveMapIndex() is not { } island) return;
         _titleCard.NoteKnown(island);
         if (!_isOpen || _mapLoadManager.IsChangingMap) return;
@@ -65,8 +70,7 @@ public sealed class DesignerDesk : Component
         if (_sceneTables != null && _maker.TakeNewsOf(BundleNameProvider.Tables)) StartRoutine(_sceneTables.ReadAnew());
         foreach (var language in _languages)
             if (_maker.TakeNewsOf(language.Bundle)) StartRoutine(_texts.ReadTextsAnew(language.Code));
-        // Nobody's stroke is cut in two, no question vanishes before its answer, and no scene before its end.
-        if (!_maker.HasNews || Input.TouchCount > 0 || _popupManager.IsOpen<ConfirmationPopup>() || _cutscenePlayQueue.IsPlaying()) return;
+        if (!_maker.HasNews || WouldInterrupt) return;
         _maker.TakeNews();
         _popupManager.HideActivePopups();
         _isOpen = false;
@@ -75,6 +79,16 @@ public sealed class DesignerDesk : Component
         _quitHelper.TriggerBeforeQuitActions = null; // they would write down how the old island was
         Input.IsOnHold = true; // whoever works on clicks what they see, and will see again
         Scenes.Load(SceneNames.Main);
+    }
+
+    /// <summary>Nobody's stroke or word is cut in two, no question vanishes before its answer, and no scene before its end.</summary>
+    private bool WouldInterrupt => Input.TouchCount > 0 || (_typed.Text != null && Time.RealNow < _typed.ChangedAt + LongestPause)
+        || _popupManager.IsOpen<ConfirmationPopup>() || _cutscenePlayQueue.IsPlaying();
+
+    private void NoteTyping()
+    {
+        var text = EventSystem.Selected.Alive()?.Get<InputField>() is { IsFocused: true } field ? field.Text : null;
+        if (text != _typed.Text) _typed = (text, Time.RealNow);
     }
 
     private IEnumerator Open()

@@ -31,6 +31,7 @@ public sealed class CutscenePositionSelector : Component
     private Tweener? _pulse;
     private double _idleUntil;
     private Vector2? _pressedAt;
+    private Vector2I? _shown;
 
     public Image Marker { get; set; } = null!; // all of these are set by the scene
     public RectTransform SelectorObject { get; set; } = null!;
@@ -80,7 +81,8 @@ public sealed class CutscenePositionSelector : Component
         Marker.RectTransform.AnchoredPosition = middle;
         Marker.RectTransform.SizeDelta = 2 * Vector2.Abs(side);
         SelectorObject.AnchoredPosition = middle - new Vector2(0, 44 + Math.Abs(side.Y));
-        SelectorText.Text = string.Create(CultureInfo.InvariantCulture, $"x:{cell.X}\ny:{cell.Y}");
+        if (cell != _shown) SelectorText.Text = string.Create(CultureInfo.InvariantCulture, $"x:{cell.X}\ny:{cell.Y}");
+        _shown = cell;
         var isBlocked = !_navigationManager.IsPositionNavigatable(map.MapDefinitions.Index, cell);
         SelectorBg.Color = isBlocked ? Blocked : Glass.Dark;
         Marker.Color = isBlocked ? Blocked : Color.White;

@@ -7,10 +7,9 @@ using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
-using BrindleCove.MergeGame.Gateways;
-using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 
@@ -54,11 +53,8 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week) : IDisposab
     /// <summary>One thing out of the trunk. False: no energy, or no room.</summary>
     public bool TryDraw()
     {
-        var (trunk, generator) =
-            (hands.Get<MergeEventManager>().GetActiveEvent()!.GeneratorId, GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
-        if (!generator.IsGeneratorAbleToGenerate(trunk) || !TileMap.Instance.GenerateNewTile(trunk, TileMap.Instance.BoardContainer))
-            return false;
-        generator.GeneratorUsed(trunk);
+        var trunk = hands.Get<MergeEventManager>().GetActiveEvent()!.GeneratorId;
+        if (TileMap.Instance.DrawFromGenerator(trunk, TileMap.Instance.BoardContainer) != DrawResult.Drawn) return false;
         week.Draws++;
         return true;
     }
@@ -83,10 +79,7 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week) : IDisposab
 
     public void Sell(TileElement element)
     {
-        var coins = hands.Get<MergeInfoManager>().GetMergeItemCoinValue(element.SaveData!.DefinitionId);
-        TileRemoveManager.Instance.RemoveMergeItemFromBoard(element.Cell.Position.x, element.Cell.Position.y);
-        hands.Get<ExchangeManagerWrapper>()
-            .ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, coins), LogConstants.MERGE_ITEM_REMOVED);
+        hands.Get<ThingSale>().Sell(element.SaveData!);
         week.Sold++;
     }
 

@@ -6,8 +6,10 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Tools.Cheats.Overlay;
+using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Entries.Live;
 
@@ -21,7 +23,9 @@ public sealed class CheatEvent : BaseCheat
     private const string Progress = "EventProgress";
     private const string NoneLeft = "Not completed quest not found.";
 
+    [Inject] private readonly Container _container = null!;
     [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -94,13 +98,13 @@ public sealed class CheatEvent : BaseCheat
 
     private void CompleteCurrentMapQuests()
     {
-        foreach (var quest in _eventQuests.GetCurrentMapStoryQuests().ToList()) Complete(quest);
+        Complete([.. _eventQuests.GetCurrentMapStoryQuests()]);
         _popupManager.CloseCheats();
     }
 
     private void CompleteAllEventWideQuests()
     {
-        foreach (var quest in _eventQuests.GetAllQuests().Where(quest => quest.IsEventWideQuest).ToList()) Complete(quest);
+        Complete([.. _eventQuests.GetAllQuests().Where(quest => quest.IsEventWideQuest)]);
         _popupManager.CloseCheats();
     }
 
@@ -137,11 +141,19 @@ public sealed class CheatEvent : BaseCheat
     /// <summary>From the next start on the calendar decides again.</summary>
     private static void ResetEventCheat() => Preferences.Set(EventKeys.PLAYER_PREFS_EVENT_CHEAT, EventKeys.NoCheatedEvent);
 
-    private void Complete(EventQuestModel quest)
+    private void Complete(params IReadOnlyList<EventQuestModel> quests)
     {
-        foreach (var task in quest.QuestInfo.Tasks)
-            _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task);
-        _eventQuests.CheatCompleteQuest(quest);
+        var items = _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByDefinitionId ?? [];
+        var before = items.Values.ToList();
+        foreach (var quest in quests)
+        {
+            foreach (var task in quest.QuestInfo.Tasks)
+                _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task);
+            _eventQuests.CheatCompleteQuest(quest);
+        }
+
+        // Tasks that end by themselves clear only the data
+        if (before.FindAll(item => !items.ContainsKey(item.Id!)) is { Count: > 0 } gone) _container.New<WholesaleRemoval>().Remove(gone);
         _eventQuestsArea.RefreshView(); // it hears only of quests that players end
     }
 

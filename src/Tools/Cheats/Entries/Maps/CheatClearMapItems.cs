@@ -1,11 +1,7 @@
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Clearing.Sequences;
-using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
@@ -13,19 +9,14 @@ namespace BrindleCove.Tools.Cheats.Entries.Maps;
 /// <summary>Takes trees, rocks and the like off the island, as far as the player could get.</summary>
 public sealed class CheatClearMapItems : BaseCheat
 {
-    private const string Lock = "CheatClearMapItems";
     private const string ClearType = "Clear Type";
     private const string Deepness = "Cloud Deepness";
     private const int DeepnessIfEmpty = 2;
 
-    [Inject] private readonly ItemRemoval _removal = null!;
+    [Inject] private readonly Container _container = null!;
     [Inject] private readonly Obstacles _obstacles = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly ICloudManager _cloudManager = null!;
-    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     public override string Icon => "task-tree";
 
@@ -43,20 +34,11 @@ public sealed class CheatClearMapItems : BaseCheat
 
     public void ClearBasicMapItems(NavigationGroupType navGroupType)
     {
-        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map || _mapLoadManager.GetActiveMap() is not { } island) return;
-        var cells = CellsOf(island.MapDefinitions.Index, navGroupType);
-        _navigationManager.AddNavGroupCalculationLock(Lock, NavigationGroupType.Reachable);
-        foreach (var item in map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem()
-            && IsOn(item, cells)).ToList())
-            Remove(item, island);
-        _navigationManager.RemoveNavGroupCalculationLock(Lock, NavigationGroupType.Reachable);
-
-        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
-        _cloudManager.RefreshComponents(() =>
-        {
-            _mapSortingManager.CacheFarmSortings();
-            _mapSortingManager.RefreshSortings();
-        });
+        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
+        var cells = CellsOf(map.MapDefinitionsRawData.Index, navGroupType);
+        var items = map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsOn(item, cells)).ToList();
+        foreach (var item in items) _obstacles.AutoCompleteItemIfNeeded(item); // the story can't go on without what lies in some of them
+        _container.New<WholesaleRemoval>().Remove(items);
     }
 
     /// <summary>"All" stands for several groups, and each of them is kept by itself.</summary>
@@ -65,14 +47,6 @@ public sealed class CheatClearMapItems : BaseCheat
         .. Enum.GetValues<NavigationGroupType>().Where(group => int.IsPow2((int)group) && groups.HasFlag(group))
             .SelectMany(group => _navigationManager.GetNavigationPositions(mapIndex, group, allowDirtiedMap: false)),
     ];
-
-    private void Remove(MapItemDefinition item, ProcessedMap island)
-    {
-        var shown = island.MapItemsController.Find(item);
-        _obstacles.AutoCompleteItemIfNeeded(item); // the story can't go on without what lies in some of them
-        _removal.EraseMapData(item);
-        if (shown != null) island.MapItemsController.Vanish(shown, _signalBus);
-    }
 
     private static bool IsOn(MapItemDefinition item, IReadOnlySet<Vector2I> cells)
     {

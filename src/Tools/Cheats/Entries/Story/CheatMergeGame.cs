@@ -57,8 +57,14 @@ public sealed class CheatMergeGame : BaseCheat
 
     private void Start()
     {
-        if (_mergeEventManager.GetActiveEvent() == null) _tooltip.AnimateShow(NoEvent, 1); // nothing would lie on the table
-        else _mergeLaunchManager.StartMerge();
+        if (_mergeEventManager.GetActiveEvent() == null)
+        {
+            _tooltip.AnimateShow(NoEvent, 1); // nothing would lie on the table
+            return;
+        }
+
+        _popupManager.CloseCheats();
+        _mergeLaunchManager.StartMerge();
     }
 
     private void OpenTools()

@@ -76,7 +76,10 @@ public sealed class BrushBoard : Component
             _brush.IsErasing = !_brush.IsErasing;
             Refresh();
         });
-        SaveButton.Clicked.Add(Save);
+        SaveButton.Clicked.Add(() =>
+        {
+            if (_layers.Root is { } root && PaintedFiles.Of(root.Definitions.Index) is { } files) Save(root, files);
+        });
         Surface.Pressed.Add(() =>
         {
             _brush.Begin();
@@ -147,9 +150,9 @@ public sealed class BrushBoard : Component
         ShowStrokes();
     }
 
-    private void Save()
+    /// <summary>What can't be written stays on the island, to be saved again.</summary>
+    internal void Save(MapDesignerMainRoot root, PaintedFiles files)
     {
-        if (_layers.Root is not { } root || PaintedFiles.Of(root.Definitions.Index) is not { } files) return;
         TryWrite(() =>
         {
             var stays = files.Save(root, _brush.Strokes);

@@ -71,10 +71,13 @@ public sealed class IslandBrush
         if (IsErasing) return IsThere(root, cell) ? null : $"No {Tile.Name} here";
         if (Tile is MetaTile remark) return HasRemark(root, remark.Type, cell) ? $"{remark.Type} is here" : null;
         var place = new Stroke(Tile, cell, IsErased: false).Place;
-        return place.ToIEnumerable().Select(part => WhyNotOn(root, part)).FirstOrDefault(reason => reason != null)
-            ?? (_strokes.Find(stroke => stroke is { IsErased: false, Tile: MapDesignerTile }
-                && stroke.Place.Overlaps(place)) is { } other ? Stands(other.Tile.Name) : null);
+        return WhyNotPlant(root, place, _strokes) ?? (_strokes.Find(stroke => stroke is { IsErased: false, Tile: MapDesignerTile }
+            && stroke.Place.Overlaps(place)) is { } other ? Stands(other.Tile.Name) : null);
     }
+
+    /// <returns>What keeps trees and stones away from there, in a few words. None: it is open ground.</returns>
+    internal static string? WhyNotPlant(MapDesignerMainRoot root, RectI place, IReadOnlyList<Stroke> strokes) =>
+        place.ToIEnumerable().Select(part => WhyNotOn(root, part, strokes)).FirstOrDefault(reason => reason != null);
 
     public void Forget()
     {
@@ -101,11 +104,11 @@ public sealed class IslandBrush
     private bool IsPainted(Vector2I cell) =>
         _strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell && stroke.IsErased == IsErasing);
 
-    private string? WhyNotOn(MapDesignerMainRoot root, Vector2I cell)
+    private static string? WhyNotOn(MapDesignerMainRoot root, Vector2I cell, IReadOnlyList<Stroke> strokes)
     {
         if (root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell)) is { } item)
         {
-            var isGone = _strokes.Exists(stroke => stroke is { IsErased: true, Tile: MapDesignerTile } && item.Rect.Contains(stroke.Cell));
+            var isGone = strokes.Any(stroke => stroke is { IsErased: true, Tile: MapDesignerTile } && item.Rect.Contains(stroke.Cell));
             return Stands(MapDesignerMainRoot.KindOf(item)) + (isGone ? " until you save" : "");
         }
 

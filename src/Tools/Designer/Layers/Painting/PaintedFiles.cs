@@ -16,8 +16,9 @@ public sealed class PaintedFiles(string folder)
     private const string MapFile = "map.json";
     private const string FillersFile = "fillers.json";
 
-    /// <summary>Begins a sentence about it.</summary>
+    // Each begins a sentence about a file.
     private const string InMapFile = MapFile + MistakeList.BetweenFileAndMistake;
+    private const string InFillersFile = FillersFile + MistakeList.BetweenFileAndMistake;
 
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -46,15 +47,17 @@ public sealed class PaintedFiles(string folder)
     }
 
     /// <returns>
-    /// A sentence for each thing that stays, since the author has put it there by hand: a quest may need it. And one for each kind of
-    /// remark that stays, since it follows from something else.
+    /// A sentence for each thing that stays, since the author has put it there by hand: a quest may need it. One for each kind of remark
+    /// that stays, since it follows from something else. And one for each thing whose ground has changed since it was painted.
     /// </returns>
     /// <exception cref="Exception">A file can't be read or written: <see cref="IsOfFile"/> holds for it.</exception>
     public IReadOnlyList<string> Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
     {
         var unwritten = FindUnwritten([.. strokes.Where(stroke => stroke is { IsErased: true, Tile: MetaTile })]);
         var remarks = strokes.Except(unwritten).Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
-        var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
+        var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile && !IsPlanted(root, stroke)).ToList();
+        var homeless = items.FindAll(stroke => WhyNotPlant(root, stroke, strokes) != null);
+        items.RemoveAll(homeless.Contains);
         var changes = new List<FileChange>();
         if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items)));
         // Last: if only the first can be written and all is saved once more, erased remarks mustn't seem to come from elsewhere
@@ -71,6 +74,9 @@ public sealed class PaintedFiles(string folder)
                 $"{InMapFile}{thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
             .. unwritten.Select(stroke => stroke.Tile.Name).Distinct()
                 .Select(remark => $"{InMapFile}{remark} stays where it comes from the ground or from a quest."),
+            .. homeless.Select(stroke => string.Create(CultureInfo.InvariantCulture,
+                $"{InFillersFile}{stroke.Tile.Name} isn't planted at [{stroke.Cell.X}, {stroke.Cell.Y}]: ")
+                + WhyNotPlant(root, stroke, strokes) + "."),
         ];
     }
 
@@ -130,6 +136,15 @@ public sealed class PaintedFiles(string folder)
         return erased.Select(stroke => (stroke.Tile.Name, PlaceOf(root, stroke))).Where(placed.Contains).Distinct();
     }
 
+    /// <summary>It stands there already: only half of what was painted could be saved, and the island was made anew since.</summary>
+    private static bool IsPlanted(MapDesignerMainRoot root, Stroke stroke) =>
+        stroke is { IsErased: false, Tile: MapDesignerTile thing }
+        && IslandBrush.FindItem(root, thing, stroke.Cell)?.Rect.Position == stroke.Cell;
+
+    /// <summary>Strokes outlive an island that is made anew, and its author may have given their ground to something else.</summary>
+    private static string? WhyNotPlant(MapDesignerMainRoot root, Stroke stroke, IReadOnlyList<Stroke> strokes) =>
+        stroke.IsErased ? null : IslandBrush.WhyNotPlant(root, stroke.Place, strokes);
+
     /// <summary>The game knows of more remarks than the author has written.</summary>
     private List<Stroke> FindUnwritten(List<Stroke> erased)
     {
@@ -178,9 +193,9 @@ public sealed class PaintedFiles(string folder)
         {
             var (thing, cell) = ((MapDesignerTile)stroke.Tile, stroke.Cell);
             if (stroke.IsErased) text = Erase(text, fillers, thing.Kind, PlaceOf(root, stroke));
-            else if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is { } home
-                && !ThingsOf(fillers).Any(other => other.Cell == cell))
+            else if (!ThingsOf(fillers).Any(other => other.Cell == cell))
             {
+                var home = root.Zones.First(zone => zone.Cells.Contains(cell));
                 var row = (JsonObject)(fillers[home.Name] ??= new JsonObject());
                 var things = (JsonObject)(row[thing.Kind] ??= new JsonObject());
                 latest[thing.Kind] = latest.GetValueOrDefault(thing.Kind) + 1;
