@@ -342,6 +342,16 @@ public sealed class OrderBoardTests
             wanted => Assert.True(trade.Get<GoodsInReach>().CanBeHadNow(wanted.SubType)));
     }
 
+    [Fact]
+    public void Nobody_keeps_a_place_that_the_board_no_longer_has()
+    {
+        using var trade = new TradeGame(level: 10);
+        var market = trade.Building(TradeGame.Market);
+        trade.Get<LevelManager>().SetLevel(9);
+        Assert.True(trade.Get<IMerchantManager>().CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
+        Assert.Equal([1, 2, 3, 4], trade.Board.Orders.Select(order => order.SortOrder).Where(place => place > 0));
+    }
+
     private static void Touch(TradeGame trade, Component button)
     {
         trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
