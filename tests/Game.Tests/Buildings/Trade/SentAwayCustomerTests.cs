@@ -70,4 +70,20 @@ public sealed class SentAwayCustomerTests
         Assert.DoesNotContain(gone.OrderId, trade.Board.Orders.Select(order => order.OrderId));
         Assert.Empty(trade.Whole.Errors);
     }
+
+    /// <summary>Their old wishes would read as if they had come back.</summary>
+    [Fact]
+    public void The_note_of_somebody_who_was_sent_away_leaves_as_it_was()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var gone = trade.Board.Orders[0];
+        var note = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().Single(note => note.GetOrderModel() == gone);
+        trade.Get<IMerchantManager>().DeleteOrder(gone);
+        trade.Get<IMerchantManager>().SkipTimeWithGem(trade.Board, gone, 1);
+        trade.Whole.Frames(3);
+        Assert.Equal((true, false), (note.CanceledOrderInfo.Object.ActiveSelf, note.OrderInfo.Object.ActiveSelf));
+        Assert.False(note.ReadyIcon.Object.ActiveSelf);
+    }
 }
