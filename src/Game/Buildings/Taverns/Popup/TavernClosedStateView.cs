@@ -51,9 +51,8 @@ public sealed class TavernClosedStateView : Component
     {
         if (_gemPurse.Ask(DownTimeSkipButton.Price, BankPopupShowSource.TavernDownTime) is not { } price) return;
         if (price.Value == 0 && !_tutorialManager.IsAnyTutorialActive()) LogManager.LogAction(LogConstants.TAVERN_TUTO_SKIP_FREE);
-        if (!_tavernManager.SkipTavernDownTimeWithGem(_definition.MapIndex, _definition.Id!, -price.Value)) return;
-        if (price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(DownTimeSkipButton.Transform.Position, new(price));
+        if (_tavernManager.SkipTavernDownTimeWithGem(_definition.MapIndex, _definition.Id!, -price.Value))
+            _tweenManager.ShowSpentGems(DownTimeSkipButton.Transform.Position, -price.Value);
     }
 
     private int DownTimeSkipGemAmount => _tavernManager.GetTavernDownTimeSkipGemAmount(_definition.MapIndex, _definition.Id!);
