@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -32,6 +34,19 @@ public sealed class AcquaintanceTests
         Assert.Equal(hasCome, Scenes.All<LocalizedLabelUI>()
             .Any(text => text.GetText().StartsWith("Bread's out", StringComparison.Ordinal)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Pella_stands_at_her_stall_as_soon_as_the_player_has_met_her()
+    {
+        const int PellaComes = 14;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(PellaComes);
+        var pella = game.ItemOf(MapItemType.MerchantBuilding).GetMapItemBehaviour<StallKeeper>()!.Person;
+        var story = game.Get<IStoryQuestManager>();
+        Assert.False(pella.ActiveSelf);
+        story.AutoFinishQuest(story.GetStoryQuestModel(PellaComes)!, giveRewards: false);
+        Assert.True(pella.ActiveSelf);
     }
 
     /// <summary>The quest speaks of a boat in the bay. When its owner has moved into his cabin, he needs it elsewhere.</summary>

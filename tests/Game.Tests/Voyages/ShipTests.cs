@@ -405,12 +405,12 @@ public class ShipTests
         game.Seconds(1);
         Assert.Equal((expected, quest != 2041), (window.MapText.Text, window.CompleteMapButton.Object.ActiveInHierarchy));
 
-        // Nor does the key press the button that isn't to be seen yet
+        // The key presses the button that is to be seen, if there is one, and not the other
         var (ships, stage) = (game.Get<ISailManager>(), game.Get<ISailManager>().GetStage(ship.Definition));
         foreach (var needed in ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[stage].Ingredients)
             game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
         game.Press(Key.Enter);
         game.Seconds(1);
-        Assert.Equal(stage, ships.GetStage(ship.Definition));
+        Assert.Equal((stage, quest == 2041), (ships.GetStage(ship.Definition), game.IsShown(nameof(SailUpgradePopup))));
     }
 }

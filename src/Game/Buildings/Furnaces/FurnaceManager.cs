@@ -158,7 +158,7 @@ public sealed class FurnaceManager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        ReplaceUnknownPrizes();
+        FollowContent();
         _furnaceOverrideCooldown = _remoteConfig.GetBool("furnace_override_cooldown", false);
         _timers.Finished = OnPrizeCooldownFinish;
         Listen<MainSceneVisibleSignal>(BindTimers);
@@ -221,12 +221,19 @@ public sealed class FurnaceManager
         _signalBus.Fire(new FurnacePrizeCooldownFinishedSignal(id));
     }
 
-    /// <summary>What is in the furnace already counts for the next prize.</summary>
-    private void ReplaceUnknownPrizes()
+    /// <summary>
+    /// A prize may be gone by now, or ask for less. What is in the furnace still counts, but the last piece is put in by the player.
+    /// </summary>
+    private void FollowContent()
     {
-        foreach (var furnace in Models.Values.SelectMany(map => map.ModelDataById.Values))
-            if (!_prizes.IsKnown(furnace.PrizeType) && _buildingInfoManager.IsFurnaceBuilding(furnace.FurnaceBuildingType))
+        foreach (var furnace in Models.Values.SelectMany(map => map.ModelDataById.Values)
+            .Where(furnace => _buildingInfoManager.IsFurnaceBuilding(furnace.FurnaceBuildingType)))
+        {
+            if (!_prizes.IsKnown(furnace.PrizeType))
                 furnace.PrizeType = _prizes.Draw(GetFurnaceBuildingInfo(furnace.FurnaceBuildingType));
+            var target = _buildingInfoManager.GetFurnacePrizeInfo(furnace.PrizeType).TargetProgress;
+            furnace.Progress = Math.Min(furnace.Progress, target - 1);
+        }
     }
 
     private void DeletePrizeTimer(string mapIndex, string id)

@@ -101,7 +101,8 @@ public abstract class HudShortcut : Component
     {
         if (BuildingInfo is not { } info) return;
         var name = _localizationManager.GetLocalizedString(info.TranslationKey);
-        var waitsForStory = FindRuin() is { } ruin && _metaManager.GetQuestHolds(ruin).Count > 0;
+        var waitsForStory = _mapPlacementDataManager.FindMapItem(MapTypeHelper.BaseMapIndex, Kind.Type, Kind.Subtype) is { } ruin
+            && _metaManager.GetQuestHolds(ruin).Count > 0;
         if (!waitsForStory && _levelManager.GetLevel() < info.UnlockLevel)
         {
             _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
@@ -112,8 +113,4 @@ public abstract class HudShortcut : Component
         if (waitsForStory) return; // they hear what comes first
         if (info is RestorableBuildingInfo { RestorationRequirements.Count: > 0 }) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
     }
-
-    /// <summary>Also one that nobody has seen yet.</summary>
-    private MapItemDefinition? FindRuin() => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)
-        ?.MapItemDefinitionsByDefinitionId.Values.FirstOrDefault(item => item.ItemType == Kind.Type && item.ItemSubType == Kind.Subtype);
 }

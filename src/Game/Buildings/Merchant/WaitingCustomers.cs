@@ -14,10 +14,11 @@ internal sealed class WaitingCustomers
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
-    /// <summary>For the places of the board that have become free.</summary>
+    /// <summary>For the places of the board that have become free. Whoever has a place that it no longer has waits for another.</summary>
     /// <returns>How many places are taken then. For the others nobody waits who could be served.</returns>
     public int CallForward(MerchantModel merchant, int places)
     {
+        foreach (var order in merchant.Orders.Where(order => order.SortOrder > places)) order.SortOrder = 0;
         var place = merchant.Orders.Count(order => order.SortOrder != 0);
         for (; place < places; place++)
         {

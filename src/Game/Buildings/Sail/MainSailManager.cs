@@ -68,11 +68,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
 
     public void HintDefaultSail()
     {
-        var subtype = GetDefaultSailModel().Subtype;
-        var home = _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
-        var ship = home?.MapItemDefinitionsByDefinitionId.Values
-            .FirstOrDefault(item => item.ItemType == MapItemType.SailBuilding && item.ItemSubType == subtype);
-        if (ship is null) return;
+        if (_mapPlacementDataManager.FindMapItem(
+            MapTypeHelper.BaseMapIndex, MapItemType.SailBuilding, GetDefaultSailModel().Subtype) is not { } ship) return;
         _guideManager.ResetGuide();
         if (!_mapLoadManager.IsActiveMapBase()) _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
         _guideManager.AddMapItemGuide(ship);

@@ -255,7 +255,12 @@ public sealed class TavernManager
         var (id, isOpen) = (tavern.MapItemDefinitionId, tavern.State == TavernState.Opened);
         if (!isOpen && IsLost(TavernTimers.GenerateTavernDownTimeIdentifier(mapIndex, id))) OpenTavern(mapIndex, id);
         else if (isOpen && IsLost(TavernTimers.GenerateTavernUpTimeIdentifier(mapIndex, id)))
+        {
+            tavern.OpenedBeginDate = Timestamp.GetServerDateTime(); // or the rest after it would seem to be over already
             StartUpTime(mapIndex, id, GetTavernBuildingInfo(tavern.Type));
+            Save();
+        }
+
         foreach (var slot in tavern.Slots.Where(slot => slot.State == TavernSlotState.OnCooldown))
             if (IsLost(TavernTimers.Slot(mapIndex, id, slot.Id))) OpenSlot(tavern, slot.Id);
 

@@ -87,6 +87,14 @@ public interface ITweenManager : IService
         Action? allComplete = null, bool isShowText = true)
         where TTween : ScreenBaseTween;
 
+    /// <summary>The gems that something has cost float up from a place on the screen; nothing does if it was free.</summary>
+    void ShowSpentGems(Vector3 startPositionScreen, int price)
+    {
+        if (price < 1) return;
+        var spent = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        CreateSpendTweenToTarget<FloatingExchangeTween>(startPositionScreen, new(spent));
+    }
+
     /// <summary>As <see cref="CreateSpendTweenFromWorldPosition"/>, a little aside if one that came this way is still there.</summary>
     void CreateNonOverlappingSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound = true, Action? firstComplete = null,

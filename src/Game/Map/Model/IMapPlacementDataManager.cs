@@ -27,6 +27,10 @@ public interface IMapPlacementDataManager : IService
     MapItemDefinition? FindMapItem(string mapIndex, string definitionId) =>
         GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(definitionId);
 
+    /// <summary>The first of its kind, also one that nobody has seen yet. None if there is none, or the map isn't in use.</summary>
+    MapItemDefinition? FindMapItem(string mapIndex, MapItemType type, string subType) => GetMapDataModel(mapIndex)
+        ?.MapItemDefinitionsByDefinitionId.Values.FirstOrDefault(item => item.ItemType == type && item.ItemSubType == subType);
+
     void RemoveMapItem(MapItemDefinition definition);
     void AddMapItem(MapItemDefinition definition);
 

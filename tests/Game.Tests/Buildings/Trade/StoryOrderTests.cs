@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Quests.Story;
@@ -121,6 +122,24 @@ public sealed class StoryOrderTests
             trade.Get<IMerchantManager>().GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
             return served.Concat(trade.Board.Orders.Where(order => order.SortOrder != 0))
                 .Any(order => order.Requirements.Exists(wanted => wanted.SubType == TradeGame.Egg));
+        }
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("harvest", false)]
+    public void The_server_chooses_the_goods_that_customers_ask_for(string goods, bool isBaitAmongThem)
+    {
+        using var trade = new TradeGame(content => content.SetRemoteValue("merchant_pool_remote_config", goods));
+        trade.MendAll();
+        var market = trade.Building(TradeGame.Market);
+        Assert.Equal(isBaitAmongThem, Enumerable.Range(0, 100).Any(_ => IsBaitWanted()));
+
+        bool IsBaitWanted()
+        {
+            trade.Board.DeleteAllOrders();
+            trade.Get<IMerchantManager>().GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            return trade.Board.Orders.Any(order => order.Requirements.Exists(wanted => wanted.SubType == GoodsIds.Bait));
         }
     }
 

@@ -75,6 +75,7 @@ public sealed class TavernTests
         var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
         Enter();
         var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var rest = taverns.GetTavernBuildingInfo(tavern.Type).DownTime;
         Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
         LoseTimers();
         for (var pots = 0; tavern.State == TavernState.Opened && pots < 10; pots++)
@@ -83,6 +84,7 @@ public sealed class TavernTests
             trade.Whole.Seconds(4);
         }
 
+        Assert.InRange(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!), rest - 10, rest);
         LoseTimers();
         Assert.Equal((TavernState.Opened, 0), (tavern.State, tavern.RewardTrackProgress));
         Assert.Empty(trade.Whole.Errors);
@@ -91,6 +93,7 @@ public sealed class TavernTests
         void LoseTimers()
         {
             trade.Get<TimerManager>().DeleteGroup("TavernManager-Map-" + building.MapIndex);
+            trade.Whole.Loop.Clock.Skip(86_400);
             Enter();
             Assert.True(taverns.GetTavernRemainingUpTime(building.MapIndex, building.Id!) > 0);
         }

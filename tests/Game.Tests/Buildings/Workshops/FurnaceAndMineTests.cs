@@ -215,16 +215,19 @@ public sealed class FurnaceAndMineTests
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void A_furnace_whose_prize_content_no_longer_has_goes_on_with_another()
+    [Theory]
+    [InlineData("Fish_Of_Old", 5, 5)]
+    [InlineData("Fish_Of_Old", 70, 9)] // it asked for more
+    [InlineData("Fish_Clown", 70, 9)] // so did this one
+    public void A_furnace_whose_prize_content_has_changed_goes_on_with_what_it_holds(string prize, int held, int counted)
     {
         using var game = Start();
         Give(Corn, 4);
         Furnaces.CheckInitial(Definition(Cabin));
-        (Furnace.PrizeType, Furnace.Progress) = ("Fish_Of_Old", 5);
+        (Furnace.PrizeType, Furnace.Progress) = (prize, held);
         _game.CloseFor(10);
         _game.Seconds(1);
-        Assert.Equal(("Fish_Clown", 5), (Furnace.PrizeType, Furnace.Progress));
+        Assert.Equal(("Fish_Clown", counted), (Furnace.PrizeType, Furnace.Progress));
         _game.Tap(Cabin);
         _game.Seconds(1);
         _game.Tap("Food_40");

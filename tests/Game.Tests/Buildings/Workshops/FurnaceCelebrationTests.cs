@@ -83,6 +83,31 @@ public sealed class FurnaceCelebrationTests
     }
 
     [Fact]
+    public void A_rest_that_the_server_has_made_longer_isnt_cut_when_the_player_comes_back()
+    {
+        const int UsualRest = 600;
+        var island = new SmallIsland("TreasureIsland", 2).Square(20)
+            .With(MapItemType.FurnaceBuilding, "FishingCabin", 6, 12, width: 4, height: 4);
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "TreasureIsland";
+            options.Content = content =>
+            {
+                FurnaceIsland.Add(island, content, "Furnace", prizes: 0);
+                content.ChangeTable("FurnaceBuildings", table => table["FurnaceBuildings"]![0]!["OverrideCooldownFactor"] = 2);
+                content.SetRemoteValue("furnace_override_cooldown", true);
+            };
+        });
+        var cabin = game.ItemOf(MapItemType.FurnaceBuilding).Definition;
+        game.Get<IFurnaceManager>().CheckInitial(cabin);
+        game.Get<IFurnaceManager>().AddProgress(cabin, 10);
+        game.CloseFor(60);
+        game.Seconds(2);
+        var rest = game.Get<IFurnaceManager>().GetPrizeCooldownRemainingTime(cabin.MapIndex, cabin.Id!);
+        Assert.InRange(rest, UsualRest + 1, (2 * UsualRest) - 60);
+    }
+
+    [Fact]
     public void The_wait_for_energy_never_lies_on_the_title_of_a_window()
     {
         var island = new SmallIsland("TreasureIsland", 2).Square(20)

@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -95,6 +96,19 @@ public sealed class ProductionOfferTests
         mill.BuyAt("BuyMissingButton");
         Assert.Contains(Scenes.All<FloatingExchangeTween>(), paid => paid.Text.Text == $"{-price}");
         Assert.Equal(ProductionSlotState.Producing, mill.Slot(Feed).State);
+    }
+
+    [Fact]
+    public void Gems_buy_only_what_is_for_sale_and_the_recipe_waits_for_the_rest()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<ResourceItemManager>().GetResourceItemInfo(WorkshopGame.Wood).GemValue = 0;
+        var left = mill.Gems - mill.Production.GetMissingIngredientGemAmount(mill.Recipe(Feed), mill.Building);
+        mill.Recipe(Feed).Ingredients.Add(new(ExchangeType.ResourceItem, WorkshopGame.Wood, 1));
+        mill.Open();
+        mill.Drag(Feed);
+        mill.BuyAt("BuyMissingButton");
+        Assert.Equal((left, 3, 0, ""), (mill.Gems, mill.Count(Wheat), mill.Count(WorkshopGame.Wood), mill.Plan));
     }
 
     [Fact]

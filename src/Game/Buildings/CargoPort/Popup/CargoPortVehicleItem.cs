@@ -228,9 +228,9 @@ public sealed class CargoPortVehicleItem : Component
 
     private void Skip()
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -SkipTimeButton.Price);
-        if (!_cargoPortManager.SkipTimeWithGem(CargoPortModel, SlotModel, -price.Value) || price.Value == 0) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(SkipTimeButton.Transform.Position, new(price));
+        var price = SkipTimeButton.Price;
+        if (_cargoPortManager.SkipTimeWithGem(CargoPortModel, SlotModel, price))
+            _tweenManager.ShowSpentGems(SkipTimeButton.Transform.Position, price);
     }
 
     private void Buy()

@@ -37,10 +37,9 @@ public sealed class FurnaceCooldownState : Component
     /// <summary>The player has agreed to the price.</summary>
     public void OnGemSpendRequested()
     {
-        if (_gemPurse.Ask(SkipGemButton.Price, BankPopupShowSource.FurnacePrizeCooldown) is not { } price
-            || !_furnaceManager.ResetPrizeCooldownWithGem(Building, -price.Value)) return;
-        if (price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(SkipGemButton.Transform.Position, new(price));
+        if (_gemPurse.Ask(SkipGemButton.Price, BankPopupShowSource.FurnacePrizeCooldown) is { } price
+            && _furnaceManager.ResetPrizeCooldownWithGem(Building, -price.Value))
+            _tweenManager.ShowSpentGems(SkipGemButton.Transform.Position, -price.Value);
     }
 
     protected override void OnEnable()

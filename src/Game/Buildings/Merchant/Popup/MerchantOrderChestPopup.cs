@@ -48,11 +48,15 @@ public sealed class MerchantOrderChestPopup : Component
 
     protected override void OnCreate() => CloseButton.Clicked.Add(Close);
 
-    /// <summary>A touch elsewhere in the window closes it, and does all the same what it is meant for.</summary>
     protected override void OnUpdate()
     {
-        if (InputHelper.NewTouch is not { } touch) return;
-        if (EventSystem.TopUiAt(touch.Position)?.Transform is { } touched && touched.IsWithin(Window.Transform)
+        if (InputHelper.NewTouch is { } touch) CloseIfBeside(touch.Position);
+    }
+
+    /// <summary>A touch elsewhere in the window closes it, and does all the same what it is meant for.</summary>
+    private void CloseIfBeside(Vector2 place)
+    {
+        if (EventSystem.TopUiAt(place)?.Transform is { } touched && touched.IsWithin(Window.Transform)
             && !touched.IsWithin(Transform) && !Openers.Any(opener => touched.IsWithin(opener.Transform))) Close();
     }
 }

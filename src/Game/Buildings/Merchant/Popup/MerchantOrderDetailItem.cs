@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
@@ -235,9 +234,9 @@ public sealed class MerchantOrderDetailItem : Component
 
     private void Skip(MerchantOrderModel order)
     {
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -CanceledOrderSkipGemButton.Price);
-        if (_merchantManager.SkipTimeWithGem(_merchant, order, -price.Value) && price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(CanceledOrderSkipGemButton.Transform.Position, new(price));
+        var price = CanceledOrderSkipGemButton.Price;
+        if (_merchantManager.SkipTimeWithGem(_merchant, order, price))
+            _tweenManager.ShowSpentGems(CanceledOrderSkipGemButton.Transform.Position, price);
     }
 
     private void Wait(Vector2? margin) => _tooltip.AnimateShow("merchant.popup.tooltip.waitcomplete", margin);

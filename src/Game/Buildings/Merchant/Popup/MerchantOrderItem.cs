@@ -67,7 +67,10 @@ public sealed class MerchantOrderItem : Component
         });
         Listen<MerchantOrderItemSelectedSignal>(signal => ShowSelection(signal.MerchantOrderModel == _order));
         Listen<MerchantAdItemSelectedSignal>(_ => ShowSelection(false));
-        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshMarks());
+        Listen<DelayedInventoryUpdatedSignal>(_ =>
+        {
+            if (!HasLeft) RefreshMarks();
+        });
         Refresh();
         if (isNew) Arrive();
     }
@@ -86,6 +89,7 @@ public sealed class MerchantOrderItem : Component
 
     public void Refresh()
     {
+        if (HasLeft) return;
         var isDeleting = _merchantManager.IsDeleting(_order);
         CanceledOrderInfo.Object.SetActive(isDeleting);
         OrderInfo.Object.SetActive(!isDeleting);
@@ -122,6 +126,9 @@ public sealed class MerchantOrderItem : Component
         rect.RotateTo(new(0, 0, -18), LeaveSeconds).On(this);
         Paper.FadeTo(0, LeaveSeconds).On(this).OnComplete(() => Object.Destroy());
     }
+
+    /// <summary>The customer is gone, and their note is about to go, too: it stays as the player knows it.</summary>
+    private bool HasLeft => !_merchant.Orders.Contains(_order);
 
     private void Arrive()
     {

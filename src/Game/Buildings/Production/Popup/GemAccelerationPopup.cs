@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Gems;
@@ -60,8 +59,6 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
     private void OnGemButtonPressed(int price)
     {
         PopupManager.Hide(this);
-        if (!Data.Deed.Finish(price) || price < 1) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            GemButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
+        if (Data.Deed.Finish(price)) _tweenManager.ShowSpentGems(GemButton.Transform.Position, price);
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products.Popup;
@@ -118,7 +117,7 @@ public sealed class ProductionSlotItem : Component
     private void OnCompleteWithGemButtonClick(GemDeed deed, int price, GemButton button)
     {
         var place = button.Transform.Position; // it is gone afterwards
-        if (deed.Finish(price)) ShowSpent(price, place);
+        if (deed.Finish(price)) _tweenManager.ShowSpentGems(place, price);
     }
 
     private void DeleteOrderClick(ProductionPopupSlotArea area, MapItem mapItem, ProductionSlotModel slot)
@@ -131,13 +130,6 @@ public sealed class ProductionSlotItem : Component
     {
         var (price, place) = (button.Price, button.Transform.Position);
         if (_gemPurse.Ask(price, BankPopupShowSource.ProductionNewSlot) != null
-            && _productionManager.PurchaseNewSlot(mapItem.Definition, price)) ShowSpent(price, place);
-    }
-
-    private void ShowSpent(int price, Vector3 place)
-    {
-        if (price < 1) return;
-        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)));
+            && _productionManager.PurchaseNewSlot(mapItem.Definition, price)) _tweenManager.ShowSpentGems(place, price);
     }
 }

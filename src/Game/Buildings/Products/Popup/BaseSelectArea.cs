@@ -147,7 +147,10 @@ public abstract class BaseSelectArea : Component
     protected abstract BaseSelectItem InitCreatedSelectItem(Transform parent, int index);
 
     /// <summary>The arrows point at the building, wherever the window has moved.</summary>
-    public void PointArrows() => SelectItems.ForEach(PointArrow);
+    public void PointArrows()
+    {
+        foreach (var item in SelectItems) PointArrow(item);
+    }
 
     /// <summary>Along an arc above the building, in the middle if there are few of them.</summary>
     protected virtual void Place(BaseSelectItem item, int place, int count)

@@ -77,8 +77,7 @@ public sealed class MissingGoodsArea : Component
             && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem))
         {
             LogManager.LogAction(reason, reasonItem);
-            if (price.Value < 0)
-                _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Slip.GemButton.Transform.Position, new(price));
+            _tweenManager.ShowSpentGems(Slip.GemButton.Transform.Position, -price.Value);
         }
     }
 }

@@ -52,7 +52,6 @@ public static class SailPopupTemplates
         popup.UpgradeButton = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 236, 92)
             .At(Align.UpperRight, -44, -224).Named("UpgradeButton");
         popup.UpgradeButton.Face().Label.FitFontSize = (22, 38); // it may have to say how many coins are missing
-        popup.AcceptButton = popup.UpgradeButton;
         popup.Price = b.Group(popup.UpgradeArea, "Price").Sized(236, 38).At(Align.UpperRight, -44, -180);
         popup.PriceIcon = b.Icon(popup.Price, "coin", 38).CenteredAt(Align.MiddleCenter, -40, 0);
         popup.PriceText = b.Label(popup.Price, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 100, 38)

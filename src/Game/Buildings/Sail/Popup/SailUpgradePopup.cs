@@ -137,6 +137,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         var isOpen = _sailManager.IsMapRequirementCompleted(Ship);
         RequirementsArea.Object.SetActive(!isOpen);
         UpgradeArea.Object.SetActive(isOpen);
+        AcceptButton = isOpen ? UpgradeButton : CompleteMapButton;
         CompleteMapButton.Object.SetActive(!IsNextUndrawn && (IsKnown(_sailManager.GetMapRequirement(Ship)) || _storyAhead.Next != null));
         if (isOpen) ShowStage(NextStage!);
         else if (IsNextUndrawn)

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
@@ -15,7 +14,6 @@ public sealed class TavernClosedStateView : Component
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly GemPurse _gemPurse = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -53,10 +51,8 @@ public sealed class TavernClosedStateView : Component
     {
         if (_gemPurse.Ask(DownTimeSkipButton.Price, BankPopupShowSource.TavernDownTime) is not { } price) return;
         if (price.Value == 0 && !_tutorialManager.IsAnyTutorialActive()) LogManager.LogAction(LogConstants.TAVERN_TUTO_SKIP_FREE);
-        if (!_tavernManager.SkipTavernDownTimeWithGem(_definition.MapIndex, _definition.Id!, -price.Value)) return;
-        _popupManager.AwaitLateClicks(); // the open kitchen has its buttons where this one was
-        if (price.Value < 0)
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(DownTimeSkipButton.Transform.Position, new(price));
+        if (_tavernManager.SkipTavernDownTimeWithGem(_definition.MapIndex, _definition.Id!, -price.Value))
+            _tweenManager.ShowSpentGems(DownTimeSkipButton.Transform.Position, -price.Value);
     }
 
     private int DownTimeSkipGemAmount => _tavernManager.GetTavernDownTimeSkipGemAmount(_definition.MapIndex, _definition.Id!);

@@ -77,7 +77,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         _signalBus.Fire(new TavernPopupShownSignal());
     }
 
-    /// <summary>It does so by itself, and a click may be on its way.</summary>
+    /// <summary>By itself, or at a click: another one may be on its way.</summary>
     private void Change()
     {
         Refresh();

@@ -57,7 +57,7 @@ public sealed class TreeFarmPopup : MapItemPopup
         TreeSelectArea.PointArrows();
     }
 
-    private BaseActionArea[] Tools => [TreeFarmFeedArea, ProductionInfoArea, CollectArea];
+    private BaseActionArea[] Tools => field ??= [TreeFarmFeedArea, ProductionInfoArea, CollectArea];
 
     /// <summary>Over the tree, or below its bed if there is no room above.</summary>
     protected override void HangTools()
