@@ -178,7 +178,8 @@ public sealed class BackendApplication : IDisposable
     /// <exception cref="ArgumentException">There is no such state or role.</exception>
     public bool Change(string user, string? state, string? role)
     {
-        if (state is not (null or "active" or "banned" or "locked")) throw new ArgumentException($"No account can be \"{state}\"");
+        if (state is not (null or AccountState.Active or AccountState.Banned or AccountState.Locked))
+            throw new ArgumentException($"No account can be \"{state}\"");
         if (role is not (null or "" or Account.Staff)) throw new ArgumentException($"There is no role \"{role}\"");
         lock (_gate)
             return AppUserId.Parse(user, _options.AppId) is { } player
