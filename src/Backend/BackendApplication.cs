@@ -310,6 +310,6 @@ public sealed class BackendApplication : IDisposable
     [
         // Without the first, the game takes the answer for one of a stranger on the line; from the second it sets its clock.
         KeyValuePair.Create("X-Gateway-Version", "1"),
-        KeyValuePair.Create("x-timestamp", WireText.Of(_options.Clock.GetUtcNow().ToUnixTimeSeconds())),
+        KeyValuePair.Create("x-timestamp", WireText.Of(_options.Clock.Seconds())),
     ]);
 }

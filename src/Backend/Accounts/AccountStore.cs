@@ -11,7 +11,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
 
     private readonly SealedText _sealed = new(secrets.StoreKey);
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     public Account? Find(long number) => database.Rows(
         $"SELECT num, state, role, lang, created FROM users WHERE num={number}",
