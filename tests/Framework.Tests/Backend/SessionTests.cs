@@ -107,15 +107,18 @@ public sealed class SessionTests : IDisposable
     }
 
     /// <summary>It would be repeated before anybody looks who has come since.</summary>
-    [Fact]
-    public void An_id_that_was_under_way_when_the_machine_fell_asleep_does_not_end_a_newer_game()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_id_that_was_under_way_when_the_machine_fell_asleep_or_went_offline_does_not_end_a_newer_game(bool sleeps)
     {
         using var older = PlayOnTwoDevices(request => IsSessionWrite(request) ? RealServer.Lost(HttpEnd.Error) : null);
         older.Loop.Seconds(1);
         older.SetLevel(9);
         _server.Instead = null;
         PlayElsewhere();
-        older.Loop.Sleep(600);
+        if (sleeps) older.Loop.Sleep(600);
+        else older.Users.ReconnectServer();
         older.Loop.Seconds(60);
         older.Data.SyncData(true);
         older.Loop.Seconds(1);
