@@ -82,7 +82,7 @@ public sealed class MainClaimableManager
             && _requiredAmountChecker.IsRequirementMet(booster.BoosterRequirement);
 
     public int GetRemainingBoostCount(MapItemDefinition definition) =>
-        BoosterOf(definition) is { } booster ? booster.BoostAmount - ModelOf(definition)!.BoosterClaimCount : 0;
+        BoosterOf(definition) is { } booster ? Math.Max(1, booster.BoostAmount - ModelOf(definition)!.BoosterClaimCount) : 0;
 
     public bool BoostMapItem(MapItemDefinition definition, int boosterId, Transform tweenStart)
     {
@@ -123,6 +123,7 @@ public sealed class MainClaimableManager
     {
         if (ModelOf(definition) is not { } model) return false;
         var info = InfoOf(definition);
+        if (info.Reusable) return false; // at its limit it is a ruin; a whole one may have given more before a new version
         var limit = info.RemoveAfterCompletion ? Math.Max(1, info.ClaimLimit) : info.ClaimLimit;
         return limit > 0 && model.ClaimCount >= limit;
     }
