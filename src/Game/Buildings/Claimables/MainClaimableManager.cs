@@ -81,6 +81,7 @@ public sealed class MainClaimableManager
         InfoOf(definition).BoosterInfosById.GetValueOrDefault(boosterId) is { } booster
             && _requiredAmountChecker.IsRequirementMet(booster.BoosterRequirement);
 
+    // The last one is always to come, even if a new version allows fewer than were taken.
     public int GetRemainingBoostCount(MapItemDefinition definition) =>
         BoosterOf(definition) is { } booster ? Math.Max(1, booster.BoostAmount - ModelOf(definition)!.BoosterClaimCount) : 0;
 
