@@ -37,8 +37,8 @@ internal sealed class ClanChat
         (_database, _ids, _appId) = (database, ids, appId);
         database.Run($"""
             PRAGMA temp_store=MEMORY;
-            CREATE TEMP TABLE unwritten_messages(mid INTEGER NOT NULL, clan_id INTEGER NOT NULL, from_num INTEGER NOT NULL, body TEXT NOT NULL,
-                expires INTEGER NOT NULL, about INTEGER) STRICT;
+            CREATE TEMP TABLE unwritten_messages(mid INTEGER NOT NULL, clan_id INTEGER NOT NULL, from_num INTEGER NOT NULL,
+                body TEXT NOT NULL, expires INTEGER NOT NULL, about INTEGER) STRICT;
             CREATE TEMP VIEW all_messages AS SELECT mid, clan_id, from_num, body, expires FROM clan_messages
                 UNION ALL SELECT mid, clan_id, from_num, body, expires FROM unwritten_messages;
             """);
