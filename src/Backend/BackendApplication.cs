@@ -178,7 +178,8 @@ public sealed class BackendApplication : IDisposable
     /// <exception cref="ArgumentException">There is no such state or role.</exception>
     public bool Change(string user, string? state, string? role)
     {
-        if (state is not (null or "active" or "banned" or "locked")) throw new ArgumentException($"No account can be \"{state}\"");
+        if (state is not (null or AccountState.Active or AccountState.Banned or AccountState.Locked))
+            throw new ArgumentException($"No account can be \"{state}\"");
         if (role is not (null or "" or Account.Staff)) throw new ArgumentException($"There is no role \"{role}\"");
         lock (_gate)
             return AppUserId.Parse(user, _options.AppId) is { } player
@@ -309,6 +310,6 @@ public sealed class BackendApplication : IDisposable
     [
         // Without the first, the game takes the answer for one of a stranger on the line; from the second it sets its clock.
         KeyValuePair.Create("X-Gateway-Version", "1"),
-        KeyValuePair.Create("x-timestamp", WireText.Of(_options.Clock.GetUtcNow().ToUnixTimeSeconds())),
+        KeyValuePair.Create("x-timestamp", WireText.Of(_options.Clock.Seconds())),
     ]);
 }

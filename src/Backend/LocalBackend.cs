@@ -75,7 +75,7 @@ public sealed class LocalBackend : IAsyncDisposable
             var application = new BackendApplication(options, secrets, database);
             var server = MakeServer();
             await server.StartAsync(new HttpFront(application, (IPEndPoint)_door.LocalEndPoint!), CancellationToken.None);
-            return new Running(server, application);
+            return new Running(server, application, options.Clock);
         }
         catch (Exception e)
         {
@@ -105,13 +105,13 @@ public sealed class LocalBackend : IAsyncDisposable
     {
         private readonly KestrelServer _server;
         private readonly BackendApplication _application;
-        private readonly Timer _housekeeping;
+        private readonly ITimer _housekeeping;
 
-        public Running(KestrelServer server, BackendApplication application)
+        public Running(KestrelServer server, BackendApplication application, TimeProvider clock)
         {
             _server = server;
             _application = application;
-            _housekeeping = new Timer(_ => _application.KeepHouse(), null, TimeSpan.FromMinutes(1), HousekeepingPeriod);
+            _housekeeping = clock.CreateTimer(_ => _application.KeepHouse(), null, TimeSpan.FromMinutes(1), HousekeepingPeriod);
         }
 
         public async Task Stop()

@@ -46,8 +46,9 @@ int Give(BackendOptions options, string user)
 int Change(BackendOptions options, string player)
 {
     using var application = Open(options);
+    var next = settings["State"] is null or AccountState.Active ? "start" : "call";
     return Tell(application.Change(player, settings["State"], settings["Role"]),
-        $"Their game hears of it with its next {(settings["State"] is null or "active" ? "start" : "call")}.", "There is no such player.");
+        $"Their game hears of it with its next {next}.", "There is no such player.");
 }
 
 // What players have written, and reported of each other: --Letters open (or all)

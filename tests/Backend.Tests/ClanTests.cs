@@ -338,6 +338,7 @@ public sealed class ClanTests : IDisposable
 
         Assert.Equal(200, player.Send("POST", player.Me + "/self-opt-out", new { }).Status);
         Assert.Empty(Traces());
+        Assert.Equal(0, store.Value<long>($"SELECT count(*) FROM clan_kicks")); // nor whom a clan that is gone has sent away
 
         IEnumerable<string> Traces() => store
             .Rows($"""

@@ -115,4 +115,27 @@ public sealed class LocalBackendTests : IAsyncLifetime
         await Assert.ThrowsAsync<FileNotFoundException>(() => backend.Ready);
         Assert.Equal(["backend.db"], Directory.GetFiles(folder.Path, "backend.db*").Select(Path.GetFileName));
     }
+
+    [Fact]
+    public async Task It_looks_after_its_store_by_itself()
+    {
+        using var folder = new TestFolder();
+        var clock = new BellClock();
+        await using var backend = LocalBackend.Start(new BackendOptions { StoreFolder = folder.Path, Clock = clock });
+        await backend.Ready;
+        clock.Ring();
+        Assert.Single(Directory.GetFiles(folder.Path, "copy-*.db"));
+    }
+
+    /// <summary>Its timers run out when the test says so.</summary>
+    private sealed class BellClock : TimeProvider
+    {
+        public Action Ring { get; private set; } = () => { };
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            Ring += () => callback(state);
+            return base.CreateTimer(callback, state, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        }
+    }
 }

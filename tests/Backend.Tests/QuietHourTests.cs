@@ -51,6 +51,24 @@ public sealed class QuietHourTests : IDisposable
         }
     }
 
+    /// <summary>As on a full disk, which shows when all that a request has done is to be written.</summary>
+    [Fact]
+    public void What_could_not_be_said_stands_in_the_chat_once_when_it_is_said_again()
+    {
+        using var backend = new TestBackend(_folder.Path, _clock);
+        var player = new ClanPlayer(backend, "abc");
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+        {
+            store.Run($"CREATE TABLE full(num INTEGER REFERENCES users DEFERRABLE INITIALLY DEFERRED)");
+            store.Run($"CREATE TRIGGER full_disk AFTER UPDATE ON clan_life BEGIN INSERT INTO full VALUES(-1); END");
+            Assert.Equal(500, player.Say(1, Danger).Status);
+            store.Run($"DROP TRIGGER full_disk");
+        }
+        Assert.Equal(200, player.Say(1, Danger).Status);
+        Assert.Equal([Danger], player.Chat(1).Where(line => line.From == player.Id).Select(line => line.Text));
+        Assert.Single(player.Chat(1), line => line.Text.Contains("emergency number", StringComparison.Ordinal));
+    }
+
     /// <summary>In the store and its copy.</summary>
     private IEnumerable<long> EndsOfQuiet() => Directory.GetFiles(_folder.Path, "*.db").Select(file =>
     {

@@ -11,7 +11,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
 
     private readonly SealedText _sealed = new(secrets.StoreKey);
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     public Account? Find(long number) => database.Rows(
         $"SELECT num, state, role, lang, created FROM users WHERE num={number}",
@@ -62,9 +62,11 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     /// </summary>
     public bool Change(long number, string? state, string? role)
     {
-        if (database.Run(
-            $"UPDATE users SET state=coalesce({state}, state), role=coalesce({role}, role) WHERE num={number} AND state<>'deleted'") == 0)
-            return false;
+        var isChanged = database.Run($"""
+            UPDATE users SET state=coalesce({state}, state), role=coalesce({role}, role)
+            WHERE num={number} AND state<>{AccountState.Deleted}
+            """) > 0;
+        if (!isChanged) return false;
         database.Run($"DELETE FROM tokens WHERE num={number}");
         return true;
     }
@@ -87,7 +89,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         database.Run($"UPDATE identities SET uvid_enc=NULL WHERE num={number}");
 
         // Earlier versions have noted an offline_id.
-        database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}");
+        database.Run($"UPDATE users SET state={AccountState.Deleted}, lang=NULL, offline_id=NULL WHERE num={number}");
     }
 
     public void NoteAuxiliary(long number, string name, string id) =>

@@ -10,7 +10,7 @@ internal sealed class TokenStore(Database database, TimeProvider clock)
 
     private const string Scheme = "bearer ";
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     /// <param name="player">0: for the game itself, before it has a player.</param>
     /// <param name="vid">Who vouched for them; none for the game itself.</param>

@@ -12,6 +12,7 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
     public static readonly Outcome Forbidden = Refused(403, "forbidden");
     public static readonly Outcome InvalidCredentials = Refused(403, "invalid-credentials");
     public static readonly Outcome UnknownUser = Refused(404, "user-not-found");
+    public static readonly Outcome InvalidUserId = Refused(404, "invalid-user-id");
 
     public bool IsSuccess => Status < 400;
 

@@ -17,7 +17,7 @@ internal sealed class Replays(Database database, TimeProvider clock)
 
     private readonly Dictionary<(long Player, string RequestId), (long At, Reply Reply)> _secrets = [];
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
     private long Oldest => Now - KeptSeconds;
 
     /// <param name="answer">What it does is undone if it refuses. So that isn't remembered, and may be tried again.</param>

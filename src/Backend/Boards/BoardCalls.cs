@@ -6,7 +6,7 @@ namespace BrindleCove.Backend.Boards;
 /// <param name="faceOf">Of a neighbour, as a player sees it.</param>
 internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, long, Face> faceOf, BackendOptions options)
 {
-    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => options.Clock.Seconds();
 
     /// <summary>
     /// Adds what the player has done since they told last. After the end nothing counts any more, but it isn't refused, so that their

@@ -6,7 +6,7 @@ internal sealed class BoardStore(Database database, TimeProvider clock)
     /// <summary>The game counts in 32 bits.</summary>
     private const long MostPoints = 1_000_000_000;
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     public BoardEntry? Find(BoardId board) => database.Rows(
         $"SELECT joined, score, tag FROM event_members WHERE event_id={board.Contest} AND num={board.Player}",

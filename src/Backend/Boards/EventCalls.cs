@@ -10,7 +10,7 @@ internal sealed class EventCalls(BoardStore boards, BackendOptions options)
 
     private const string Group = "rivals";
 
-    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => options.Clock.Seconds();
 
     public Outcome ListRunning(Call call) =>
         List(EventKind.All.Select(kind => LiveEvent.Running(kind, Now)).OfType<LiveEvent>());

@@ -7,7 +7,7 @@ internal sealed class ClanDesk(
     ClanStore clans, MemberStore members, ClanChat chat, AccountStore accounts, Profiles profiles, SharedTask task,
     Neighbourhood neighbours, Rhythm rhythm, BackendOptions options)
 {
-    public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    public long Now => options.Clock.Seconds();
 
     /// <summary>A call that anybody may make.</summary>
     public Func<Call, Outcome> Open(Func<Call, Clan, Outcome> answer) =>

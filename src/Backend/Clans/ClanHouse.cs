@@ -72,7 +72,7 @@ internal sealed class ClanHouse
     /// <summary>What members may write to each other.</summary>
     public IEnumerable<LetterKind> Letters { get; }
 
-    private long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => _options.Clock.Seconds();
 
     /// <summary>Whether neighbours have anything to do before a player is answered.</summary>
     public bool IsLifeDue(long player) => _life.IsDue(Now, player);

@@ -40,7 +40,7 @@ internal sealed class DocumentStore(Database database, BackendOptions options)
 
     private void Write(long player, string keyword, string json) => database.Run($"""
         INSERT INTO documents(num, keyword, json, updated)
-        VALUES({player}, {keyword}, {json}, {options.Clock.GetUtcNow().ToUnixTimeSeconds()})
+        VALUES({player}, {keyword}, {json}, {options.Clock.Seconds()})
         ON CONFLICT DO UPDATE SET json=excluded.json, updated=excluded.updated
         """);
 }

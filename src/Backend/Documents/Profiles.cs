@@ -37,6 +37,6 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
     private JsonObject? ReadOf(long player) => documents.Read(player, Keyword) is { } document ? PublicProfile.Of(document) : null;
 
     private JsonObject Describe(Neighbour neighbour, long reader) => PublicProfile.Of(
-        neighbours.LevelOf(neighbour, clock.GetUtcNow().ToUnixTimeSeconds()), neighbours.LinesIn(LanguageOf(reader)).NameOf(neighbour),
+        neighbours.LevelOf(neighbour, clock.Seconds()), neighbours.LinesIn(LanguageOf(reader)).NameOf(neighbour),
         FaceOf(neighbour, reader));
 }

@@ -3,7 +3,7 @@ namespace BrindleCove.Backend.Friends;
 /// <summary>Who is whose friend. Players are each other's; neighbours are only friends of players.</summary>
 internal sealed class FriendStore(Database database, TimeProvider clock)
 {
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     public List<long> Of(long player) =>
         database.Rows($"SELECT friend FROM friends WHERE num={player} ORDER BY since, friend", row => row.GetInt64(0));

@@ -20,7 +20,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
 
     private static readonly Func<JsonObject, JsonObject> Form = LetterForm.Of(["fId"], ["gty", "gsty"]);
 
-    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => options.Clock.Seconds();
 
     /// <summary>The games count their limits by the same days.</summary>
     private long Today => Now / LiveCalendar.Day;

@@ -12,7 +12,7 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
     private const int MostPages = 4;
     private const int IdDigits = 12;
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     /// <summary>Also after the secrets were lost, each player has the page that is theirs before they open it.</summary>
     /// <param name="onJoined">Hears of each player who has one: earlier versions didn't tell of those who began with it.</param>

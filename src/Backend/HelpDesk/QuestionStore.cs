@@ -8,7 +8,7 @@ internal sealed record StoredQuestion(
 /// <summary>Letters to the help desk. They stay until their player deletes their account.</summary>
 internal sealed class QuestionStore(Database database, TimeProvider clock)
 {
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     public long Add(long player, string text, IReadOnlyDictionary<string, string> facts) => database.Value<long>($"""
         INSERT INTO questions(num, text, facts, written) VALUES({player}, {text}, {JsonSerializer.Serialize(facts)}, {Now})

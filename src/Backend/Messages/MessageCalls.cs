@@ -37,7 +37,7 @@ internal sealed class MessageCalls(
             return Outcome.BadRequest;
         if (AppUserId.Parse(call["user"], appId) is not { } receiver
             || (!neighbours.Has(receiver) && accounts.Find(receiver) is not { IsDeleted: false }))
-            return Outcome.Refused(404, "invalid-user-id");
+            return Outcome.InvalidUserId;
 
         var letter = new Letter(call.Player, receiver, kind.Form(body["message"] as JsonObject ?? []));
         if (kind.Refuse(letter) is { } refusal) return refusal;

@@ -10,7 +10,7 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
     /// <summary>Where a notice of help names the request.</summary>
     private const string HelpInNotice = "$.mi." + Helping.CounterId;
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     /// <summary>
     /// Gives the letter's id. Where there are too many the oldest go, mere notices first, but never what was paid for or makes up for a

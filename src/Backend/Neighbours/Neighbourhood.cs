@@ -38,7 +38,7 @@ internal sealed class Neighbourhood
     {
         const string Key = "since";
         const string RuleOfFaces = "faces";
-        var now = WireText.Of(clock.GetUtcNow().ToUnixTimeSeconds());
+        var now = WireText.Of(clock.Seconds());
         database.InTransaction(() => // with the first alone it would count as an older store for ever
         {
             if (database.WriteFirst(Key, now)) database.Write(RuleOfFaces, "by clan");

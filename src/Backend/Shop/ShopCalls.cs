@@ -18,7 +18,7 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
 
     private static readonly string[] Ends = [Settled, "Failed", "Cancelled"];
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     public Outcome ListPackages(Call call) =>
         ReadCount(call, "_offset", 0) is { } offset && ReadCount(call, "_limit", PageSize) is { } limit and <= PageSize

@@ -14,7 +14,7 @@ internal sealed class SlotCalls(Database database, TimeProvider clock, Action<lo
     /// <summary>Where each game writes its id when it begins. The last one counts.</summary>
     private const string Session = "session";
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => clock.Seconds();
 
     /// <summary>Another game of the player has begun since the one of this id.</summary>
     public bool IsOtherSession(long player, string id) =>

@@ -11,7 +11,7 @@ internal sealed class SweepLimit(Database database, TimeProvider clock)
     /// <summary>What has expired by then may go: each time at most a day later than the last.</summary>
     public long Next()
     {
-        var now = clock.GetUtcNow().ToUnixTimeSeconds();
+        var now = clock.Seconds();
         var last = database.ReadNumber(SweptUntil) ?? database.Value<long?>($"SELECT min(expires) FROM messages") ?? now;
         var until = Math.Min(now, last + LiveCalendar.Day);
         database.Write(SweptUntil, until);

@@ -47,7 +47,7 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     {
         if (Production.Exists(info => Makes(info.Recipes, item))) return configuration.GetIntConfiguration("Building.Limit.Production", 3);
         foreach (var farm in Farms.Where(info => Makes(info.Recipes, item)))
-            if (infos.FindFarmPostOf(farm.Type) is { } post) return LimitHelper.GetLimit(post.Limits, level, true);
+            if (infos.FindFarmPostOf(farm.Type) is { } post) return post.LimitAt(level);
         if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return LimitHelper.GetLimit(animals.Limits, level, true);
         if (TreeOf(item) is { Bed.Type: BuildingTypeConstants.TREE_FARM_BED }
             && infos.Table<TreeFarmPostInfoCollection>().Find(BuildingTypeConstants.MAIN_POST) is { } orchard)

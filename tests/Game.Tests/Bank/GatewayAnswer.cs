@@ -10,6 +10,10 @@ internal static class GatewayAnswer
     public static HttpAnswer Broken { get; } =
         new(HttpEnd.Finished, 500, "Broken", [], new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
+    public static HttpAnswer Refusal(string code) =>
+        new(HttpEnd.Finished, 403, "Forbidden", Encoding.UTF8.GetBytes($$$"""{"error":{"code":"{{{code}}}"}}"""),
+            new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+
     public static HttpAnswer With(JsonNode body) =>
         new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes(body.ToJsonString()),
             new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });

@@ -103,6 +103,24 @@ public sealed class WellTests
     }
 
     [Fact]
+    public void What_has_given_more_than_a_new_version_allows_gives_once_more_and_can_be_mended()
+    {
+        TestContent next = null!;
+        using var trade = new TradeGame(content => next = content);
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.True(wells.ClaimFromMapItem(well));
+            wells.SkipWithGem(well, 0);
+        }
+
+        ChangeWell(next, row => (row["ClaimLimit"], row["Reusable"]) = (1, true));
+        trade.Whole.CloseFor(60);
+        Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+        Assert.False(trade.Get<IRestorationManager>().IsWhole(well));
+    }
+
+    [Fact]
     public void A_decoration_gives_until_its_limit_and_looks_like_it()
     {
         using var trade = new TradeGame(content =>

@@ -11,6 +11,9 @@ internal sealed class Listening(
     private readonly Understanding _understanding = new();
     private readonly Dictionary<long, Conversation> _conversations = [];
 
+    /// <summary>In these seconds answers count as one row.</summary>
+    private long Row => rhythm.RowMinutes * Moment.Minute;
+
     /// <summary>A player has come to the chat and may write.</summary>
     public void Prepare() => _understanding.Prepare();
 
@@ -74,30 +77,17 @@ internal sealed class Listening(
     private void Reply(Gathering gathering, Conversation talk, long player, Neighbour? named, string text, Meaning meaning, long now)
     {
         var mood = life.MoodOf(gathering.Clan, now);
-        var isQuiet = mood != Mood.Merry;
         if (meaning == Meaning.Lost && named != null && IsOnlyName(text, gathering.Lines.NameOf(named))) meaning = Meaning.Hello;
         var isPlain = meaning is Meaning.Lost or Meaning.Nod or Meaning.Talk && named == null;
-        if (isPlain && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now))
-        {
-            if (isQuiet) return;
-            if (meaning == Meaning.Lost) meaning = Meaning.Nod; // they have just heard that it wasn't understood
-        }
-
-        var isLost = meaning == Meaning.Lost;
-        var mustAnswer = isLost || meaning == Meaning.Real; // also after many other answers
-        var row = rhythm.RowMinutes * Moment.Minute;
-        var hadMany = talk.CountSince(now - row) > rhythm.AnswersInARow - (isQuiet ? 0 : 1);
-        var isGoodbye = isQuiet && meaning is (Meaning.Night or Meaning.Bye); // nobody who is sad goes without one
-        if (!mustAnswer && !isGoodbye && (isQuiet ? hadMany : talk.HaveGone(now))) return;
-        var isEnough = hadMany && !mustAnswer && !isQuiet;
-        if (isEnough) talk.GoUntil(now + row);
-        var occasion = isEnough ? Occasion.Enough : InMood(mood, OccasionOf(meaning));
+        var isTurn = !isPlain || talk.Hear(meaning, Understanding.IsLong(text), rhythm.Nod, now);
+        var answer = mood == Mood.Merry ? MerryAnswer(talk, meaning, isTurn, now) : QuietAnswer(talk, meaning, isTurn, mood, now);
+        if (answer is not { } occasion) return;
 
         talk.Note(now);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
 
         // What is lost could be a cry for help, so nobody waits. Errands are written down, too, and those would tell who was in danger.
-        if (isLost || mood == Mood.Gentle)
+        if (occasion == Occasion.Lost || mood == Mood.Gentle)
         {
             speech.Say(gathering, who, occasion, new Moment(now), player, isUnwritten: mood == Mood.Gentle);
             return;
@@ -106,6 +96,26 @@ internal sealed class Listening(
         var thing = occasion == Occasion.Question ? _understanding.ThingIn(text, gathering.Lines.Language) : null;
         errands.Add(gathering.Clan, DueOfAnswer(gathering, now),
             new SayErrand(thing == null ? occasion : Occasion.Wonder, who.Number, player, Thing: thing));
+    }
+
+    /// <summary>After many answers they say goodbye and are silent for a while.</summary>
+    private Occasion? MerryAnswer(Conversation talk, Meaning meaning, bool isTurn, long now)
+    {
+        if (meaning == Meaning.Lost && !isTurn) meaning = Meaning.Nod; // they have just heard that it wasn't understood
+        if (IsAlwaysAnswered(meaning)) return OccasionOf(meaning);
+        if (talk.HaveGone(now)) return null;
+        if (talk.CountSince(now - Row) < rhythm.AnswersInARow) return OccasionOf(meaning);
+        talk.GoUntil(now + Row);
+        return Occasion.Enough;
+    }
+
+    /// <summary>Nobody chats, and nobody who is sad goes without a goodbye.</summary>
+    private Occasion? QuietAnswer(Conversation talk, Meaning meaning, bool isTurn, Mood mood, long now)
+    {
+        if (!isTurn) return null;
+        var isAnswered = IsAlwaysAnswered(meaning) || meaning is Meaning.Night or Meaning.Bye
+            || talk.CountSince(now - Row) <= rhythm.AnswersInARow;
+        return isAnswered ? InMood(mood, OccasionOf(meaning)) : null;
     }
 
     private long DueOfAnswer(Gathering gathering, long now) => now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}");
@@ -138,6 +148,9 @@ internal sealed class Listening(
             words.Contains($" {string.Join(' ', Understanding.WordsOf(gathering.Lines.NameOf(person)))} ", StringComparison.Ordinal));
     }
 
+    /// <summary>Also after many other answers.</summary>
+    private static bool IsAlwaysAnswered(Meaning meaning) => meaning is Meaning.Lost or Meaning.Real;
+
     private static Occasion OccasionOf(Meaning meaning) => meaning switch
     {
         Meaning.Tidings => Occasion.Tidings,
@@ -163,8 +176,9 @@ internal sealed class Listening(
 
         public Neighbour? LastSpeaker { get; private set; }
 
-        /// <summary>Whether a message that needs no answer gets one even while nobody feels like talking.</summary>
-        public bool IsTurn(Meaning meaning, bool isLong, int every, long now)
+        /// <summary>Notes a message that needs no answer.</summary>
+        /// <returns>Whether it gets one even while nobody feels like talking.</returns>
+        public bool Hear(Meaning meaning, bool isLong, int every, long now)
         {
             var count = _heard[meaning] = _heard.GetValueOrDefault(meaning) + 1;
             if (meaning != Meaning.Lost) return count % every == 0;

@@ -93,7 +93,7 @@ internal sealed class Admission(
     private void Close(int clan)
     {
         clans.Remove(clan);
-        members.RemoveAll(clan);
+        members.DropOf(clan);
         members.AwaitNobody(clan);
         foreach (var request in requests.OpenTo(clan)) requests.Close(request, RequestStatus.Cancelled);
         chat.DropOf(clan);

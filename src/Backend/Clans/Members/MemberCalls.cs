@@ -21,7 +21,7 @@ internal sealed class MemberCalls(
     /// <summary>Oneself to an open clan, or somebody who has asked by one who may let them in.</summary>
     public Outcome Add(Call call, Clan clan)
     {
-        if (desk.NumberOf(call.ReadObject().Text("userId")) is not { } who) return Outcome.Refused(404, "invalid-user-id");
+        if (desk.NumberOf(call.ReadObject().Text("userId")) is not { } who) return Outcome.InvalidUserId;
         if (who != call.Player)
         {
             if (members.Find(call.Player) is not { MayLetIn: true } host || host.Clan != clan.Id) return Outcome.Forbidden;

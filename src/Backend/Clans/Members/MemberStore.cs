@@ -57,7 +57,12 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 
     public void Remove(long number) => database.Run($"DELETE FROM clan_members WHERE num={number}");
 
-    public void RemoveAll(int clan) => database.Run($"DELETE FROM clan_members WHERE clan_id={clan}");
+    /// <summary>The clan is closed, so it doesn't matter either whom it has sent away.</summary>
+    public void DropOf(int clan)
+    {
+        database.Run($"DELETE FROM clan_members WHERE clan_id={clan}");
+        database.Run($"DELETE FROM clan_kicks WHERE clan_id={clan}");
+    }
 
     public void SetRank(long number, Rank rank) => database.Run($"UPDATE clan_members SET rank={(int)rank} WHERE num={number}");
 

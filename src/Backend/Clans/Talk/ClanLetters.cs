@@ -16,7 +16,7 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageS
         new(Helping.Notice, WriteHelp, MessageStore.HalfYearSeconds, RefuseHelp),
     ];
 
-    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => options.Clock.Seconds();
 
     private static JsonObject WriteHelp(JsonObject sent)
     {

@@ -115,7 +115,7 @@ internal sealed class Belongings
     private IEnumerable<FarmPostInfo> PostsOf(string bed) =>
         _content.Table<FarmPostInfoCollection>().FarmPostInfos.Where(post => post.FarmBuildingType == bed);
 
-    private int BedLimit(string bed) => PostsOf(bed).Sum(post => LimitHelper.GetLimit(post.Limits, _player.Level));
+    private int BedLimit(string bed) => PostsOf(bed).Sum(post => post.LimitAt(_player.Level));
 
     private int CountOpen<T>(List<T> steps, Func<T, int> levelOf) => steps.Count(step => levelOf(step) <= _player.Level);
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Texts;
 
@@ -59,8 +60,7 @@ internal sealed class FirehoseSettings
     {
         foreach (var (key, kind) in Switches)
         {
-            if (!settings.TryGetValue(key, out var text)) continue;
-            if (bool.TryParse(text, out var isOn) && isOn) _sent.Add(kind);
+            if (ServerSwitches.IsOn(settings.GetValueOrDefault(key), usual: _sent.Contains(kind))) _sent.Add(kind);
             else _sent.Remove(kind);
         }
 

@@ -139,9 +139,7 @@ public sealed class SessionManager : Service
     {
         if (paused || !HasBegun) return;
 
-        // Or they would be repeated, however long this game slept
-        _writing.Cancel();
-        _dataManager.InterruptCloudSave();
+        _dataManager.InterruptCloudSave(); // or it would be repeated, however long this game slept
         CheckBeforeSaving();
     }
 
@@ -164,6 +162,7 @@ public sealed class SessionManager : Service
     private void HoldSaving()
     {
         _isSavingOnHold = true;
+        _writing.Cancel(); // or our id would be repeated, and end a game that has begun since
         _dataManager.ForceDisableCloudSync.Add(SessionCheckLock);
         LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW, methodName: PauseInLogs);
     }
@@ -269,6 +268,7 @@ public sealed class SessionManager : Service
     {
         if (_isMultipleSessionErrorSent) return;
         _isMultipleSessionErrorSent = true;
+        _writing.Cancel();
         _dataManager.ForceDisableLocalSync.Add(MultipleSessionLock);
         _dataManager.ForceDisableCloudSync.Add(MultipleSessionLock);
         _dataManager.InterruptCloudSave();

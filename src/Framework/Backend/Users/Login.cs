@@ -108,7 +108,7 @@ internal sealed class Login(
 
     private void DeleteFalseMockUser(bool clientNotSet)
     {
-        if (!identity.IsOfflinePlayer || !bool.TryParse(settings.Get("deleteMockUserFlag", "true"), out var isOn) || !isOn) return;
+        if (!identity.IsOfflinePlayer || !ServerSwitches.IsOn(settings.Get("deleteMockUserFlag", null), usual: true)) return;
         identity.EndOffline();
         LogManager.sendLogErrorEvent(
             "False Mock User Flag found and deleted", LogPriority.HIGH, nameof(UserManager), nameof(DeleteFalseMockUser),

@@ -6,7 +6,11 @@ public static class ServerSwitches
     /// <param name="key">Of a setting that is "true" or "false". Any other text means off.</param>
     /// <param name="usual">If it is missing.</param>
     public static bool IsSettingOn(this IUserManager userManager, string key, bool usual = false) =>
-        userManager.getSettings(key) is { } text ? bool.TryParse(text, out var isOn) && isOn : usual;
+        IsOn(userManager.getSettings(key), usual);
+
+    /// <param name="text">Of the setting; none if it is missing.</param>
+    /// <param name="usual">If it is missing.</param>
+    internal static bool IsOn(string? text, bool usual) => text == null ? usual : bool.TryParse(text, out var isOn) && isOn;
 
     /// <summary>The game may begin again within its process. Else the player has to start it.</summary>
     /// <param name="userManager">Has read the server settings.</param>

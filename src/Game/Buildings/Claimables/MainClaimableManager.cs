@@ -81,8 +81,9 @@ public sealed class MainClaimableManager
         InfoOf(definition).BoosterInfosById.GetValueOrDefault(boosterId) is { } booster
             && _requiredAmountChecker.IsRequirementMet(booster.BoosterRequirement);
 
+    // The last one is always to come, even if a new version allows fewer than were taken.
     public int GetRemainingBoostCount(MapItemDefinition definition) =>
-        BoosterOf(definition) is { } booster ? booster.BoostAmount - ModelOf(definition)!.BoosterClaimCount : 0;
+        BoosterOf(definition) is { } booster ? Math.Max(1, booster.BoostAmount - ModelOf(definition)!.BoosterClaimCount) : 0;
 
     public bool BoostMapItem(MapItemDefinition definition, int boosterId, Transform tweenStart)
     {
@@ -123,6 +124,7 @@ public sealed class MainClaimableManager
     {
         if (ModelOf(definition) is not { } model) return false;
         var info = InfoOf(definition);
+        if (info.Reusable) return false; // at its limit it is a ruin; a whole one may have given more before a new version
         var limit = info.RemoveAfterCompletion ? Math.Max(1, info.ClaimLimit) : info.ClaimLimit;
         return limit > 0 && model.ClaimCount >= limit;
     }

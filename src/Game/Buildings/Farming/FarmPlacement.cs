@@ -37,9 +37,7 @@ public sealed class FarmPlacement
     public FarmBuildingInfo BedOf(FarmPostInfo post) => _buildingInfoManager.GetFarmBuildingInfo(post.FarmBuildingType);
 
     /// <summary>How many beds of the post there are, and how many there may be at the player's level.</summary>
-    public (int Count, int Limit) CountBeds(FarmPostInfo post) => (
-        BedsOf(post).Count(),
-        LimitHelper.GetLimit(post.Limits, _levelManager.GetLevel(), isSorted: true));
+    public (int Count, int Limit) CountBeds(FarmPostInfo post) => (BedsOf(post).Count(), post.LimitAt(_levelManager.GetLevel()));
 
     /// <summary>The player's level allows another one. Whether there is a place for it is for <see cref="FindPlace"/>.</summary>
     public bool MayHaveMore(FarmPostInfo post)
@@ -48,9 +46,8 @@ public sealed class FarmPlacement
         return count < limit;
     }
 
-    /// <summary>The next level that allows more; none if there is none.</summary>
-    public LimitInfo? NextLimit(FarmPostInfo post) =>
-        LimitHelper.GetNextAvailableLimitInfo(post.Limits, _levelManager.GetLevel(), isSorted: true);
+    /// <inheritdoc cref="FarmPostInfo.NextLimitAfter"/>
+    public LimitInfo? NextLimit(FarmPostInfo post) => post.NextLimitAfter(_levelManager.GetLevel());
 
     /// <summary>In coins.</summary>
     public int PriceOf(FarmPostInfo post) => BedOf(post).Cost;

@@ -32,6 +32,12 @@ public sealed class FarmPostInfo : LevelUnlockableBuildingInfo, ILimitableInfo
     public string FarmBuildingType { get; set; } = "";
     public List<LimitInfo> Limits { get; set; } = [];
 
+    /// <summary>So many beds a player of this level may have.</summary>
+    public int LimitAt(int level) => LimitHelper.GetLimit(Limits, level, isSorted: true);
+
+    /// <summary>The next level that allows more; none if there is none.</summary>
+    public LimitInfo? NextLimitAfter(int level) => LimitHelper.GetNextAvailableLimitInfo(Limits, level, isSorted: true);
+
     public IReadOnlyList<LimitInfo> GetLimitInfoList() => Limits;
     public string GetLimitableType() => Type;
 }

@@ -74,9 +74,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     /// <summary>The level brings more beds. Nobody looks for them at a post, so they are led there once they have a moment.</summary>
     private void OnLevelChanged(LevelChangedSignal signal)
     {
-        if (IsInitialized && IsOpen && LimitAt(signal.CurrentLevel) > LimitAt(signal.PreviousLevel)) LeadHereSoon();
-
-        int LimitAt(int level) => LimitHelper.GetLimit(Info.Limits, level, isSorted: true);
+        if (IsInitialized && IsOpen && Info.LimitAt(signal.CurrentLevel) > Info.LimitAt(signal.PreviousLevel)) LeadHereSoon();
     }
 
     /// <summary>They may have got the level elsewhere, or sailed away before anybody could tell them.</summary>

@@ -198,11 +198,11 @@ public sealed class MainFarmManager
         _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
 
     public int GetCurrentLimit(MapItemDefinition mapItemDefinition) =>
-        LimitHelper.GetLimit(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+        PostOf(mapItemDefinition).LimitAt(_levelManager.GetLevel());
     public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) =>
-        LimitHelper.IsMaxLimitReached(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+        GetNextAvailableLimitInfo(mapItemDefinition) == null;
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
-        LimitHelper.GetNextAvailableLimitInfo(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+        PostOf(mapItemDefinition).NextLimitAfter(_levelManager.GetLevel());
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
@@ -256,7 +256,7 @@ public sealed class MainFarmManager
     private List<FarmRecipe> RecipesOf(string bedType) =>
         _buildingInfoManager.IsFarmBuilding(bedType) ? _buildingInfoManager.GetFarmBuildingInfo(bedType).Recipes : [];
 
-    private List<LimitInfo> LimitsOf(MapItemDefinition post) => _buildingInfoManager.GetFarmPostInfo(post.ItemSubType).Limits;
+    private FarmPostInfo PostOf(MapItemDefinition post) => _buildingInfoManager.GetFarmPostInfo(post.ItemSubType);
 
     private MapItem? ItemOf(MapItemDefinition bed) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.Find(bed);

@@ -49,6 +49,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private Routine? timeTextRoutine;
     private Tweener? refreshAnim;
     private int shownEnergy;
+    private int _shownCapacity = -1; // nothing is written yet
     private bool _isLow;
     private bool _isOnFirstIsland;
     private bool _isInterrupted;
@@ -186,9 +187,13 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 
     private void Show(float energy)
     {
-        var capacity = Capacity;
-        shownEnergy = (int)MathF.Round(energy, MidpointRounding.ToEven);
-        EnergyText.Text = Describe(shownEnergy, capacity);
+        var (whole, capacity) = ((int)MathF.Round(energy, MidpointRounding.ToEven), Capacity);
+        if ((whole, capacity) != (shownEnergy, _shownCapacity)) // it counts for seconds, and most frames change nothing
+        {
+            (shownEnergy, _shownCapacity) = (whole, capacity);
+            EnergyText.Text = Describe(whole, capacity);
+        }
+
         var wasLow = _isLow;
         _isLow = EnergyShortage.IsNear(energy, capacity);
         if (_isLow != wasLow) CheckLocks();

@@ -357,7 +357,7 @@ public sealed class OrderDrawingTests
             new(Home, MapItemType.TreeFarmPost, "Main", new(94, 83, 1, 1)) { Id = "Orchard" })));
         trade.MendAll();
         var port = trade.Get<IBuildingInfoManager>().Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0];
-        var drawing = trade.Get<CargoDrawing>();
+        var (drawing, gems) = (trade.Get<CargoDrawing>(), 0);
         var missing = port.CargoOrderPoolGroups.SelectMany(group => group.OrderItemPools).SelectMany(pool => pool.ResourceItems)
             .ToHashSet();
         for (var level = port.UnlockLevel; level <= Levels; level++)
@@ -372,11 +372,13 @@ public sealed class OrderDrawingTests
                 Assert.Distinct(barrels.Select(order => order.Requirements[0].SubType));
                 foreach (var order in barrels) Check(trade, level, order.Requirements, order.Rewards);
                 missing.ExceptWith(barrels.Select(order => order.Requirements[0].SubType));
+                gems += cargo.Except(barrels).Sum(found => found.Rewards.Single(gift => gift.SubType == ScoreType.Gem).Value);
                 seen += cargo.Count;
             }
         }
 
         Assert.Empty(missing);
+        Assert.True(gems > 0);
     }
 
     private static void Check(TradeGame trade, int level, List<ExchangeData> wants, List<ExchangeData> pays)

@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Buildings.Trade;
 
@@ -53,6 +54,21 @@ public sealed class ShipTests
         Assert.True(ports.SkipTimeWithGem(trade.Berths, ship, price: 1));
         ports.ClaimReward(trade.Berths, ship, ship.Orders[0], trade.Anywhere);
         Assert.Equal(gems - 1 + 3, trade.Gems);
+    }
+
+    [Fact]
+    public void A_ship_comes_back_while_the_player_is_on_another_island()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        var (ports, ship) = (trade.Get<ICargoPortManager>(), trade.Berths.Slots[0]);
+        Assert.True(ports.BuyNewVehicle(trade.Berths, ship));
+        foreach (var barrel in ship.Orders.ToList()) ports.CompleteOrder(trade.Berths, ship, barrel, trade.Anywhere);
+        trade.Whole.SailTo("TreasureIsland");
+        Assert.Equal(CargoVehicleState.Gone, ship.State);
+        trade.Whole.Minimize(ports.GetRemainingTime(trade.Berths, ship) + 5);
+        trade.Whole.Seconds(2);
+        Assert.Equal(CargoVehicleState.ReadyToCollect, trade.Berths.Slots[0].State);
     }
 
     /// <summary>The lesson speaks of them.</summary>

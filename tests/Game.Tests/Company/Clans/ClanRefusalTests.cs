@@ -18,6 +18,7 @@ using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Tests.Bank;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
@@ -312,6 +313,5 @@ public sealed class ClanRefusalTests
 
     private void RefuseWhenTold(TestGameOptions options) => options.Interceptor = request =>
         _refusal == "" || request.Method == "GET" || !request.Url.Contains("/clans/", StringComparison.Ordinal) ? null
-            : new(HttpEnd.Finished, 403, "", Encoding.UTF8.GetBytes($$$"""{"error":{"code":"{{{_refusal}}}"}}"""),
-                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+            : GatewayAnswer.Refusal(_refusal);
 }

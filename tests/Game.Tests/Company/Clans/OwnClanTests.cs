@@ -1,4 +1,3 @@
-using System.Text;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
@@ -7,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
@@ -18,6 +18,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Tests.Bank;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
@@ -62,8 +63,7 @@ public sealed class OwnClanTests
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<ClanPopup>(game) != null);
         Assert.Equal((100, "Odd Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
-        // They ask for no more than they have themselves
-        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel);
+        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel); // no more than their own
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();
         game.Seconds(3);
@@ -236,7 +236,8 @@ public sealed class OwnClanTests
         Do(game, "clan.menu.demote");
         game.RunUntil(() => !Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
         Do(game, "clan.menu.kick");
-        game.RunUntil(() => Rows<ClanMemberItem>().Count == 1);
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == 1 && game.Get<ClanMessageBox>().GetMessages()
+            .Any(line => line.Message is WispClanChatMessage { chatMessageType: ClanChatMessageTypes.Kick })); // all read it
 
         // Who still waits comes in as soon as the door is open, but for those below the level that is asked for by then.
         var clans = game.Get<ClanManager>();
@@ -293,10 +294,8 @@ public sealed class OwnClanTests
     public void Whoever_couldnt_be_answered_still_waits_at_the_door()
     {
         var refusal = "";
-        using var game = NewNeighbour.Start(options => options.Interceptor = request => refusal == "" || request.Method == "GET"
-            ? null
-            : new(HttpEnd.Finished, 403, "", Encoding.UTF8.GetBytes($$$"""{"error":{"code":"{{{refusal}}}"}}"""),
-                new Dictionary<string, string> { ["X-Gateway-Version"] = "1" }));
+        using var game = NewNeighbour.Start(options => options.Interceptor = request =>
+            refusal == "" || request.Method == "GET" ? null : GatewayAnswer.Refusal(refusal));
         AwaitRequests(game);
         foreach (var (button, code) in ((string, string)[])
             [("AcceptButton", "forbidden"), ("DeclineButton", "forbidden"), ("DeclineButton", "no-request-found")])
