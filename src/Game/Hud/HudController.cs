@@ -109,9 +109,12 @@ public sealed class HudController : Component, IHudController, IInterruptible
     public void AnimateShowAll() => _hudAreaBaseComponents.ForEach(area => area.AnimateShow());
     public void AnimateHideAll() => _hudAreaBaseComponents.ForEach(area => area.AnimateHide());
 
-    public bool IsHudAreaHidden(HudAreaType hudAreaType) =>
-        (_hudAreaBaseComponents.Find(area => area.HudAreaType == hudAreaType) ?? throw new ArgumentException($"No area \"{hudAreaType}\""))
-        .HideLockBin.IsLocked();
+    public bool IsHudAreaHidden(HudAreaType hudAreaType)
+    {
+        foreach (var area in _hudAreaBaseComponents)
+            if (area.HudAreaType == hudAreaType) return area.HideLockBin.IsLocked();
+        throw new ArgumentException($"No area \"{hudAreaType}\"");
+    }
 
     public bool IsEveryHudAreaHidden() => _hudAreaBaseComponents.TrueForAll(area => area.HideLockBin.IsLocked());
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Hud;
@@ -74,8 +75,11 @@ public sealed class QuietCounter : Component
         foreach (var sight in Sights) (sight.Alpha, sight.BlocksTouches) = (Alpha, takesClicks);
     }
 
-    private bool IsMeantForIsland => _hudController.IsWorkUnderPointer
-        || (Input.MousePosition == _aim && Time.UnscaledNow < _cameAt + SecondsToAim && _hudController.IsItemUnderPointer());
+    private bool IsMeantForIsland => _hudController.IsWorkUnderPointer || (HasComeUnderMouse && _hudController.IsItemUnderPointer());
+
+    /// <summary>Asked first: whatever lies on the island is searched for the other answer.</summary>
+    private bool HasComeUnderMouse => Input.MousePosition == _aim && Time.UnscaledNow < _cameAt + SecondsToAim
+        && Sights.Exists(static sight => UIUtils.GetWorldRect(sight.Rect()).Contains(Input.MousePosition));
 
     /// <summary>Fingers can't ask for it by coming near.</summary>
     private bool IsNeeded => !Input.HasMouse || Area.HasNews || IsInWindow || IsMouseNear || (!IsShy && IsSpent && IsBesideWindow);

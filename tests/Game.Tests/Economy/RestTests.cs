@@ -73,6 +73,29 @@ public class RestTests
         }
     }
 
+    /// <summary>They looked for something else while the party was still at work.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_moved_the_view_since_they_wanted_to_rest_keeps_it(bool hasKeys)
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 10, 10).With(MapItemType.Tree, "Pine", 6, 6);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        foreach (var place in (int[])[10, 10, 6, 6]) game.Tap(place, place);
+        game.Get<PartyBreak>().Begin();
+        game.Loop.Seconds(1);
+        for (var i = 0; i < 10 && hasKeys; i++) game.Loop.Press(Key.Up);
+        if (!hasKeys) game.Loop.Finger.Drag(Screen.Size * new Vector2(0.5f, 0.8f), Screen.Size * new Vector2(0.5f, 0));
+        game.Loop.Seconds(1);
+        Assert.False(game.Removals.IsQueueEmpty());
+        var view = game.Camera.CameraPositionController.GetWorldPosition();
+        var party = game.Get<ICharacterManager>().Present;
+        game.Loop.RunUntil(() => party.Any(person => person.AnimationController.Player.Current().Clip == "Sit"));
+        game.Loop.Seconds(1);
+        Assert.InRange(Vector3.Distance(view, game.Camera.CameraPositionController.GetWorldPosition()), 0, 0.1f);
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>It has neither beds nor customers.</summary>
     [Fact]
     public void On_the_first_island_nobody_is_sent_to_the_market()

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
@@ -68,6 +69,21 @@ public sealed class StorageRoomTests
         game.Seconds(1);
         Assert.IsType<InventoryPopup>(game.Get<PopupManager>().Uppermost);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What brings the level may still be on its way when the window opens.</summary>
+    [Fact]
+    public void More_room_can_be_had_as_soon_as_the_player_has_the_level()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
+        foreach (var part in price) game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Value);
+        game.Get<PopupManager>().Show(new InventoryUpgradePopupData { RequiredItems = price });
+        game.Seconds(1);
+        var button = Scenes.First<InventoryUpgradePopup>()!.UpgradeButton.UpgradeButton;
+        Assert.Equal(ButtonColor.Grey, button.Face().Color);
+        game.Get<LevelManager>().SetLevel(20);
+        Assert.Equal(ButtonColor.Green, button.Face().Color);
     }
 
     [Fact]

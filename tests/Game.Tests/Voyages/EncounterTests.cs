@@ -41,16 +41,8 @@ public class EncounterTests
     public void The_first_one_of_several_turns_is_explained_once()
     {
         using var game = Meet(out var fox);
-        var (popups, encounters) = (game.Get<PopupManager>(), game.Get<IEncounterManager>());
         game.Get<PlayerPreferences>().Delete(Explained);
-        foreach (var isFirst in (bool[])[true, false])
-        {
-            popups.HideActivePopups();
-            game.Seconds(1);
-            popups.Show(new EncounterPopupData(fox, Info(game), encounters.GetOrCreateEncounterModel(fox.Definition)));
-            game.Seconds(1);
-            Assert.Equal(isFirst, Scenes.First<EncounterPopup>()!.InfoViewRoot.Object.ActiveSelf);
-        }
+        foreach (var isFirst in (bool[])[true, false]) Assert.Equal(isFirst, MeetAgain(game, fox).InfoViewRoot.Object.ActiveSelf);
     }
 
     [Fact]
@@ -111,7 +103,7 @@ public class EncounterTests
     [Fact]
     public void The_player_guesses_what_they_like_and_is_answered_and_remembers_it()
     {
-        using var game = Meet(out _);
+        using var game = Meet(out var fox);
         SetEnergy(game, 300);
         var popup = Scenes.First<EncounterPopup>()!;
         Assert.Equal("A sore paw. But why does he look at our feet?", popup.Thanks.Text);
@@ -129,6 +121,10 @@ public class EncounterTests
             Assert.Equal(isFavourite ? 1 : 0, Scenes.All<PrizeItem>().Count(item => item.Heart.ActiveSelf));
         }
 
+        Assert.Equal("You know what they like.", MeetAgain(game, fox).Thanks.Text);
+        Assert.True(Scenes.All<PrizeItem>().Single(item => item.Heart.ActiveSelf).Data.IsFavourite);
+        var cousin = game.Get<IEncounterManager>().GetEncounterInfo("SnowFox");
+        Assert.Equal(cousin.ReunionTranslationKey, game.Get<Likings>().FindHintKey(cousin));
         Assert.Empty(game.Errors);
     }
 

@@ -38,6 +38,17 @@ internal static class FoxGame
         return game;
     }
 
+    /// <summary>After the last window has closed.</summary>
+    public static EncounterPopup MeetAgain(TestGame game, MapItem fox)
+    {
+        var popups = game.Get<PopupManager>();
+        popups.HideActivePopups();
+        game.Seconds(1);
+        popups.Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition)));
+        game.Seconds(1);
+        return popups.GetActivePopup<EncounterPopup>()!;
+    }
+
     public static void Heal(TestGame game, MapItem fox)
     {
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 20);

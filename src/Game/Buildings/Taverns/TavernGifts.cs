@@ -35,11 +35,14 @@ public sealed class TavernGifts
         info.RewardTrack.SelectMany(milestone => _rewardPackManager.Get(milestone.RewardId).Rewards)
             .SelectMany(group => group.Rewards).Any(reward => reward.Type == type && reward.SubType == subType);
 
+    /// <summary>Rather more than the player has a use for than nothing at all.</summary>
     private List<ExchangeData> Draw(TavernRewardTrackMilestoneInfo milestone)
     {
         var pack =
             _remoteConfig.GetInt(string.Create(CultureInfo.InvariantCulture, $"tavern_milestone_{milestone.Id}"), milestone.RewardId);
-        var gift = _rewardPackManager.GetCappedRewards(pack);
-        return gift.Count > 0 ? gift : _rewardPackManager.GetCappedRewards(milestone.RewardId);
+        return DrawOfUse(pack) ?? DrawOfUse(milestone.RewardId) ?? _rewardPackManager.GetRewards(milestone.RewardId);
     }
+
+    private List<ExchangeData>? DrawOfUse(int pack) =>
+        _rewardPackManager.GetCappedRewards(pack).FindAll(reward => reward.Value > 0) is { Count: > 0 } gift ? gift : null;
 }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
@@ -63,6 +64,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         }
 
         Listen<InventoryUpdatedSignal>(Refresh);
+        Listen<LevelChangedSignal>(Refresh);
         Refresh();
     }
 

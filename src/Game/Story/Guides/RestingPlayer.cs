@@ -53,6 +53,7 @@ public sealed class RestingPlayer : Component
     private double _busyUntil;
     private double _touchedAt = double.NegativeInfinity;
     private double _touchedBefore = double.NegativeInfinity;
+    private double _lookedAroundAt = double.NegativeInfinity;
     private double _pace;
     private double _gotOnAt;
     private Vector2 _pointer;
@@ -62,8 +63,9 @@ public sealed class RestingPlayer : Component
     /// </summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
+    /// <summary>They have touched something or moved the view.</summary>
     /// <param name="time">Of the scene.</param>
-    public bool HasTouchedSince(double time) => _touchedAt > time;
+    public bool HasActedSince(double time) => Math.Max(_touchedAt, _lookedAroundAt) > time;
 
     /// <summary>They have done nothing for some seconds, and for longer than they usually take.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
@@ -157,7 +159,11 @@ public sealed class RestingPlayer : Component
     private float SecondsOfHesitation =>
         _secondsOfHesitation ??= _userManager.getSettings(SecondsToHesitateKey).ParseOrDefaultFloat(SecondsToHesitate);
 
-    private void LookAround() => StayBusy(SecondsToLookAround);
+    private void LookAround()
+    {
+        _lookedAroundAt = Time.SceneNow;
+        StayBusy(SecondsToLookAround);
+    }
 
     private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
 

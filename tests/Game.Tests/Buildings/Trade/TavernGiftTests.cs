@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Taverns;
@@ -51,5 +52,27 @@ public sealed class TavernGiftTests
         trade.Whole.CloseWindows();
         Assert.Equal(coins + 80, trade.Coins);
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>The cabin takes no more than 30 wheat, and the player holds more.</summary>
+    [Fact]
+    public void No_gift_holds_what_the_player_has_no_use_for_unless_there_is_nothing_else_in_it()
+    {
+        const string coins = """{"Probability":100,"Rewards":[{"t":2,"st":1,"v":80}]}""";
+        const string wheat = """{"Probability":100,"Rewards":[{"t":3,"st":80,"v":5}]}""";
+        using var trade = new TradeGame(content =>
+        {
+            content.ChangeTable("FurnaceBuildings", table => table["FurnaceBuildings"]![0]!["Ingredients"]![0]!["ProductCap"] = 30);
+            content.ChangeTable("RewardPacks", table =>
+            {
+                foreach (var (id, rewards) in ((int, string)[])[(101, $"[{coins},{wheat}]"), (102, $"[{wheat}]")])
+                    table["RewardPacks"]!.AsArray().Single(pack => (int)pack!["Id"]! == id)!["Rewards"] = JsonNode.Parse(rewards);
+            });
+        });
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var gifts = taverns.GetTavernModel(building.MapIndex, building.Id!)!.RewardTrackMilestones;
+        Assert.Equal([(ExchangeType.Score, 80)], gifts[0].Rewards.Select(reward => (reward.Type, reward.Value)));
+        Assert.Equal([(ExchangeType.ResourceItem, 5)], gifts[1].Rewards.Select(reward => (reward.Type, reward.Value)));
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Economy.Energy.Rest;
 
@@ -41,12 +43,19 @@ public sealed class PartyBreak
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly StrollingPlaces _places = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
+
+    private double _askedAt;
 
     /// <summary>
     /// As soon as the window has gone, and whoever works has finished. If that takes long, a scene begins or they sail away, nobody
-    /// thinks of it any more.
+    /// thinks of it any more. A player who has gone on to something else meanwhile keeps their view.
     /// </summary>
-    public void Begin() => Begin(MostLooks);
+    public void Begin()
+    {
+        _askedAt = Time.SceneNow + SecondClick.SecondsToCome; // the second half of a double click is nothing else
+        Begin(MostLooks);
+    }
 
     private void Begin(int looks) => Tween.Delay(SecondsBetweenLooks, () =>
     {
@@ -72,7 +81,7 @@ public sealed class PartyBreak
     {
         var here = person.GetModel().CellPosition;
         var seat = _places.FindSeat(person.GetModel(), CellsToWalk) ?? here;
-        if (!IsInView(person))
+        if (!IsInView(person) && !_restingPlayer.HasActedSince(_askedAt))
             _cameraController.CameraPositionController.MoveToPosition(CellPlaces.CenterOf(seat), CameraSeconds, null, Ease.InOutSine);
         if (seat == here) SitDown(person);
         else _characterMoveManager.MoveCharacter(person, seat, teleport: false, isUserMove: false, run: true, closeBubble: false,

@@ -190,7 +190,7 @@ public sealed class RewardBar : Component
         var perPage = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.RewardPerPage", 4);
         var ratio = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.SpaceRatioBetweenRewards", 0.3f);
         var (count, window) = (_rewardsPerTarget.Count, _visibleLength ??= ProgressSlider.Rect().Rect.Width);
-        var width = Math.Max(1, Math.Max(ratio, 1f / count) * count) * window;
+        var width = Math.Max(1, ratio * count) * window;
         ProgressSlider.Resize(width);
         Arrows?.Page = width * perPage / count;
         Arrows?.Refresh();

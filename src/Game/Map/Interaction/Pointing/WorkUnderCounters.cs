@@ -30,11 +30,16 @@ public sealed class WorkUnderCounters : Component
     protected override void OnUpdate()
     {
         if (Input.TouchCount == 1 && InputHelper.NewTouch is { Position: var place } && IsWork(place))
-            (_workedAt, _place, _last) = (Time.UnscaledNow, place, null);
-        var isAtWork = Time.UnscaledNow < _workedAt + SecondsToGoOn;
-        if (isAtWork) _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
-        _hudController.IsWorkUnderPointer = isAtWork && _last is { } last
-            && Input.HasMouse && QuietCounter.IsNearEdge(Input.MousePosition)
+            (_workedAt, _place, _last) = (Time.UnscaledNow, place, FindItem(place));
+        _hudController.IsWorkUnderPointer = Time.UnscaledNow < _workedAt + SecondsToGoOn
+            && Input.HasMouse && QuietCounter.IsNearEdge(Input.MousePosition) && GoesOn();
+    }
+
+    /// <summary>The mouse is still there, or at the next one of the same kind.</summary>
+    private bool GoesOn()
+    {
+        _last ??= FindItem(_place); // a bed that has just been harvested can't be found at once
+        return _last is { } last
             && (Input.MousePosition == _place // what was clicked may have gone by now
                 || (FindItem(Input.MousePosition) is { } next && IsNext(last, next)));
     }

@@ -59,7 +59,7 @@ public sealed class MomentForScene : IInitializable
     private bool IsReading => _questLists.Open is { } list && list.IsQuestActive(list.Details.Panel.GetShownQuest()!);
 
     private bool IsBetweenThings => Time.SceneNow >= _endedAt + SecondsToGoOn && Time.SceneNow < _endedAt + SecondsBetweenThings
-        && Input.TouchCount == 0 && !_restingPlayer.HasTouchedSince(_endedAt) && _clearingQueue.IsEmpty;
+        && Input.TouchCount == 0 && !_restingPlayer.HasActedSince(_endedAt) && _clearingQueue.IsEmpty;
 
     private bool IsOnTheWay
     {
