@@ -1,4 +1,8 @@
+using System.Globalization;
 using System.Text;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Clans;
@@ -53,18 +57,32 @@ public sealed class ClanOwnerTests
         game.Seconds(1);
         Assert.Empty(clans.CachedClanJoinRequests);
         Assert.Empty(game.Errors);
+    }
 
-        static void Do(TestGame game, string deed)
+    /// <summary>They have sailed on, or somebody else has sent them away. Nobody is told that they themselves are no member.</summary>
+    [Fact]
+    public void Whoever_has_left_meanwhile_only_vanishes_from_the_list()
+    {
+        using var game = NewNeighbour.Start();
+        AwaitRequests(game);
+        OpenRequests(game);
+        foreach (var deed in (string[])["clan.menu.kick", "clan.menu.promote"])
         {
-            var button = game.PlaceOf("EditMember");
-            game.Loop.Finger.Tap(button);
-            game.Loop.Finger.Tap(button); // a double click leaves the menu open
+            game.Tap("clan.members.requests");
             game.Seconds(1);
-            game.Tap(deed);
-            game.Seconds(1);
-            Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit(); // some deeds have a question of their own
-            game.Seconds(1);
+            game.Tap("AcceptButton");
+            game.RunUntil(() => Scenes.First<ClanMyClubTab>()!.Members.CountText!.Text == "2/30");
+            game.Tap("clan.members.living");
+            game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
+            var (clan, other) = (game.Clans.ActiveClanID.ToString(CultureInfo.InvariantCulture), game.Clans.CachedMyClanMembers
+                .Single(member => member.UserId != game.MyId));
+            game.Ask<ClanMemberDeleteResponse>((callback, error) => new ClanHelper(game.Get<UserManager>().client!)
+                .RemoveClanMember(clan, other.UserId, false, callback, error));
+            Do(game, deed);
+            Assert.Equal((1, false, true),
+                (Rows<ClanMemberItem>().Count, Popup<ConfirmationPopup>(game) != null, Popup<ClanPopup>(game) != null));
         }
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Whoever comes next moves up below the mouse.</summary>
@@ -173,6 +191,19 @@ public sealed class ClanOwnerTests
         game.Tap("clan.members.living");
         game.Seconds(1);
         Assert.Equal((2, 1), (Rows<ClanMemberItem>().Count, asked));
+    }
+
+    /// <summary>To the first of the others.</summary>
+    private static void Do(TestGame game, string deed)
+    {
+        var button = game.PlaceOf("EditMember");
+        game.Loop.Finger.Tap(button);
+        game.Loop.Finger.Tap(button); // a double click leaves the menu open
+        game.Seconds(1);
+        game.Tap(deed);
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit(); // some deeds have a question of their own
+        game.Seconds(1);
     }
 
     private static void AwaitRequests(TestGame game)
