@@ -209,4 +209,30 @@ public sealed class OwnClanTests
             game.Seconds(1);
         }
     }
+
+    [Fact]
+    public void Whoever_still_owes_the_price_of_their_clan_owes_it_under_another_name_too()
+    {
+        using var game = NewNeighbour.Start();
+        FillInForm(game, coins: 700);
+        game.Loop.Http.FramesUnderWay = 60;
+        game.Tap("CreateButton");
+        Keep(game, 0); // they have spent them before the answer comes
+        game.Loop.Http.FramesUnderWay = 1;
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+
+        Keep(game, 300);
+        Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
+        Assert.Equal(250, game.Count(ExchangeType.Score, Coin));
+        Keep(game, 750);
+        for (var starts = 0; starts < 2; starts++)
+        {
+            game.Kill();
+            game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+            game.Seconds(1);
+        }
+        Assert.Equal(50, game.Count(ExchangeType.Score, Coin));
+    }
 }
