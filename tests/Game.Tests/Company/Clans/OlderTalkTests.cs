@@ -1,5 +1,9 @@
+using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using static BrindleCove.Game.Tests.Company.Clans.ClanTalk;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
@@ -43,6 +47,26 @@ public sealed class OlderTalkTests
         Scenes.All<ClanChatList>().Single().AddNewer();
         game.Seconds(1);
         Assert.True(scroll.NormalizedPosition.Y * (scroll.Content.Rect.Height - scroll.Viewport.Rect.Height) > halfAScreen);
+    }
+
+    [Fact]
+    public void Who_reads_back_gets_past_those_whom_they_dont_hear()
+    {
+        const string Silenced = "999999.brindlecove";
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open"); // nobody else lives there
+        game.JoinClan(other.Clan);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<UserBlockManager>().BlockUser(Silenced);
+        var first = Timestamp.GetServerTimeInSeconds() - 1000;
+        game.Get<ClanMessageBox>().AddOrUpdateMessages(
+            Enumerable.Range(0, 120).Select(i => Line(i is > 0 and < 100 ? Silenced : other.Id, first + i, $"Line {i}")));
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+        game.Seconds(1);
+        var scroll = Scenes.All<ClanChatList>().Single().ChatScroll;
+        scroll.NormalizedPosition = Vector2.One;
+        game.Seconds(1);
+        Assert.Equal(first, scroll.Items[0].Entry.Timestamp);
     }
 
     /// <summary>More was said than fits, and the player has gone back to the first line.</summary>

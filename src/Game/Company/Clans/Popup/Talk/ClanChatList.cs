@@ -178,7 +178,8 @@ public sealed class ClanChatList : Component
         var (before, wasShort) = (ChatScroll.Items.Count, _isSliding || HiddenHeight <= 0);
         Arrange();
         if (wasShort) ChatScroll.NormalizedPosition = Vector2.Zero;
-        else ChatScroll.JumpTo(ChatScroll.Items.Count - before); // what they were reading stays where it was
+        else if (ChatScroll.Items.Count > before)
+            ChatScroll.JumpTo(ChatScroll.Items.Count - before); // what they were reading stays where it was
     }
 
     private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages) => AddNewer();
