@@ -193,6 +193,34 @@ public sealed class ClanTalkTests
     }
 
     [Fact]
+    public void Who_has_come_or_gone_is_said_for_a_week_to_those_who_lived_there_then()
+    {
+        const int Day = 86_400;
+        using var game = ClanGame.Start();
+        game.JoinClan(new OtherPlayer(game, "open").Clan);
+        var joined = game.Clans.GetActiveClanMemberInfo()!.JoinTime;
+        Assert.Equal(["Wick has joined", "Wick has sailed on", "Wick isn't here any more"], Read(
+            (joined - 1, ClanChatMessageTypes.Join), (joined + 1, ClanChatMessageTypes.Join),
+            (joined + 2, ClanChatMessageTypes.Leave), (joined + 3, ClanChatMessageTypes.Kick)));
+
+        game.CloseFor(9 * Day);
+        Assert.Equal(["Wick has sailed on"], Read(
+            (joined + Day, ClanChatMessageTypes.Join), (joined + (3 * Day), ClanChatMessageTypes.Leave)));
+
+        List<string> Read(params (long Time, ClanChatMessageTypes What)[] news)
+        {
+            game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady() && !game.Get<PopupManager>().IsAnyPopupOpen());
+            game.Get<ClanMessageBox>().AddOrUpdateMessages(news.Select(one => Line("999999.brindlecove", one.Time, "", one.What)));
+            game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+            game.Seconds(1);
+            Scenes.All<ClanChatList>().Single().ChatScroll.NormalizedPosition = Vector2.One; // others have come and gone since
+            game.Seconds(1);
+            return [.. Rows<ClanChatNoticeItem>().OrderByDescending(row => row.Transform.Position.Y).Select(row => row.Message.Text)
+                .Where(text => text.StartsWith("Wick", StringComparison.Ordinal))];
+        }
+    }
+
+    [Fact]
     public void Whom_the_player_has_silenced_they_dont_hear()
     {
         using var game = NewNeighbour.Start();
