@@ -387,7 +387,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
         });
     });
 
-    /// <summary>Whoever hears that they have a clan, or neither yes nor no, may have one that they don't know: an answer got lost.</summary>
+    /// <summary>Whoever hears that they have a clan, or neither yes nor no, may have one that they don't know of.</summary>
     private void Refuse(ApiException e, Action<ApiException> error)
     {
         if (e.MayPass()) StartRoutine(LearnOfNewClan());
