@@ -11,8 +11,7 @@ internal static class ClanTalk
         Line(game.Get<ClanManager>().CachedMyClanMembers[0].UserId, time, words);
 
     /// <param name="who">Says it, or has come or gone.</param>
-    public static WispMessageInfo Line(
-        string who, double time, string words, ClanChatMessageTypes type = ClanChatMessageTypes.Chat) => new()
+    public static WispMessageInfo Line(string who, double time, string words, ClanChatMessageTypes type = default) => new()
     {
         MessageId = time.ToString(CultureInfo.InvariantCulture),
         senderId = who,
