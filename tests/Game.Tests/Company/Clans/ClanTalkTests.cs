@@ -238,9 +238,9 @@ public sealed class ClanTalkTests
 
         game.Press(Key.Escape);
         game.Seconds(1);
-        var news = game.Get<ClanNews>().Count(since: 0);
+        var news = game.Get<ClanNews>().Count(0, 0);
         Hear("Good morning!!!");
-        Assert.Equal(news, game.Get<ClanNews>().Count(since: 0));
+        Assert.Equal(news, game.Get<ClanNews>().Count(0, 0));
 
         void Say(string words)
         {
