@@ -270,10 +270,18 @@ public sealed class ListTests
         (list.LengthOf, list.Spacing) = (item => item, new(0, 5));
         list.SetItems([20, 30, 60]);
         var cells = Enumerable.Range(0, 3).Select(i => list.CellOf(i)!.RectTransform).ToList();
-        Assert.Equal([20, 30, 60], cells.Select(cell => cell.Rect.Height));
-        Assert.Equal([5, 5], cells.Zip(cells.Skip(1), (one, next) =>
-            one.LocalPosition.Y + one.Rect.Y - (next.LocalPosition.Y + next.Rect.YMax)));
-        Assert.Equal(120, list.Content.Rect.Height);
+        AssertPlaced(20, 30, 60);
+        list.LengthOf = item => item / 2;
+        list.MeasureAgain();
+        AssertPlaced(10, 15, 30);
+
+        void AssertPlaced(params float[] lengths)
+        {
+            Assert.Equal(lengths, cells.Select(cell => cell.Rect.Height));
+            Assert.Equal([5, 5], cells.Zip(cells.Skip(1), (one, next) =>
+                one.LocalPosition.Y + one.Rect.Y - (next.LocalPosition.Y + next.Rect.YMax)));
+            Assert.Equal(lengths.Sum() + 10, list.Content.Rect.Height);
+        }
     }
 
     private static VirtualList<int, string> MakeList(Board board)

@@ -71,6 +71,17 @@ public sealed class CompanySwitchTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Only_who_wants_company_reads_about_neighbours()
+    {
+        using var game = Start(_ => { });
+        foreach (var isOn in (bool[])[false, true])
+        {
+            game.Get<CompanySwitch>().IsOn = isOn;
+            Assert.Equal(isOn, game.ReadTips().Contains("Neighbours, freshly made up"));
+        }
+    }
+
     /// <summary>A game of the time before there was a switch.</summary>
     [Theory]
     [InlineData(false, false, false)]

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
@@ -11,7 +10,6 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Taverns.Popup;
-using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -28,6 +26,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tests.Company;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -161,17 +160,7 @@ public sealed class GemOffersTests
         game.Get<PopupManager>().Show(new SettingsPopupData());
         game.Seconds(1);
         var hasSwitch = Scenes.First<SettingsPopup>()!.GemSpendToggle.Object.ActiveInHierarchy;
-        var tips = game.Get<PopupManager>().Show<TipsPopup>()!;
-        game.Seconds(1);
-        List<string> titles = [tips.TipTitle.Text];
-        while (tips.NextButton.Object.ActiveSelf)
-        {
-            tips.NextButton.OnSubmit();
-            titles.Add(tips.TipTitle.Text);
-        }
-
-        var hasTip = titles.Contains(game.Get<LocalizationManager>().GetLocalizedString("support.tip.12.title"));
-        Assert.Equal((isThere, isThere), (hasSwitch, hasTip));
+        Assert.Equal((isThere, isThere), (hasSwitch, game.ReadTips().Contains("Pebbles, please")));
     }
 
     [Fact]

@@ -44,9 +44,15 @@ public class VirtualList<TItem, TContext> : ScrollView
         Items = items;
         foreach (var index in _shown.Keys.OrderDescending().ToList()) Retire(index); // so each place gets its cell back: one may be pressed
         if (_cellSize == default) _cellSize = Spare().RectTransform.Rect.Size;
+        MeasureAgain();
+    }
+
+    /// <summary>For the same items, when <see cref="LengthOf"/> or <see cref="Padding"/> says something else than before.</summary>
+    public void MeasureAgain()
+    {
         MeasureLines();
         Offset = Vector2.Clamp(Offset, Vector2.Zero, Room);
-        ShowCells();
+        PlaceCells();
     }
 
     /// <summary>The cell that shows an item now, if it can be seen.</summary>
@@ -84,15 +90,11 @@ public class VirtualList<TItem, TContext> : ScrollView
         ShowCells();
     }
 
-    protected override void OnSizeChanged()
-    {
-        foreach (var (index, cell) in _shown) Place(cell.RectTransform, index);
-        ShowCells();
-    }
+    protected override void OnSizeChanged() => PlaceCells();
 
     private void MeasureLines()
     {
-        _starts = new float[LineCount + 1];
+        if (_starts.Length != LineCount + 1) _starts = new float[LineCount + 1];
         _starts[0] = Padding.Before(Axis);
         for (var line = 0; line < LineCount; line++)
         {
@@ -105,6 +107,12 @@ public class VirtualList<TItem, TContext> : ScrollView
         var before = Offset;
         Content.SetSize(size);
         Offset = before;
+    }
+
+    private void PlaceCells()
+    {
+        foreach (var (index, cell) in _shown) Place(cell.RectTransform, index);
+        ShowCells();
     }
 
     private void ShowCells()

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Clans;
 

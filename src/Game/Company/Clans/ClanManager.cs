@@ -181,7 +181,7 @@ public sealed class ClanManager : Manager, IMessageSubscriber
                 End();
                 return;
             }
-            if (e.IsUnanswered()) AskWhetherMember(ActiveClanID, new());
+            if (e.MayPass()) AskWhetherMember(ActiveClanID, new());
             error(e);
         });
 
@@ -383,14 +383,14 @@ public sealed class ClanManager : Manager, IMessageSubscriber
     {
         if (clan == ActiveClanID) UpdateMyMemberInfo(_ => { }, e =>
         {
-            if (e.IsUnanswered()) AskWhetherMember(clan, pause);
+            if (e.MayPass()) AskWhetherMember(clan, pause);
         });
     });
 
-    /// <summary>Whoever hears that they have a clan, or hears nothing, may have one that they don't know: an answer got lost.</summary>
+    /// <summary>Whoever hears that they have a clan, or neither yes nor no, may have one that they don't know of.</summary>
     private void Refuse(ApiException e, Action<ApiException> error)
     {
-        if (e.IsUnanswered()) StartRoutine(LearnOfNewClan());
+        if (e.MayPass()) StartRoutine(LearnOfNewClan());
         else if (!HasClan && e.Says(ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
         {
             if (clan != null) MoveIn();

@@ -32,7 +32,7 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
         Object.Name = string.Create(CultureInfo.InvariantCulture, $"Avatar_{type}");
         Card.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isOwned ? "card" : "inset");
         AvatarIcon.ShowGrey(!isOwned, LockedAlpha);
-        if (AvatarIcon.Sprite?.Name != item.AvatarInfo.Thumbnail) _profileManager.SetImageSprite(AvatarIcon, type);
+        _profileManager.SetImageSprite(AvatarIcon, type);
         InUseIconGo.SetActive(type == _profileManager.GetAvatarType()); // it isn't changed before they accept
         SelectButton.Clicked.Replace(() => Context.OnCellClicked(Index));
     }

@@ -21,9 +21,9 @@ public sealed class TitlePlayer : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PreloaderView _view = null!;
 
+    private readonly GrowingPause _pause = new();
     private bool _isShown;
     private bool _hasBookPages;
-    private float _secondsToNextLook = 5;
 
     /// <summary>
     /// For who seems to be new: others have played on this computer, or the game has lost its data and takes an old player for a new one.
@@ -65,8 +65,7 @@ public sealed class TitlePlayer : Component
     /// <summary>Without that button they would take their game for lost.</summary>
     private IEnumerator LookAgain()
     {
-        yield return Wait.RealSeconds(_secondsToNextLook);
-        _secondsToNextLook *= 2;
+        yield return Wait.RealSeconds(_pause.Next());
         LookForPages();
     }
 

@@ -21,6 +21,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Bank;
 using BrindleCove.Support.Headless;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
@@ -335,7 +336,7 @@ public sealed class ClanDoorTests
     [InlineData(true)] // they were alone there, and the clan is gone
     public void Whoever_has_left_without_an_answer_hears_soon_that_they_are_out(bool isOwnClan)
     {
-        var (backend, isLineBad) = (default(BackendInMemory), false);
+        var (backend, bad) = (default(BackendInMemory), default(HttpAnswer));
         using var game = ClanGame.Start(options =>
         {
             options.Backend = (clock, own) => backend = new(clock, own);
@@ -343,8 +344,7 @@ public sealed class ClanDoorTests
             {
                 if (!request.Url.Contains("/members/", StringComparison.Ordinal)) return null;
                 if (request.Method == "DELETE") backend!.Answer(request);
-                else if (!isLineBad) return null;
-                return OrderlyHttp.Unreachable;
+                return bad;
             };
         });
         using var _ = backend;
@@ -354,11 +354,15 @@ public sealed class ClanDoorTests
             game.Clans.CreateClan("Hats", "", ClanJoinMethods.ByRequest, "US", "en", """{"1":"3"}""", [], callback, error));
         var left = 0;
         game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(() => left++);
+        bad = isOwnClan ? GatewayAnswer.Broken : OrderlyHttp.Unreachable;
         Assert.Throws<ApiException>(() => game.Do(game.Clans.LeaveClan));
-        isLineBad = true; // the first time that the game asks, too
-        game.Seconds(8);
-        Assert.True(game.Clans.HasClan);
-        isLineBad = false;
+        foreach (var next in (HttpAnswer[])[OrderlyHttp.Unreachable, GatewayAnswer.Broken]) // the first times that the game asks, too
+        {
+            bad = next;
+            game.Seconds(10);
+            Assert.True(game.Clans.HasClan);
+        }
+        bad = null;
         game.RunUntil(() => !game.Clans.HasClan, 30);
         Assert.Equal(1, left);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -10,6 +9,7 @@ using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Support.Headless;
+using static BrindleCove.Game.Tests.Company.Clans.ClanTalk;
 using static BrindleCove.Game.Tests.Company.Clans.NewNeighbour;
 
 namespace BrindleCove.Game.Tests.Company.Clans;
@@ -193,6 +193,34 @@ public sealed class ClanTalkTests
     }
 
     [Fact]
+    public void Who_has_come_or_gone_is_said_for_a_week_to_those_who_lived_there_then()
+    {
+        const int Day = 86_400;
+        using var game = ClanGame.Start();
+        game.JoinClan(new OtherPlayer(game, "open").Clan);
+        var joined = game.Clans.GetActiveClanMemberInfo()!.JoinTime;
+        Assert.Equal(["Wick has joined", "Wick has sailed on", "Wick isn't here any more"], Read(
+            (joined - 1, ClanChatMessageTypes.Join), (joined + 1, ClanChatMessageTypes.Join),
+            (joined + 2, ClanChatMessageTypes.Leave), (joined + 3, ClanChatMessageTypes.Kick)));
+
+        game.CloseFor(9 * Day);
+        Assert.Equal(["Wick has sailed on"], Read(
+            (joined + Day, ClanChatMessageTypes.Join), (joined + (3 * Day), ClanChatMessageTypes.Leave)));
+
+        List<string> Read(params (long Time, ClanChatMessageTypes What)[] news)
+        {
+            game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady() && !game.Get<PopupManager>().IsAnyPopupOpen());
+            game.Get<ClanMessageBox>().AddOrUpdateMessages(news.Select(one => Line("999999.brindlecove", one.Time, "", one.What)));
+            game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Chat));
+            game.Seconds(1);
+            Scenes.All<ClanChatList>().Single().ChatScroll.NormalizedPosition = Vector2.One; // others have come and gone since
+            game.Seconds(1);
+            return [.. Rows<ClanChatNoticeItem>().OrderByDescending(row => row.Transform.Position.Y).Select(row => row.Message.Text)
+                .Where(text => text.StartsWith("Wick", StringComparison.Ordinal))];
+        }
+    }
+
+    [Fact]
     public void Whom_the_player_has_silenced_they_dont_hear()
     {
         using var game = NewNeighbour.Start();
@@ -210,9 +238,9 @@ public sealed class ClanTalkTests
 
         game.Press(Key.Escape);
         game.Seconds(1);
-        var news = game.Get<ClanNews>().Count(since: 0);
+        var news = game.Get<ClanNews>().Count(0, 0);
         Hear("Good morning!!!");
-        Assert.Equal(news, game.Get<ClanNews>().Count(since: 0));
+        Assert.Equal(news, game.Get<ClanNews>().Count(0, 0));
 
         void Say(string words)
         {
@@ -222,42 +250,6 @@ public sealed class ClanTalkTests
         }
 
         void Hear(string words) => box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, words));
-    }
-
-    [Fact]
-    public void A_long_talk_has_rows_only_for_what_is_seen()
-    {
-        using var game = StartInClan();
-        var list = ReadFromBeginning(game, 500);
-        var lines = list.ChatScroll.Items.Where(line => line.Kind == ChatLineKind.Talk).Select(line => line.Entry.Timestamp).ToList();
-        Assert.True(lines.Count >= 500 && lines.SequenceEqual(lines.Order()));
-        Assert.InRange(Scenes.All<ChatCell>().Count(), 1, 20);
-    }
-
-    [Fact]
-    public void Who_reads_what_was_said_before_sees_their_own_words_all_the_same()
-    {
-        using var game = StartInClan();
-        ReadFromBeginning(game, 50);
-        var tab = Scenes.All<ClanChatTab>().Single();
-        tab.MessageField.Text = "Hello";
-        tab.SendMessageButton.OnSubmit();
-        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Message.PlainText == "Hello"), 5);
-    }
-
-    [Fact]
-    public void Who_reads_what_was_said_before_goes_on_reading_while_others_speak()
-    {
-        using var game = StartInClan();
-        var scroll = ReadFromBeginning(game, 100).ChatScroll;
-        game.IsOnline = false; // so that nobody else speaks
-        var halfAScreen = scroll.Viewport.Rect.Height / 2;
-        scroll.NormalizedPosition = new(0, halfAScreen / (scroll.Content.Rect.Height - scroll.Viewport.Rect.Height));
-        var box = game.Get<ClanMessageBox>();
-        box.AddOrUpdateMessage(Line(game, box.GetNewestMessageTime() + 1, "Good morning!"));
-        Scenes.All<ClanChatList>().Single().AddNewer();
-        game.Seconds(1);
-        Assert.True(scroll.NormalizedPosition.Y * (scroll.Content.Rect.Height - scroll.Viewport.Rect.Height) > halfAScreen);
     }
 
     [Fact]
@@ -348,41 +340,5 @@ public sealed class ClanTalkTests
         Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
         game.Seconds(1);
         return who;
-    }
-
-    /// <summary>More was said than fits, and the player has gone back to the first line.</summary>
-    private static ClanChatList ReadFromBeginning(TestGame game, int lines)
-    {
-        game.Get<ClanMessageBox>().AddOrUpdateMessages(ManyLines(game, lines));
-        game.Press(Key.Escape);
-        game.Seconds(1);
-        game.Tap("ClanButton");
-        game.Seconds(1);
-        var list = Scenes.All<ClanChatList>().Single();
-        for (var i = 0; i < lines / 2; i++)
-        {
-            list.ChatScroll.NormalizedPosition = Vector2.One;
-            game.Frames(1);
-        }
-
-        return list;
-    }
-
-    private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)
-    {
-        var first = game.Get<ClanMessageBox>().GetOldestMessageTime() - count - 1;
-        return Enumerable.Range(0, count).Select(i => Line(game, first + i, $"Line {i}"));
-    }
-
-    private static WispMessageInfo Line(TestGame game, double time, string words)
-    {
-        var who = game.Get<ClanManager>().CachedMyClanMembers[0].UserId;
-        return new()
-        {
-            MessageId = time.ToString(CultureInfo.InvariantCulture),
-            senderId = who,
-            MessageType = WispMessageType.ClanChatMessage,
-            MessageContext = $$"""{"m":"{{words}}","typ":0,"id":"{{who}}","name":"Wick","cd":""}""",
-        };
     }
 }

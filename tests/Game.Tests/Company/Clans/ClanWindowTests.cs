@@ -239,7 +239,7 @@ public sealed class ClanWindowTests
 
         void AssertNumber()
         {
-            var (number, count) = (Scenes.All<ClanArea>().Single().NotifText, game.Get<ClanNews>().Count(since: 0));
+            var (number, count) = (Scenes.All<ClanArea>().Single().NotifText, game.Get<ClanNews>().Count(0, 0));
             Assert.True(number.Object.ActiveInHierarchy);
             Assert.InRange(int.Parse(number.Text, CultureInfo.InvariantCulture), 1, count);
         }
@@ -261,6 +261,7 @@ public sealed class ClanWindowTests
         {
             game.Get<PlayerPreferences>().Set("ClanLastMessageTimePlayerPrefKey", Timestamp.GetServerTimeInSeconds());
             game.Get<PlayerPreferences>().Set("Brc.SeenClanNews", 2);
+            game.Get<PlayerPreferences>().Delete("Brc.SeenClanMessage");
         }
 
         game.CloseFor(1, enters: false);
@@ -278,7 +279,33 @@ public sealed class ClanWindowTests
         game.Seconds(1);
         Assert.True(HasNews(game));
 
-        int Left() => game.Get<ClanNews>().Count(since: 0);
+        int Left() => game.Get<ClanNews>().Count(0, 0);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_clock_that_was_ahead_only_what_comes_then_is_news(bool hasAsked)
+    {
+        const int Ahead = 259_200;
+        using var game = NewNeighbour.Start();
+        var other = LookAtFounder(game);
+        game.CloseFor(Ahead);
+        game.AnswerGreetings();
+        game.Tap("ClanButton");
+        other.Say("Low tide today.");
+        if (hasAsked) other.AskForEnergy();
+        game.Seconds(300); // until nobody answers any more
+        game.Get<PopupManager>().Hide(Popup<ClanPopup>(game)!);
+        game.Seconds(1);
+
+        game.CloseFor(60 - Ahead);
+        game.RunUntil(() => game.Get<ClanChatManager>().IsChatReady());
+        game.Seconds(5);
+        Assert.False(HasNews(game));
+        if (hasAsked) other.Say("High tide today.");
+        else other.AskForEnergy();
+        game.RunUntil(() => HasNews(game), 120);
     }
 
     [Fact]

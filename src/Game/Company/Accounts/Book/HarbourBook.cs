@@ -5,6 +5,7 @@ using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Accounts.Book;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
@@ -35,10 +34,6 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
 
     /// <summary>It stays hidden as long as the player wants no company.</summary>
     public const string NoCompany = "NoCompany";
-
-    /// <summary>See <see cref="GetLastClickTime"/>.</summary>
-    private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
-    private const string SeenNewsKey = "Brc.SeenClanNews";
 
     private const float LongestWait = 5;
 
@@ -137,7 +132,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     }
 
     /// <summary>When the player last went into their clan, in server seconds; 0 for never. The game itself never asks.</summary>
-    public float GetLastClickTime() => _playerPreferences.GetLong(LastVisitKey);
+    public float GetLastClickTime() => _clanNews.LastVisit;
 
     public void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => CheckMessages();
 
@@ -169,6 +164,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
         }
 
         _passive = false;
+        _clanNews.ForgetFuture();
         Listen<ClanLeaveSignal>(OnLeave);
         Listen<ClanJoinSignal>(OnJoin);
         Listen<ClanUpdateSignal>(RefreshView);
@@ -244,7 +240,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
     private void CheckMessages()
     {
         var isMember = _state == VisualState.HasActiveClan;
-        _hasNews = isMember && _clanNews.Count(LastSeen) > 0;
+        _hasNews = isMember && _clanNews.IsAnythingNew;
         var lent = isMember ? _clanNews.CountLent() : 0;
         var wasShown = NotifIcon.ActiveSelf;
         NotifIcon.SetActive(lent > 0);
@@ -252,14 +248,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
         if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
     }
 
-    /// <summary>
-    /// Until when they have seen what happened in their clan, in server seconds. Former games have kept there how much they saw, which is no time at all.
-    /// </summary>
-    private long LastSeen => Math.Max(_playerPreferences.GetLong(SeenNewsKey), _playerPreferences.GetLong(LastVisitKey));
-
     private void NoteSeen()
     {
-        _playerPreferences.Set(SeenNewsKey, _clanNews.NewestTime);
+        _clanNews.NoteSeen();
         RefreshView(); // there they may have found another emblem, too
     }
 
@@ -327,7 +318,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea, IClanCounterSubs
 
     private void ShowClanPopup()
     {
-        _playerPreferences.Set(LastVisitKey, Timestamp.GetServerTimeInSeconds());
+        _clanNews.NoteVisit();
         _popupManager.Show(new ClanPopupData());
     }
 

@@ -21,6 +21,9 @@ public sealed class ClanPrice : Service, ITimerSubscriber
 {
     private const string GroupName = "ClanPrice";
 
+    /// <summary>Their clan has been founded for sure. That is owed even if it gets another name.</summary>
+    private const string AnyName = "";
+
     /// <summary>Whoever plays again later than that has a clan for nothing.</summary>
     private const float SecondsOwed = 90 * 24 * 3600;
 
@@ -98,14 +101,23 @@ public sealed class ClanPrice : Service, ITimerSubscriber
     private bool TakeForOwn(Vector3? place)
     {
         var name = _clanManager.CachedClanData!.Name ?? "";
-        var (founding, renaming) = (IdentifierOf(VelLogConstants.CLAN_CREATE, name), IdentifierOf(VelLogConstants.CLAN_PROMOTE, name));
-        // A new clan has its name from the beginning, even if another one was once to be called so
-        if (_timerManager.IsTimerExist(founding)) return Take(founding, VelLogConstants.CLAN_CREATE, _clanHelpManager.CreateGold, place);
-        return !_timerManager.IsTimerExist(renaming) || Take(renaming, VelLogConstants.CLAN_PROMOTE, _clanHelpManager.EditGold, place);
+        if (_timerManager.IsTimerExist(IdentifierOf(VelLogConstants.CLAN_CREATE, name))) NoteFounding();
+        var isFoundingPaid = Take(VelLogConstants.CLAN_CREATE, AnyName, _clanHelpManager.CreateGold, place);
+        return Take(VelLogConstants.CLAN_PROMOTE, name, _clanHelpManager.EditGold, place) && isFoundingPaid;
     }
 
-    private bool Take(TimerIdentifier debt, int reason, int coins, Vector3? place)
+    /// <summary>A new clan has its name from the beginning, even if another one was once to be called so.</summary>
+    private void NoteFounding()
     {
+        _timerManager.DeleteGroup(GroupName);
+        Owe(VelLogConstants.CLAN_CREATE, AnyName);
+    }
+
+    /// <summary>True if it isn't owed, too.</summary>
+    private bool Take(int reason, string name, int coins, Vector3? place)
+    {
+        var debt = IdentifierOf(reason, name);
+        if (!_timerManager.IsTimerExist(debt)) return true;
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -coins);
         if (!_exchangeManagerWrapper.ProcessAtomic(price, reason)) return false;
         _timerManager.DeleteTimer(debt);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -61,7 +62,7 @@ public sealed class MemberDeeds
             }
             (changed.CommonData, changed.LocalHelpPoint) = (member.CommonData, member.LocalHelpPoint);
             list.Replace(changed);
-        }, answer.Fail);
+        }, error => Fail(error, answer, list));
     }
 
     private void Kick(ClanMember member, ClanMyClubTabMembers list)
@@ -70,8 +71,20 @@ public sealed class MemberDeeds
         _clanManager.RemoveMember(member.UserId, "", () =>
         {
             _clanMessageManager.Announce(ClanChatMessageTypes.Kick, member.UserId, member.CommonData.Name);
-            answer.End();
-            if (list.IsAlive()) list.Refresh(useCache: false);
-        }, answer.Fail);
+            EndAndLookAgain(answer, list);
+        }, error => Fail(error, answer, list));
+    }
+
+    /// <summary>Whoever has left meanwhile only vanishes from the list.</summary>
+    private static void Fail(ApiException error, AwaitedAnswer answer, ClanMyClubTabMembers list)
+    {
+        if (error.IsNotFound()) EndAndLookAgain(answer, list);
+        else answer.Fail(error);
+    }
+
+    private static void EndAndLookAgain(AwaitedAnswer answer, ClanMyClubTabMembers list)
+    {
+        answer.End();
+        if (list.IsAlive()) list.Refresh(useCache: false);
     }
 }

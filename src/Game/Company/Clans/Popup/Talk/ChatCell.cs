@@ -20,9 +20,12 @@ public sealed class ChatCell : Cell<ChatLine, ClanChatList>
             row.Object.SetActive(true);
             _row = row;
         }
-        row.Transform.LocalScale = new(1, line.Share, 1);
+        ShowShare(line);
         row.Show(line, Context);
     }
+
+    /// <summary>How much of it is left while it goes.</summary>
+    public void ShowShare(ChatLine line) => _row?.Transform.LocalScale = new(1, line.Share, 1);
 
     public void ShowAge() => _row?.ShowAge();
 

@@ -104,9 +104,7 @@ public sealed class ClanChatList : Component
     /// <summary>Something about a line has changed.</summary>
     public void Redraw(ChatLine line)
     {
-        if (!this.IsAlive()) return;
-        for (var i = 0; i < ChatScroll.Items.Count; i++)
-            if (ChatScroll.Items[i] == line) ChatScroll.CellOf(i)?.UpdateContent(line);
+        if (this.IsAlive()) CellOf(line)?.UpdateContent(line);
     }
 
     /// <summary>It has done its work: the player sees that, then it goes, as soon as it pulls no button from under their hand.</summary>
@@ -158,8 +156,18 @@ public sealed class ClanChatList : Component
     private void Shrink(ChatLine line) => Tween.Value(1f, 0f, ShrinkSeconds, share =>
     {
         line.Share = share;
-        Arrange();
+        CellOf(line)?.ShowShare(line);
+        PushDown(ChatScroll.Items);
+        ChatScroll.MeasureAgain();
     }).On(this).OnComplete(() => Remove(line));
+
+    /// <summary>None while it is out of sight.</summary>
+    private ChatCell? CellOf(ChatLine line)
+    {
+        for (var i = 0; i < ChatScroll.Items.Count; i++)
+            if (ChatScroll.Items[i] == line) return (ChatCell?)ChatScroll.CellOf(i);
+        return null;
+    }
 
     private void ComeIntoSight()
     {
@@ -178,7 +186,8 @@ public sealed class ClanChatList : Component
         var (before, wasShort) = (ChatScroll.Items.Count, _isSliding || HiddenHeight <= 0);
         Arrange();
         if (wasShort) ChatScroll.NormalizedPosition = Vector2.Zero;
-        else ChatScroll.JumpTo(ChatScroll.Items.Count - before); // what they were reading stays where it was
+        else if (ChatScroll.Items.Count > before)
+            ChatScroll.JumpTo(ChatScroll.Items.Count - before); // what they were reading stays where it was
     }
 
     private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages) => AddNewer();
@@ -219,17 +228,23 @@ public sealed class ClanChatList : Component
         Arrange();
     }
 
-    /// <summary>A few lines stand at the lower end, too.</summary>
     private void Arrange()
     {
         if (!_isFilled) return;
         var shown = _lines.GetShown();
-        var height = shown.Sum(line => line.Height + ChatScroll.Spacing.Y) - ChatScroll.Spacing.Y;
-        var (margin, room) = (ChatScroll.Padding.Bottom, ChatScroll.Viewport.Rect.Height);
-        ChatScroll.Padding = ChatScroll.Padding with { Top = Math.Max(margin, room - height - margin) };
+        PushDown(shown);
         ChatScroll.SetItems(shown);
         NoMessageArea.SetActive(shown.Count == 0);
         if (shown.Count == 0) NoMessageText.SetLocalizationTextKey(_lines.RequestsOnly ? "clan.chat.norequests" : "clan.chat.empty");
+    }
+
+    /// <summary>A few lines stand at the lower end, too.</summary>
+    private void PushDown(IReadOnlyList<ChatLine> shown)
+    {
+        var (margin, gap) = (ChatScroll.Padding.Bottom, ChatScroll.Spacing.Y);
+        var left = ChatScroll.Viewport.Rect.Height - margin + gap;
+        for (var i = 0; i < shown.Count; i++) left -= shown[i].Height + gap;
+        ChatScroll.Padding = ChatScroll.Padding with { Top = Math.Max(margin, left) };
     }
 
     private void Measure(List<ChatLine> lines)

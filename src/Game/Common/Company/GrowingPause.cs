@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Company;
+namespace BrindleCove.Game.Common.Company;
 
 /// <summary>How long to wait before the next try: longer and longer, so that nobody besieges a broken service.</summary>
 internal sealed class GrowingPause
