@@ -261,7 +261,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         RestartLifetime();
     }
 
-    private void ShowInteractionUIs(MapItem focused, List<MapItem> items)
+    private void ShowInteractionUIs(MapItem focused, List<MapItem> items, bool isLed = false)
     {
         if (!focused.IsValidObj())
         {
@@ -277,7 +277,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
                 focused.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), 0.5f, null, Ease.Linear);
         }
 
-        _led = default;
+        _led = (isLed, null);
         Bubbles.ClearFocus();
         Bubbles.RemoveAllBut(items);
         foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.SpawnInteractionUI(item, isFocused: false);
@@ -298,8 +298,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             ? targets.ToList()
             : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
         _targetItemsQueue = _restingPlayer.IsFinder ? [] : [.. targets.Except(shown)]; // they know by then what they look for
-        ShowInteractionUIs(focused, shown);
-        _led = (true, null);
+        ShowInteractionUIs(focused, shown, isLed: true);
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
     }
 
@@ -372,7 +371,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private IEnumerator CloseLater()
     {
-        var isBrief = !_readPrices.IsAsked || (Bubbles.FocusedMapItem is { } focused && _doubts.IsAskedAbout(focused));
+        var isBrief = (!_readPrices.IsAsked && !_led.IsLed) || (Bubbles.FocusedMapItem is { } focused && _doubts.IsAskedAbout(focused));
         yield return Wait.Seconds(isBrief ? Math.Min(_bubbleLifetime, LongestProposalSeconds) : _bubbleLifetime);
         _readPrices.Fade(Bubbles.FocusedMapItem);
         Bubbles.ClearAllWithHideAnimation();
