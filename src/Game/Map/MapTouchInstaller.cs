@@ -34,6 +34,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<ClearingDoubts>().AsObject().Single();
         Container.BindSelf<ClearingRefusals>().AsObject().Single();
         Container.BindSelf<LastOrder>().AsObject().Single();
+        Container.BindSelf<ReadPrices>().AsObject().Single();
         Container.BindSelf<SecondClickHint>().AsObject().Single();
         Container.BindSelfAndInterfaces<MarkedItems>().AsObject().Single().Eager();
         InstallFreezer();

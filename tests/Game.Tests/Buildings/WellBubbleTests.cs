@@ -82,6 +82,11 @@ public sealed class WellBubbleTests
             popups.Show(window);
             trade.Whole.Seconds(1);
             Assert.Equal(staysBehind, bubble.ClaimState.Object.ActiveInHierarchy);
+            behaviour.Dispose();
+            behaviour.Init(); // as for a well that comes out of the fog meanwhile
+            bubble = behaviour.InteractionUI!;
+            trade.Whole.Seconds(1);
+            Assert.Equal(staysBehind, bubble.ClaimState.Object.ActiveInHierarchy);
             popups.HideActivePopups();
             trade.Whole.Seconds(1);
             Assert.True(bubble.ClaimState.Object.ActiveInHierarchy);

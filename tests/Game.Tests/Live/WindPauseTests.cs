@@ -1,7 +1,12 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Winds;
+using BrindleCove.Game.Live.Winds.Popup;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -36,6 +41,27 @@ public sealed class WindPauseTests
 
         Assert.Equal([1, 2, 6, 7, 11], blowing);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Of_several_winds_only_those_that_still_blow_are_told()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var (popups, buffs) = (game.Get<PopupManager>(), game.Get<IBuffManager>());
+        foreach (var wind in buffs.GetActiveEventBuffs()) buffs.RemoveBuff(wind);
+        foreach (var wind in (int[])[3001, 3002, 3003])
+            game.Get<ExchangeManagerWrapper>()
+                .ProcessAtomic(new ExchangeData(ExchangeType.Buff, wind, Hour), LogConstants.EXCHANGE_BUFF_EARNED);
+        game.Get<SignalBus>().Fire<BuffEventStartedSignal>();
+        FallFirst();
+        Assert.True(popups.CallIn(nameof(BuffEventInfoPopup)));
+        game.Seconds(1);
+        var reading = popups.GetActivePopup<BuffEventInfoPopup>()!;
+        Assert.Equal(buffs.GetActiveEventBuffs().Select(wind => wind.ToInfo()), reading.Data.Buffs);
+        FallFirst();
+        Assert.True(reading.IsClosing);
+
+        void FallFirst() => buffs.RemoveBuff(buffs.GetActiveEventBuffs()[0]);
     }
 
     /// <summary>The weekend was noted, and then the power failed.</summary>

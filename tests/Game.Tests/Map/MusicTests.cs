@@ -78,6 +78,29 @@ public class MusicTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_may_have_its_song_begin_with_the_first_note(bool isSudden)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<SoundManager>().MusicEnable = true;
+        game.Seconds(4);
+        var music = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "cove");
+        game.Get<SignalBus>().Fire(new OtherTuneSignal("expedition", isSudden));
+        Assert.Equal(isSudden, IsLoudAtOnce("expedition"));
+        game.Seconds(4);
+        game.Get<SignalBus>().Fire(new OtherTuneSignal(null));
+        Assert.False(IsLoudAtOnce("cove"));
+
+        bool IsLoudAtOnce(string tune)
+        {
+            game.RunUntil(() => music.Sound?.Name == tune, maxSeconds: 5);
+            game.Seconds(0.2f);
+            return music.Volume == 1;
+        }
+    }
+
     /// <summary>They are not equally long.</summary>
     [Fact]
     public void The_tune_of_the_cove_is_played_another_way_after_each_round()

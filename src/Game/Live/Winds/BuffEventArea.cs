@@ -65,13 +65,18 @@ public sealed class BuffEventArea : DockButton
         if (_winds.Count > 0) _introductions.Queue(new BuffInfoPopupData(_winds, 0));
     }
 
-    /// <summary>The weekend may be over before the player had a moment for its introduction, or while they read it.</summary>
+    /// <summary>A wind may fall before the player had a moment for its introduction, or while they read of it.</summary>
     private void OnBuffRemoved()
     {
         RefreshView();
-        if (_winds.Count > 0) return;
-        _popupManager.RemoveAllPopupTypeFromQueue<BuffEventInfoPopup>();
-        if (_popupManager.GetActivePopup<BuffEventInfoPopup>() is { IsClosing: false } open) _popupManager.Hide(open);
+        if (_popupManager.IsInQueue<BuffEventInfoPopup>())
+        {
+            _popupManager.RemoveAllPopupTypeFromQueue<BuffEventInfoPopup>();
+            QueueBuffEventInfoPopup();
+        }
+
+        if (_popupManager.GetActivePopup<BuffEventInfoPopup>() is { IsClosing: false } open && open.Data.Buffs.Except(_winds).Any())
+            _popupManager.Hide(open);
     }
 
     private IEnumerator TakeTurns()

@@ -104,7 +104,7 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
     {
         ForgetView();
         if (staysThere) CameraZoomController.NormalizedZoom(view.Zoom, Nothing, ease: Ease.OutSine);
-        else MoveAndNormalizedZoom(view.Place, SecondsBack, Math.Clamp(view.Zoom, 0, 1), null);
+        else MoveAndNormalizedZoom(view.Place, SecondsBack, view.Zoom, null);
     }
 
     public void ForgetView() => _notedView = null;

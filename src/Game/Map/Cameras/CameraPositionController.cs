@@ -149,10 +149,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         _shakeTweener?.Kill();
         _hapticFeedbackManager.PlayFeedback(HapticPreset.Failure);
-        var (eye, calm) = (Cam.Transform, Cam.Transform.LocalPosition);
-        _shakeTweener = eye.Shake(duration, new(strength, 0, strength)).OnKill(() =>
+        _shakeTweener = Cam.Transform.Shake(duration, new(strength, 0, strength)).OnKill(() =>
         {
-            eye.LocalPosition = calm;
             _shakeTweener = null;
             onComplete();
         });

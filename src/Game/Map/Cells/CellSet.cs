@@ -134,6 +134,9 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
         return false;
     }
 
+    /// <summary>Whoever is in these cells gets to what covers the rectangle: they hold its lowest corner, or touch a side.</summary>
+    public bool Reaches(RectI rect) => Contains(rect.Position) || Touches(rect);
+
     public Enumerator GetEnumerator() => new(this);
     IEnumerator<Vector2I> IEnumerable<Vector2I>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

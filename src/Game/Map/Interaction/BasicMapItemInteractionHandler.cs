@@ -28,12 +28,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>What lies beside a thing that has just been cleared is only a proposal. Questions wait no longer.</summary>
     private const int LongestProposalSeconds = 10;
 
-    /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>
-    private const float SecondsToRead = 0.5f;
-
-    /// <summary>Who was about to pay a price when it went still pays it.</summary>
-    private const float SecondsPastPrice = 1.5f;
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -44,6 +38,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly LastOrder _lastOrder = null!;
+    [Inject] private readonly ReadPrices _readPrices = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -61,9 +56,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private int _bubbleLifetime = -1;
     private bool _cameraSlideFeatureEnabled;
     private Routine? _bubbleLifetimeTimer;
-    private bool _isAsked;
-    private (double At, MapItem? Item) _proposal;
-    private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -119,7 +111,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     public bool IsAnyOpen => Bubbles.FocusedBubble != null && Bubbles.IsAnySeen;
 
     /// <summary>What nobody has asked for draws no clicks: those beside it are meant for something else.</summary>
-    public void AddMarkedItems(List<MapItem> into) => Bubbles.AddMarkedItems(into, except: _isAsked ? null : _proposal.Item);
+    public void AddMarkedItems(List<MapItem> into) => Bubbles.AddMarkedItems(into, except: _readPrices.Proposal);
 
     public void LockInterrupt()
     {
@@ -163,14 +155,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.PreparePool(_maxRandomInteractionUIs);
     }
 
-    /// <summary>
-    /// Its price has come up by itself, just now or under a mouse that stays where it ordered something else. Until that is done, and a
-    /// moment longer, the player may not have seen it.
-    /// </summary>
-    private bool IsUnseenProposal(MapItem item) =>
-        !_isAsked && !_lastOrder.Was(item) && (_lastOrder is { IsHere: true, IsFresh: true }
-            || (item == _proposal.Item && Time.UnscaledNow < _proposal.At + SecondsToRead));
-
     /// <summary>Its bubble came up for a mouse, and a finger has come instead.</summary>
     private bool IsPriceHidden(MapItem item) => !Input.HasMouse && Bubbles.BubbleOf(item) is { Sight: not PriceSight.Price };
 
@@ -185,18 +169,18 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         }
 
         if (_refusals.TryRefuse(item)) return;
-        var (isUnseen, wasAsked) = (IsPriceHidden(item) || IsUnseenProposal(item), _isAsked);
-        _isAsked = true;
+        var wasAsked = _readPrices.IsAsked;
+        var isYes = _readPrices.TakeAsYes(item, item == Bubbles.FocusedMapItem) && !IsPriceHidden(item);
         if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.SelectableRewardItem
             && !_requirementChecker.HasRequirement(definition))
         {
             var isAside = Bubbles.BubbleOf(item) == null;
             Bubbles.ChangeFocus(item);
             RemoveItem(item, isAside);
-            if (isAside) _isAsked = wasAsked;
+            if (isAside) _readPrices.IsAsked = wasAsked;
         }
         else if (_doubts.FindQuestion(item) is { } question) Ask(item, question);
-        else if (IsMeant(item) || (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item)))) RemoveItem(item);
+        else if (IsMeant(item) || isYes) RemoveItem(item);
         else Look(item);
     }
 
@@ -213,8 +197,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Look(item);
         _secondClickHint.Tell(Bubbles.FocusedBubble, question, ClickQuestion.SecondsToAnswer);
     }
-
-    private bool HasJustFaded(MapItem item) => item == _faded.Item && Time.UnscaledNow < _faded.At + SecondsPastPrice;
 
     private void Look(MapItem item)
     {
@@ -233,10 +215,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         }
 
         if (_lastOrder.IsRepeated || _settlingMap.IsDeafFor(signal.MapItem)) return; // the finger was meant for something else
-        var isUnseen = IsUnseenProposal(signal.MapItem);
-        _isAsked = true;
+        var isYes = _readPrices.TakeAsYes(signal.MapItem, signal.InteractionUI == Bubbles.FocusedBubble);
         if (_doubts.FindQuestion(signal.MapItem) is { } question) Ask(signal.MapItem, question);
-        else if (!isUnseen && (signal.InteractionUI == Bubbles.FocusedBubble || HasJustFaded(signal.MapItem))) RemoveItem(signal.MapItem);
+        else if (isYes) RemoveItem(signal.MapItem);
         else ChangeFocus(signal.MapItem);
     }
 
@@ -263,7 +244,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.Remove(item);
         Bubbles.RemoveUnseen();
         if (Bubbles.FocusedMapItem == null) Bubbles.FocusFirst();
-        _isAsked = false;
+        _readPrices.IsAsked = false;
         if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
         _lastOrder.Begin(item);
         _lastRemoveOrderedMapItemDef = item.Definition;
@@ -280,7 +261,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         RestartLifetime();
     }
 
-    private void ShowInteractionUIs(MapItem focused, List<MapItem> items)
+    private void ShowInteractionUIs(MapItem focused, List<MapItem> items, bool isLed = false)
     {
         if (!focused.IsValidObj())
         {
@@ -296,7 +277,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
                 focused.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), 0.5f, null, Ease.Linear);
         }
 
-        _led = default;
+        _led = (isLed, null);
         Bubbles.ClearFocus();
         Bubbles.RemoveAllBut(items);
         foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.SpawnInteractionUI(item, isFocused: false);
@@ -307,7 +288,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnShowUI(MapItemShowUISignal signal)
     {
-        _isAsked = true;
+        _readPrices.IsAsked = true;
         ShowTargetInteractionUIs(signal.FocusedItem, signal.VisibleItems);
     }
 
@@ -317,8 +298,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             ? targets.ToList()
             : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
         _targetItemsQueue = _restingPlayer.IsFinder ? [] : [.. targets.Except(shown)]; // they know by then what they look for
-        ShowInteractionUIs(focused, shown);
-        _led = (true, null);
+        ShowInteractionUIs(focused, shown, isLed: true);
         Bubbles.ShowPrices(PriceSight.Hand, _requirementChecker);
     }
 
@@ -345,7 +325,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (_targetItemsQueue.Count > 0) ShowTargetInteractionUIs(_targetItemsQueue[0], _targetItemsQueue);
         else if (_clearableItems.FindNearest(removed) is { } nearest && MayPropose(nearest))
         {
-            _proposal = (Time.UnscaledNow, nearest);
+            _readPrices.Propose(nearest);
             if (Input.HasMouse) ShowInteractionUIs(nearest, [nearest]);
             else ShowRandomInteractionUIs(nearest);
             Bubbles.ShowPrices(PriceSight.None, _requirementChecker);
@@ -391,9 +371,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private IEnumerator CloseLater()
     {
-        var isBrief = !_isAsked || (Bubbles.FocusedMapItem is { } focused && _doubts.IsAskedAbout(focused));
+        var isBrief = (!_readPrices.IsAsked && !_led.IsLed) || (Bubbles.FocusedMapItem is { } focused && _doubts.IsAskedAbout(focused));
         yield return Wait.Seconds(isBrief ? Math.Min(_bubbleLifetime, LongestProposalSeconds) : _bubbleLifetime);
-        _faded = (Time.UnscaledNow, Bubbles.FocusedMapItem);
+        _readPrices.Fade(Bubbles.FocusedMapItem);
         Bubbles.ClearAllWithHideAnimation();
         _lastRemoveOrderedMapItemDef = null;
     }

@@ -33,6 +33,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     private readonly Dictionary<MapItem, ClaimableMapItemInteractionUI> _activeClaimableUIDictionary = [];
     private HoldIndicator? _holdInteractionUI;
+    private bool _areClaimablesShown = true;
 
     /// <summary>Something else is played over the island, and its windows come and go, too.</summary>
     private bool _isInInterrupt;
@@ -99,6 +100,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
     public ClaimableMapItemInteractionUI ShowClaimableMapItemInteractionUI(MapItem mapItem)
     {
         var bubble = ClaimableTemplates.Bubble.Create(CanvasRT);
+        bubble.Object.SetActive(_areClaimablesShown);
         _activeClaimableUIDictionary[mapItem] = bubble;
         SortClaimableRects();
         return bubble;
@@ -160,6 +162,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     private void ShowClaimables(bool isShown)
     {
+        _areClaimablesShown = isShown;
         foreach (var bubble in _activeClaimableUIDictionary.Values) bubble.Alive()?.Object.SetActive(isShown);
     }
 

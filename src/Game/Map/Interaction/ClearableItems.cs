@@ -32,7 +32,7 @@ public sealed class ClearableItems
     /// <summary>All that could be cleared on this map, also what can't be touched just now.</summary>
     public IEnumerable<MapItem> FindAll() => _mapPlacementDataManager.GetActiveMapDataModel() is { } map
         ? map.MapItemDefinitionsByMainPosition.Values.Select(definition => FindInteractable(definition, evenIfLocked: true))
-            .OfType<MapItem>().Distinct()
+            .OfType<MapItem>()
         : [];
 
     /// <summary>From anywhere on the map.</summary>
@@ -46,7 +46,7 @@ public sealed class ClearableItems
         Chance.Looks.Shuffle(definitions);
         foreach (var definition in definitions)
         {
-            if (FindInteractable(definition) is not { } item || found.Contains(item) || filter?.Invoke(item) == false) continue;
+            if (FindInteractable(definition) is not { } item || filter?.Invoke(item) == false) continue;
             found.Add(item);
             if (found.Count == count) break;
         }

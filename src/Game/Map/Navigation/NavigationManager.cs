@@ -30,7 +30,7 @@ public class NavigationManager : Service, INavigationManager
         GetGroup(mapIndex, navGroupType, allowDirtiedMap);
 
     public bool IsCellReachable(string mapIndex, RectI cellPosition, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
-        IsReachable(cellPosition, GetGroup(mapIndex, navGroupType, allowDirtiedMap));
+        GetGroup(mapIndex, navGroupType, allowDirtiedMap).Reaches(cellPosition);
 
     public bool IsCellInNavGroup(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType, bool allowDirtiedMap) =>
         GetGroup(mapIndex, navGroupType, allowDirtiedMap).Contains(cellPosition);
@@ -56,7 +56,7 @@ public class NavigationManager : Service, INavigationManager
 
     public async Task<bool> IsCellReachableAsync(string mapIndex, RectI cellPosition, NavigationGroupType navGroupType,
         bool allowDirtiedMap) =>
-        IsReachable(cellPosition, await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap));
+        (await GetGroupAsync(mapIndex, navGroupType, allowDirtiedMap)).Reaches(cellPosition);
 
     public async Task<bool> IsCellInNavGroupAsync(string mapIndex, Vector2I cellPosition, NavigationGroupType navGroupType,
         bool allowDirtiedMap) =>
@@ -122,7 +122,6 @@ public class NavigationManager : Service, INavigationManager
 
     private static RectI CellAsRect(Vector2I cell) => new(cell.X, cell.Y, 1, 1);
     private static RectIntNeighbourIterator SidesOf(RectI rect) => new(rect, includeDiagonal: false);
-    private static bool IsReachable(RectI rect, CellSet group) => group.Contains(rect.Position) || group.Touches(rect);
     private static List<Vector2I> NeighboursIn(RectI rect, CellSet group) => [.. SidesOf(rect).Where(group.Contains)];
     private static NavigationPath FindPath(Vector2I start, Vector2I end, CellSet group) =>
         new Pathfinder(group, allowDiagonalMove: true).Find(start, end);

@@ -97,11 +97,8 @@ public abstract class RewardSearcher
     private void CheckVisibilityAndAppendResult(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
     {
         if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
-        var isInReach = IsResourceIgnoredAccessible(item);
+        var isInReach = _resourceIgnoredAccessiblePositions.Reaches(item.Rect);
         if (isInReach && _metaManager.IsHeldByQuests(item)) result.QuestBoundedItems.Add(item);
         else if (!_metaManager.IsMapItemQuestHideSatisfied(item)) result.Add(item, map, _navigationManager, isInReach);
     }
-
-    private bool IsResourceIgnoredAccessible(MapItemDefinition item) =>
-        _resourceIgnoredAccessiblePositions.Contains(item.Rect.Position) || _resourceIgnoredAccessiblePositions.Touches(item.Rect);
 }

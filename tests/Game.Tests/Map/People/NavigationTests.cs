@@ -73,9 +73,13 @@ public class NavigationTests
     [InlineData(NavigationGroupType.EnergyAccessible, MapItemType.Encounter, "Fox")]
     [InlineData(NavigationGroupType.BasicItemAccessible, MapItemType.Encounter, "Fox")]
     [InlineData(NavigationGroupType.EnergyAccessible, MapItemType.Tree, "Oak")] // it asks for a key
-    public void What_leaves_opens_what_it_had_held_back(NavigationGroupType group, MapItemType type, string subType)
+    [InlineData(NavigationGroupType.EnergyAccessible, MapItemType.Tree, "Pine", false)] // dynamite doesn't ask for the level
+    [InlineData(NavigationGroupType.Accessible, MapItemType.Tree, "Pine", false)]
+    public void What_leaves_opens_what_it_had_held_back(NavigationGroupType group, MapItemType type, string subType, bool hasLevel = true)
     {
         using var game = new PeopleOnIsland(DrawnIsland.Of("P.....").With(type, subType, 2, 0));
+        game.Game.IsLevelReady = () => hasLevel;
+        game.Get<MainNavGroupController>().ClearAllCache();
         var navigation = game.Get<INavigationManager>();
         Assert.Equal(2, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
 

@@ -174,6 +174,32 @@ public sealed class PointingTests
         Assert.True(tool.Enabled);
     }
 
+    /// <summary>What a click means there may take a search of the whole map.</summary>
+    [Fact]
+    public void The_island_is_dragged_by_a_tree_as_easily_as_by_bare_ground()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        Assert.Equal(GarbageOfDrag(9, 3), GarbageOfDrag(6, 6));
+
+        long GarbageOfDrag(int x, int y)
+        {
+            var garbage = new List<long>();
+            for (var frame = 0; frame < 60; frame++)
+            {
+                game.Camera.CameraPositionController.Shift(new(0.02f, 0, 0));
+                Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(x, y)));
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                game.Loop.Frames(frame == 0 ? 30 : 1); // the mouse rests there first
+                garbage.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+
+            Assert.Equal(game.ItemAt(x, y) != null, Scenes.All<ToolAtPointer>().Single().Tool.Enabled);
+            return garbage.Order().ElementAt(garbage.Count / 2);
+        }
+    }
+
     [Fact]
     public void A_price_that_has_gone_below_the_mouse_comes_back_when_it_moves()
     {

@@ -102,6 +102,22 @@ public sealed class PriceBubbleTests
         Assert.Equal(30, game.Energy);
     }
 
+    /// <summary>They may watch how it is chopped, and read what is said.</summary>
+    [Fact]
+    public void Whoever_clears_one_of_the_things_that_they_were_led_to_has_time_for_the_others()
+    {
+        var island = TouchGame.Island();
+        foreach (var x in new[] { 5, 8, 11 }) island.With(MapItemType.Tree, "Pine", x, 6);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        game.Get<ITaskHintHelper>().ShowResourceItem(TouchGame.Wood, wanted: 9);
+        game.Loop.Seconds(2);
+        var first = game.Bubbles.FocusedMapItem!;
+        game.Tap(first.Definition.Rect.X, 6);
+        game.UntilCleared();
+        game.Loop.Seconds(20);
+        Assert.Equal((false, 2), (first.IsThere, Shown(game).Count));
+    }
+
     /// <summary>They have the log that they were led to, and look at the next tree.</summary>
     [Fact]
     public void A_price_that_the_player_has_asked_for_outlives_the_guide_that_marked_its_thing()

@@ -56,7 +56,12 @@ public sealed class CharacterLastStateManager
 
     public void Push(IEnumerable<CharacterLastStateCommit?> commits)
     {
-        foreach (var commit in commits) Push(commit);
+        foreach (var commit in commits)
+        {
+            Push(commit);
+            if (commit is { Remove: true }) CommitRemoveState(commit.MapIndex, commit.Commit.TemplateName);
+            else if (commit != null) CommitSaveState(commit.MapIndex, commit.Commit);
+        }
     }
 
     public CharacterLastState? GetCharacterLastState(string mapIndex, string templateName) =>

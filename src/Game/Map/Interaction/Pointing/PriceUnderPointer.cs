@@ -34,6 +34,12 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     private PriceSight _sight;
     private bool _isFree;
 
+    /// <summary>
+    /// What lay there in front when it was last asked what is meant. That may take a search of the whole map, and a map that is dragged
+    /// goes along with the mouse.
+    /// </summary>
+    private (SceneObject? Cover, MapItem? Item) _front;
+
     public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
 
     /// <summary>That is what clicks are for there, whether or not the player can pay for it. Chests only open.</summary>
@@ -58,7 +64,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
         if (HasViewMoved())
         {
             _viewMovedAt = Time.UnscaledNow;
-            if (_item != null && FindUnderPointer() != _item) PointAt(null); // a click would mean something else by now
+            if (_item != null && FindFront() != _front && FindUnderPointer() != _item) PointAt(null); // a click means something else
         }
         else if (_hasLooked && _viewMovedAt is { } moved && Input.TouchCount == 0 && Time.UnscaledNow >= moved + SecondsToStop)
         {
@@ -81,12 +87,18 @@ public sealed class PriceUnderPointer : Component, IItemMarker
         return true;
     }
 
+    private (SceneObject? Cover, MapItem? Item) FindFront()
+    {
+        if (!Bubbles.IsShown) return default;
+        return EventSystem.TopUiAt(_pointer) is { } cover ? (cover, null) : (null, _cameraController.GetCamera().ItemAt(_pointer));
+    }
+
     /// <summary>Its price is a part of it.</summary>
     private MapItem? FindUnderPointer()
     {
-        if (!Bubbles.IsShown) return null;
-        if (EventSystem.TopUiAt(_pointer) is { } cover) return cover.GetAbove<BasicMapItemInteractionUI>()?.MapItem;
-        return _cameraController.GetCamera().ItemAt(_pointer) is { } item
+        _front = FindFront();
+        if (_front.Cover is { } cover) return cover.GetAbove<BasicMapItemInteractionUI>()?.MapItem;
+        return _front.Item is { } item
             ? _clearableItems.FindInteractable((_peepingThings.Find(item, _pointer)?.MapItem ?? item).Definition)
             : null;
     }

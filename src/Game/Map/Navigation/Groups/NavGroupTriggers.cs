@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -22,6 +23,7 @@ public sealed class NavGroupTriggers
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
@@ -88,14 +90,23 @@ public sealed class NavGroupTriggers
         Recalculate(definition.MapIndex, isOneOfSeveral ? NearGroups : NavigationGroupType.Reachable);
     }
 
-    /// <summary>Hints look past trees and rocks while they still stand, but not past an encounter, nor past what asks for goods.</summary>
     private void OnItemRemoved(MapItemDefinition definition)
     {
-        var wasNoObstacle = definition.ItemType.IsBasicMapItem() && _mapItemInfoManager.GetInfo(definition)?.NeededGoods == null;
-        Recalculate(definition.MapIndex, wasNoObstacle ? NavigationGroupType.Reachable : NearGroups);
+        Recalculate(definition.MapIndex, GroupsClosedBy(definition));
         _controller.CallAfterCalculationCompleted(
             definition.MapIndex, NavigationGroupType.Reachable,
             () => _signalBus.Fire(new MapItemDataRemovedPostReachableCalculationsSignal(definition)));
+    }
+
+    /// <summary>
+    /// Hints look past trees and rocks while they still stand, but not past an encounter, nor past what asks for goods. Nothing leads past
+    /// what asks for a higher level, but dynamite doesn't ask.
+    /// </summary>
+    private NavigationGroupType GroupsClosedBy(MapItemDefinition definition)
+    {
+        if (!definition.ItemType.IsBasicMapItem()) return NearGroups;
+        if (!_requirementChecker.IsLevelRequirementReady(definition)) return NavigationGroupType.All;
+        return _mapItemInfoManager.GetInfo(definition)?.NeededGoods == null ? NavigationGroupType.Reachable : NearGroups;
     }
 
     private void CalculateNavGroupsOfOpenMaps()
