@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.MergeGame.Behaviours;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
@@ -309,6 +310,18 @@ public sealed class MakerTests
         table.Wait(16);
         Assert.Equal(["1 ."], table.Rows);
         Assert.Equal(table.Rows, table.SavedRows);
+    }
+
+    [Fact]
+    public void A_bubble_shows_the_seconds_until_it_bursts()
+    {
+        using var table = new TestTable("1b .");
+        var label = table[0, 0].Object.GetBelow<TimedAnimationView>()!.TimeLabel;
+        var first = SecondsLeft();
+        table.Wait(5);
+        Assert.InRange(first - SecondsLeft(), 4, 6);
+
+        int SecondsLeft() => int.Parse(label.Text, CultureInfo.InvariantCulture);
     }
 
     private static int Count(TestTable table, int definitionId) => TileRemoveManager.Instance.GetItemCountOnBoard(definitionId);

@@ -15,13 +15,21 @@ public sealed class TableLooksTests
         using var game = TableGame.Open();
         var left = Locks();
         Assert.All(["net-1", "net-2", "crate-1", "crate-2"], look => Assert.Contains(look, left.Values));
-        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
-        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
-        game.Seconds(1);
-        game.Get<IMergeLaunchManager>().StartMerge();
-        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
-        game.Seconds(1);
+        LeaveAndComeBack(game);
         Assert.Equal(left, Locks());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_still_knows_what_they_have_seen_before()
+    {
+        using var game = TableGame.Open();
+        const int soup = 20;
+        TileGenerateManager.Instance.GenerateTile(soup);
+        game.Seconds(1);
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(soup);
+        LeaveAndComeBack(game);
+        Assert.True(MergeDiscoverManager.Instance.IsDiscovered(soup));
         Assert.Empty(game.Errors);
     }
 
@@ -65,6 +73,16 @@ public sealed class TableLooksTests
         game.Seconds(1);
         Assert.Equal((false, true), (game.IsShown(nameof(MergeItemChainPopup)), game.IsShown("TileInfoButton")));
         Assert.Empty(game.Errors);
+    }
+
+    private static void LeaveAndComeBack(TestGame game)
+    {
+        game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        game.Seconds(1);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(1);
     }
 
     /// <summary>What is seen of them, by cell.</summary>

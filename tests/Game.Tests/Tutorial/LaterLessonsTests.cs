@@ -12,6 +12,7 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -37,6 +38,30 @@ public class LaterLessonsTests
         using var game = new TradeGame();
         game.MendAll();
         Learn(game.Whole, quest, lesson);
+    }
+
+    /// <summary>Else their last bait would be gone, and no fish has bitten.</summary>
+    [Theory]
+    [InlineData(0, 20, 2)]
+    [InlineData(2, 20, 2)] // a wheat lies in the cabin
+    [InlineData(0, 15, 3)]
+    public void Nobody_is_led_to_the_fish_before_they_have_bait_for_a_whole_catch(int progress, int worth, int bait)
+    {
+        using var game = new TradeGame(content => content.ChangeTable("FurnaceBuildings", table =>
+            table["FurnaceBuildings"]![0]!["Ingredients"]!.AsArray()
+                .Single(food => (int)food!["Type"]! == GoodsIds.Bait)!["ProgressAmount"] = worth));
+        game.MendAll();
+        var cabins = game.Get<IFurnaceManager>();
+        var cabin = cabins.GetFishingFurnaceMapItemDefinition()!;
+        cabins.CheckInitial(cabin);
+        cabins.AddProgress(cabin, progress);
+        game.Set(ExchangeType.ResourceItem, GoodsIds.Bait, bait - 1);
+        Open(game.Whole, 37);
+        game.Whole.Seconds(30);
+        Assert.Null(Current(game.Whole));
+        game.Set(ExchangeType.ResourceItem, GoodsIds.Bait, bait);
+        game.Whole.RunUntil(() => Current(game.Whole) == nameof(FurnaceTutorial), maxSeconds: 30, "the lesson begins");
+        new Pupil(game.Whole).Learn(37);
     }
 
     /// <summary>Nobody offers them to wake the fish, so the lesson has nothing more to say.</summary>

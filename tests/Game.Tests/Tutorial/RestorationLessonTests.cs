@@ -9,7 +9,9 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Lessons.Later;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Tutorial.StoryLesson;
@@ -24,20 +26,38 @@ public class RestorationLessonTests
     [InlineData(8, "LeverRestorationTutorial")]
     public void Whoever_follows_the_hand_clears_what_is_asked_for_and_mends_a_ruin(int quest, string lesson)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", LastLevelOfHands, content =>
-        {
-            content.LiftFog("Base");
-            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse($$"""
-                {"QuestId":{{quest}},"MapIndex":"Base","TranslationKey":"quest.2005","ThumbnailName":"Quest_Jetty","Tasks":[
-                {"TaskId":1,"Type":"ClearMapItem","Target":1,"ThumbnailName":"Task_Rubble","TaskParameters":{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["Rock","Rubble"]} },
-                {"TaskId":2,"Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Jetty","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","RestorableBuilding","Jetty"]} }]}
-                """)));
-        }
-        ));
-        game.TapTitleAway();
-        game.Reveal("RestorableBuilding_Jetty_1_1", "Rock_Rubble_1_1");
-        foreach (var goods in (int[])[10, 30]) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, 50);
+        using var game = StartBeforeJetty(quest, LastLevelOfHands);
         Learn(game, quest, lesson);
+    }
+
+    [Fact]
+    public void Whoever_has_played_for_some_levels_finds_a_ruin_without_a_lesson()
+    {
+        using var game = StartBeforeJetty(quest: 3, LastLevelOfHands + 1);
+        Open(game, 3);
+        game.Seconds(60);
+        Assert.Null(Current(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_a_mouse_is_helped_with_the_rubble_and_finds_the_ruin_behind_it_themselves()
+    {
+        using var game = StartBeforeJetty(quest: 3, LastLevelOfHands, secondsToHesitate: 10);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(600, 300)));
+        Open(game, 3);
+        game.RunUntil(() => Current(game) == nameof(CrocodileRestorationTutorial), maxSeconds: 90, "the lesson begins");
+        var (rubble, pupil) = (game.Get<IStoryQuestManager>().GetStoryQuestModel(3)!.TaskModels[0], new Pupil(game));
+        for (var looks = 0; looks < 10 && !rubble.IsProgressComplete(); looks++)
+        {
+            game.Seconds(1.5f);
+            pupil.TryFollow();
+        }
+
+        Assert.True(rubble.IsProgressComplete());
+        game.Seconds(10);
+        Assert.Null(Current(game));
+        Assert.Empty(game.Errors);
     }
 
     [Theory]
@@ -158,5 +178,28 @@ public class RestorationLessonTests
         }
 
         Assert.True(story.IsFinished(40));
+    }
+
+    /// <summary>The quest asks for rubble to be cleared, and then for the jetty. The player holds all that it needs.</summary>
+    private static TestGame StartBeforeJetty(int quest, int level, int secondsToHesitate = 0)
+    {
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", level);
+            options.Settings[RestingPlayer.SecondsToHesitateKey] = $"{secondsToHesitate}";
+            options.Content = content =>
+            {
+                content.LiftFog("Base");
+                content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse($$"""
+                    {"QuestId":{{quest}},"MapIndex":"Base","TranslationKey":"quest.2005","ThumbnailName":"Quest_Jetty","Tasks":[
+                    {"TaskId":1,"Type":"ClearMapItem","Target":1,"ThumbnailName":"Task_Rubble","TaskParameters":{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["Rock","Rubble"]} },
+                    {"TaskId":2,"Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Jetty","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","RestorableBuilding","Jetty"]} }]}
+                    """)));
+            };
+        });
+        game.TapTitleAway();
+        game.Reveal("RestorableBuilding_Jetty_1_1", "Rock_Rubble_1_1");
+        foreach (var goods in (int[])[10, 30]) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, 50);
+        return game;
     }
 }

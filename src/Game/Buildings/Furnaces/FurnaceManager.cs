@@ -90,13 +90,13 @@ public sealed class FurnaceManager
         _signalBus.Fire(new FurnacePrizeProgressionSignal(model.Progress));
     }
 
-    public bool IsFullyRefillable(MapItemDefinition? mapItemDefinition)
-    {
-        if (mapItemDefinition is null || GetFurnaceModel(mapItemDefinition) is not { } model) return false;
-        var held = GetIngredients(mapItemDefinition)
-            .Sum(ingredient => _inventoryManager.GetValue(ExchangeType.ResourceItem, ingredient.Type) * ingredient.ProgressAmount);
-        return model.Progress + held >= GetFurnacePrizeInfo(model.PrizeType).TargetProgress;
-    }
+    public bool IsFullyRefillable(MapItemDefinition? mapItemDefinition) =>
+        mapItemDefinition != null && GetFurnaceModel(mapItemDefinition) is { } model
+        && IsEnough(mapItemDefinition, GetFurnacePrizeInfo(model.PrizeType),
+            food => _inventoryManager.GetValue(ExchangeType.ResourceItem, food));
+
+    public bool IsEnoughForLesson(MapItemDefinition mapItemDefinition, Func<int, int> amountOf) =>
+        IsEnough(mapItemDefinition, _prizes.GetFurnaceTutorialPrizeInfo(), amountOf);
 
     public bool HasGivenAll(MapItemDefinition mapItemDefinition) =>
         GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).ProductLimit is > 0 and var limit
@@ -169,6 +169,10 @@ public sealed class FurnaceManager
         Listen<NotificationQueueStartSignal>(TrySetNotificationsOnExit);
         yield break;
     }
+
+    private bool IsEnough(MapItemDefinition furnace, FurnacePrizeInfo prize, Func<int, int> amountOf) =>
+        (GetFurnaceModel(furnace)?.Progress ?? 0)
+        + GetIngredients(furnace).Sum(food => amountOf(food.Type) * food.ProgressAmount) >= prize.TargetProgress;
 
     /// <summary>The furnace takes up the next prize at once, so nobody can win this one twice.</summary>
     private void GivePrize(MapItemDefinition furnace, FurnaceModel model, FurnacePrizeInfo prize)

@@ -58,7 +58,7 @@ internal sealed class FurnacePrizes
         _taskNotifyService.NotifyProgress(TaskType.GainEnergy, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
-    private FurnacePrizeInfo GetFurnaceTutorialPrizeInfo()
+    public FurnacePrizeInfo GetFurnaceTutorialPrizeInfo()
     {
         var prize = _buildingInfoManager.GetFurnacePrizeInfo(TutorialPrize);
         return new()

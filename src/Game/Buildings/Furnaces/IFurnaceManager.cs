@@ -27,6 +27,9 @@ public interface IFurnaceManager : INeededForPlay, IDynamicMapData
     /// <summary>What the player holds would do for the prize.</summary>
     bool IsFullyRefillable(MapItemDefinition? mapItemDefinition);
 
+    /// <summary>So much more of each food would do for the prize of the lesson, also before that begins.</summary>
+    bool IsEnoughForLesson(MapItemDefinition mapItemDefinition, Func<int, int> amountOf);
+
     /// <summary>Some furnaces give only so many prizes, and this one has given its last.</summary>
     bool HasGivenAll(MapItemDefinition mapItemDefinition);
 

@@ -49,7 +49,9 @@ public sealed class TouchShield : Graphic
     {
         var area = RectTransform.Rect;
         var pixels = (point - area.Position) / area.Size * Screen.Size;
-        return !_openings.Exists(opening => opening.IsAlive() && UIUtils.GetWorldRect(opening).Contains(pixels));
+        foreach (var opening in _openings) // asked whenever the mouse has moved, so without a closure
+            if (opening.IsAlive() && UIUtils.GetWorldRect(opening).Contains(pixels)) return false;
+        return true;
     }
 
     private static Component? FindControl(SceneObject thing) =>

@@ -36,12 +36,12 @@ public abstract class TutorialPointer : Component
     public bool IsShown { get; private set; }
 
     /// <summary>What it points at, in pixels.</summary>
-    public Vector2 PointedAt => ContentTransform.AnchoredPosition / CanvasRT.Rect.Size * Screen.Size;
+    public Vector2 PointedAt => ToPixels(ContentTransform.AnchoredPosition);
 
     public bool IsAt(Transform target) => IsShown && _transformToFollow == target;
 
     /// <summary>Where something lies, in pixels.</summary>
-    public Vector2 PixelsOf(Spot spot) => PlaceOf(spot) / CanvasRT.Rect.Size * Screen.Size;
+    public Vector2 PixelsOf(Spot spot) => ToPixels(PlaceOf(spot));
 
     /// <summary>Draws the eye to it.</summary>
     public virtual void Wobble()
@@ -99,30 +99,31 @@ public abstract class TutorialPointer : Component
             spot.Thing.Position + spot.Offset, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 
     /// <param name="area">From the middle of the canvas.</param>
-    protected bool Covers(Rect area) => IsShown && _isOnMap
-        && area.Overlaps(Body.MovedBy(ContentTransform.AnchoredPosition - (CanvasRT.Rect.Size / 2)));
+    protected bool Covers(Rect area) => IsShown && _isOnMap && area.Overlaps(Area);
 
     /// <summary>What it covers beside the place that it points at.</summary>
     protected abstract Rect Body { get; }
+
+    /// <summary>What it covers, from the middle of the canvas.</summary>
+    private Rect Area => Body.MovedBy(ContentTransform.AnchoredPosition - (CanvasRT.Rect.Size / 2));
+
+    private Vector2 ToPixels(Vector2 place) => place / CanvasRT.Rect.Size * Screen.Size;
 
     private void Follow()
     {
         if (!_transformToFollow.IsAlive()) return;
         _counter?.SpeakUp(); // or it would point at nothing
         _price?.TellPrice();
-        var place = PlaceOf(new(_transformToFollow, _offset));
-        ContentTransform.AnchoredPosition = place;
-        Root.LocalScale = _isOnMap && IsInTheWay(place) ? Vector3.Zero : Vector3.One;
+        ContentTransform.AnchoredPosition = PlaceOf(new(_transformToFollow, _offset));
+        Root.LocalScale = _isOnMap && IsInTheWay() ? Vector3.Zero : Vector3.One;
     }
 
     /// <summary>
     /// The player has moved the view so far that its goal lies behind counters or buttons, or has made somebody beside it speak.
     /// </summary>
-    private bool IsInTheWay(Vector2 place)
+    private bool IsInTheWay()
     {
-        var (scale, body) = (Screen.Size / CanvasRT.Rect.Size, Body);
-        var (corner, size) = ((place + body.Position) * scale, body.Size * scale);
-        var pixels = new Rect(corner.X, corner.Y, size.X, size.Y);
+        var pixels = UIUtils.CanvasToScreen(Area, CanvasRT.Rect.Size);
         return _hudRoom.FindWayOff(pixels) != Vector2.Zero || _speeches.IsAnyAnswerIn(pixels);
     }
 }

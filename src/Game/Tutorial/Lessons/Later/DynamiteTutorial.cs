@@ -60,7 +60,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
             return offer.UseButton.Object.ActiveInHierarchy ? Say(Prompt.Press(offer.UseButton).Lit(offer), TRANSLATION_KEY_HUD_USE) : null;
         }
 
-        return FindPlace(Dynamite) == null ? null : Say(Prompt.Press(_energyArea.Button).Lit(_energyArea), TRANSLATION_KEY_HUD_TAP);
+        return FindPlaces(Dynamite).Any() ? Say(Prompt.Press(_energyArea.Button).Lit(_energyArea), TRANSLATION_KEY_HUD_TAP) : null;
     }
 
     protected override void Begin()
@@ -83,7 +83,8 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private void Place()
     {
         if (Window<PowerUpPopup>() is not { DragItem: { IsDragged: false } dynamite } window
-            || FindPlace(window.Data.PowerUpType) is not { } cell) return;
+            || FindPlaces(window.Data.PowerUpType).ToList() is not { Count: > 0 } places) return;
+        var cell = places.MaxBy(place => place.Rocks).Cell;
         window.DragHint.SetActive(false);
         dynamite.SetPosition(cell);
         dynamite.Object.GetBelow<FadingHint>()?.Fade(); // it lies well here: one hand is enough
@@ -100,17 +101,16 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         || Items.Any(item => IsRock(item) && IsInReach(item)
             && _mapItemRemoveManager.GetRequiredEnergy(item.Definition) > _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy));
 
-    /// <summary>Where somebody gets to light it, and most of the rocks go.</summary>
-    private Vector2I? FindPlace(int dynamite)
+    /// <summary>Where somebody gets to light it, and how many rocks would go. Each place takes a long search.</summary>
+    private IEnumerable<(Vector2I Cell, int Rocks)> FindPlaces(int dynamite)
     {
-        if (Items.FirstOrDefault(IsRock) is not { } rock) return null;
+        if (Items.FirstOrDefault(IsRock) is not { } rock) return [];
         var (middle, reach) = (rock.Definition.Rect.Position, _powerUpManager.GetGridSize(dynamite));
         var span = Enumerable.Range(-Span, (2 * Span) + 1).ToList();
-        var places = span.SelectMany(x => span.Select(y => new Vector2I(middle.X + x, middle.Y + y)))
+        return span.SelectMany(x => span.Select(y => new Vector2I(middle.X + x, middle.Y + y)))
             .Where(cell => _powerUpManager.IsPositionSelfReachable(dynamite, cell))
             .Select(cell => (Cell: cell, Rocks: _powerUpManager.GetPowerUpAffectedMapItems(dynamite, cell, gridSize: reach).Count(IsRock)))
-            .Where(place => place.Rocks > 0).ToList();
-        return places.Count == 0 ? null : places.MaxBy(place => place.Rocks).Cell;
+            .Where(place => place.Rocks > 0);
     }
 
     private static bool IsRock(MapItem item) => item.Definition is { ItemType: MapItemType.Rock, ItemSubType: "Rockfall" };

@@ -16,7 +16,6 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), QU
     private const int QUEST_ID = 37;
     private const int Corn = GoodsIds.Corn;
     private const int Bait = GoodsIds.Bait;
-    private const int BaitForOneCatch = 2;
     private const string TRANSLATION_KEY_TAP_TO_ITEM_INFO = "tutorial.step.furnace.v2.tap.to.item.info";
     private const string TRANSLATION_KEY_TAP_INFO = "tutorial.step.furnace.v2.tap.info";
     private const string TRANSLATION_KEY_COOLDOWN_SKIP_INFO = "tutorial.step.furnace.v2.cooldownSkip.info";
@@ -33,14 +32,14 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), QU
         var window = Window<ZoomedFurnacePopup>();
         if (window is { IsPrizeWaiting: true }) return Prompt.Wait(window);
         if (isResting && !_gemOffers.AreOn) return null;
-        if (window == null) return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
+        if (window == null) return Quest != null && (isResting || HasFood(cabin, isFed)) ? Prompt.Tap(cabin) : null;
         if (isResting)
         {
             var skip = window.HomeScreen.CooldownState.SkipGemButton;
             return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), TRANSLATION_KEY_COOLDOWN_SKIP_INFO) : Prompt.Wait(window);
         }
 
-        if (Quest == null || !HasFood(isFed) || FoodIn(window, isFed ? Bait : Corn) is not { } food) return null;
+        if (Quest == null || !HasFood(cabin, isFed) || FoodIn(window, isFed ? Bait : Corn) is not { } food) return null;
         if (food.DraggableItem.IsDragging) return Prompt.Wait(window);
         return isFed
             ? Say(Prompt.Press(food), TRANSLATION_KEY_TAP_INFO)
@@ -57,7 +56,10 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), QU
     private MapItem? Cabin =>
         _furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin ? Find(MapItemType.FurnaceBuilding, cabin.ItemSubType) : null;
 
-    private bool HasFood(bool isFed) => isFed ? Held(Bait) > 0 : Held(Corn) > 0 && Held(Bait) >= BaitForOneCatch;
+    /// <summary>For a whole catch: one corn, if the cabin is empty, and then only bait.</summary>
+    private bool HasFood(MapItem cabin, bool isFed) => Held(isFed ? Bait : Corn) > 0 && _furnaceManager.IsEnoughForLesson(
+        cabin.Definition, food => food switch { Bait => Held(Bait), Corn when !isFed => 1, _ => 0 });
+
     private int Held(int item) => _inventoryManager.GetValue(ExchangeType.ResourceItem, item);
 
     private static FurnaceIngredientItem? FoodIn(ZoomedFurnacePopup window, int type) =>

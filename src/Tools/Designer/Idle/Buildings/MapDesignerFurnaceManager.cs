@@ -19,6 +19,7 @@ public sealed class MapDesignerFurnaceManager : IdleManager, IFurnaceManager
     public bool UseIngredient(MapItemDefinition mapItemDefinition, FurnaceIngredientInfo ingredient) => false;
     public void AddProgress(MapItemDefinition mapItemDefinition, int amount) { }
     public bool IsFullyRefillable(MapItemDefinition? mapItemDefinition) => false;
+    public bool IsEnoughForLesson(MapItemDefinition mapItemDefinition, Func<int, int> amountOf) => false;
     public bool HasGivenAll(MapItemDefinition mapItemDefinition) => false;
     public bool IsPrizeTimerExist(string mapIndex, string mapItemDefinitionId) => false;
     public float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId) => 0;
