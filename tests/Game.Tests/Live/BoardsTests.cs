@@ -203,16 +203,20 @@ public class BoardsTests
     }
 
     [Theory]
-    [InlineData(true)] // they are asked when they have a moment for it
-    [InlineData(false)]
-    public void Nobody_is_asked_to_join_a_contest_that_is_over(bool isBusy)
+    [InlineData(true, false)] // they are asked when they have a moment for it
+    [InlineData(false, false)]
+    [InlineData(true, true)] // a clock that was ahead is put right, and the contest hasn't begun
+    [InlineData(false, true)]
+    public void Nobody_is_asked_to_join_a_contest_that_isnt_on_any_more(bool isBusy, bool wasAhead)
     {
         using var game = BoardGame.Start();
         var windows = game.Get<PopupManager>();
         if (isBusy) windows.Show(new SettingsPopupData());
         Earn(game, 10);
         game.RunUntil(() => isBusy ? windows.IsInQueue(Question) : game.IsShown(Question));
-        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        var now = Timestamp.GetServerTimeInSeconds();
+        if (wasAhead) game.Loop.Clock.Start -= TimeSpan.FromSeconds(now - LiveCalendar.Ours.TurnAt(LiveRows.EnergyBoard, now).Start + 3600);
+        else game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
         game.Seconds(3);
         Assert.False(windows.IsInQueue(Question) || game.IsShown(Question));
     }
