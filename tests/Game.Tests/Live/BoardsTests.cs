@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
@@ -346,11 +347,13 @@ public class BoardsTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_closes_the_question_by_its_cross_comes_along_if_they_can(bool isOnline)
+    [InlineData(true, "Pebble")]
+    [InlineData(false, "Pebble")]
+    [InlineData(true, "Islander")] // the nameless take the usual name
+    public void Whoever_closes_the_question_by_its_cross_comes_along_if_they_can(bool isOnline, string name)
     {
         using var game = BoardGame.Start();
+        if (name != "Pebble") Routine.Start(game.Get<ProfileManager>().ResetData());
         Earn(game, 10);
         game.RunUntil(() => game.IsShown(Question));
         game.Seconds(1);
@@ -362,7 +365,7 @@ public class BoardsTests
         if (!isOnline) cross.OnSubmit();
         game.RunUntil(() => !game.IsShown(Question), 2);
         Assert.Equal(isOnline, game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
-        Assert.Equal("Pebble", game.Get<IProfileManager>().GetUsername()); // only the nameless take the usual name
+        Assert.Equal(name, game.Get<IProfileManager>().GetUsername());
     }
 
     [Theory]
