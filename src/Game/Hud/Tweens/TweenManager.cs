@@ -93,7 +93,8 @@ public sealed class TweenManager : Service, ITweenManager
             var tweenData = (RewardTweenData)sampleTweenData.Clone();
             tweenData.ExchangeData = exchange;
             order += Send<TTween>(
-                startPositionScreen, tweenData, () => firstComplete?.Invoke(exchange), allComplete, maxTweenCount, isShowText: false, order);
+                startPositionScreen, tweenData, () => firstComplete?.Invoke(exchange), allComplete, maxTweenCount, isShowText: false,
+                order);
         }
     }
 

@@ -45,7 +45,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private int _ignoreRewardPopupsInterval;
     private DateTime _lastLoginTime;
 
-    /// <summary>On which a present has come. A clock that was ahead for a while has brought that of an absence that is yet to come.</summary>
+    /// <summary>On which a present has come. A clock that was ahead has brought that of an absence that is yet to come.</summary>
     private List<int> _presentDates = [];
     private bool _isNewUser;
     private bool _isCheatUsed;
