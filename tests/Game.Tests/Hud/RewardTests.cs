@@ -175,6 +175,7 @@ public sealed class RewardTests
         var numbers = Scenes.All<EarnedTween>().Select(number => UIUtils.GetWorldRect(number.RectTransform)).ToList();
         Assert.Equal(2, numbers.Count);
         Assert.DoesNotContain(numbers, number => number.Overlaps(card));
+        Assert.InRange(numbers.Min(number => number.X), card.XMax, card.XMax + 50);
         Assert.False(numbers[0].Overlaps(numbers[1]));
         Assert.Empty(game.Errors);
     }

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
@@ -203,16 +204,20 @@ public class BoardsTests
     }
 
     [Theory]
-    [InlineData(true)] // they are asked when they have a moment for it
-    [InlineData(false)]
-    public void Nobody_is_asked_to_join_a_contest_that_is_over(bool isBusy)
+    [InlineData(true, false)] // they are asked when they have a moment for it
+    [InlineData(false, false)]
+    [InlineData(true, true)] // a clock that was ahead is put right, and the contest hasn't begun
+    [InlineData(false, true)]
+    public void Nobody_is_asked_to_join_a_contest_that_isnt_on_any_more(bool isBusy, bool wasAhead)
     {
         using var game = BoardGame.Start();
         var windows = game.Get<PopupManager>();
         if (isBusy) windows.Show(new SettingsPopupData());
         Earn(game, 10);
         game.RunUntil(() => isBusy ? windows.IsInQueue(Question) : game.IsShown(Question));
-        game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
+        var now = Timestamp.GetServerTimeInSeconds();
+        if (wasAhead) game.Loop.Clock.Start -= TimeSpan.FromSeconds(now - LiveCalendar.Ours.TurnAt(LiveRows.EnergyBoard, now).Start + 3600);
+        else game.Loop.Clock.Skip(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 1);
         game.Seconds(3);
         Assert.False(windows.IsInQueue(Question) || game.IsShown(Question));
     }
@@ -342,11 +347,13 @@ public class BoardsTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_closes_the_question_by_its_cross_comes_along_if_they_can(bool isOnline)
+    [InlineData(true, "Pebble")]
+    [InlineData(false, "Pebble")]
+    [InlineData(true, "Islander")] // the nameless take the usual name
+    public void Whoever_closes_the_question_by_its_cross_comes_along_if_they_can(bool isOnline, string name)
     {
         using var game = BoardGame.Start();
+        if (name != "Pebble") Routine.Start(game.Get<ProfileManager>().ResetData());
         Earn(game, 10);
         game.RunUntil(() => game.IsShown(Question));
         game.Seconds(1);
@@ -358,7 +365,7 @@ public class BoardsTests
         if (!isOnline) cross.OnSubmit();
         game.RunUntil(() => !game.IsShown(Question), 2);
         Assert.Equal(isOnline, game.Get<TournamentManager>().HasJoinedTournament(EventType.Default));
-        Assert.Equal("Pebble", game.Get<IProfileManager>().GetUsername()); // only the nameless take the usual name
+        Assert.Equal(name, game.Get<IProfileManager>().GetUsername());
     }
 
     [Theory]

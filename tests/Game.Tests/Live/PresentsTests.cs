@@ -235,6 +235,23 @@ public class PresentsTests
         Assert.False(game.IsShown("ComebackPopup"));
     }
 
+    /// <summary>A clock that is ahead at one start has brought the present of an absence that is yet to come.</summary>
+    [Fact]
+    public void No_clock_brings_the_present_for_coming_back_twice()
+    {
+        using var game = Start();
+        Assert.Equal([true, false, false], new[] { 15, -15, 15 }.Select(IsWelcomedAfter));
+        Assert.True(IsWelcomedAfter(15));
+        Assert.Empty(game.Errors);
+
+        bool IsWelcomedAfter(int days)
+        {
+            game.CloseFor(days * Day);
+            game.Seconds(5);
+            return game.IsShown("ComebackPopup");
+        }
+    }
+
     [Fact]
     public void Whoever_never_closed_the_game_was_never_away()
     {

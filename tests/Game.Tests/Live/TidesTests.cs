@@ -154,6 +154,21 @@ public sealed class TidesTests
     }
 
     [Fact]
+    public void The_list_closes_when_its_day_is_over()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var popups = game.Get<PopupManager>();
+        popups.Show<PeriodicQuestsPopup>();
+        Pass(game, Day);
+        Assert.False(popups.IsOpen<PeriodicQuestsPopup>());
+
+        popups.Show<PeriodicQuestsPopup>();
+        game.Seconds(1.5f);
+        Assert.Equal(Open(game).Count(), Scenes.All<PeriodicQuestUIItem>().Count());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Whoever_does_all_at_once_may_rest_at_once()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));

@@ -3,8 +3,11 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tests.Live;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -12,6 +15,8 @@ public sealed class AcquaintanceTests
 {
     private const int IrisComes = 2013;
     private const string Iris = "3"; // at the market
+    private const int BramComes = 3106;
+    private const int Winter = 4; // the seasons with Bram
 
     [Theory]
     [InlineData(false)]
@@ -47,6 +52,23 @@ public sealed class AcquaintanceTests
         Assert.False(pella.ActiveSelf);
         story.AutoFinishQuest(story.GetStoryQuestModel(PellaComes)!, giveRewards: false);
         Assert.True(pella.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(false, "Character_Tobo")]
+    [InlineData(true, "Character_Bram")]
+    public void No_season_shows_somebody_before_they_have_come(bool hasCome, string shown)
+    {
+        using var game = SeasonGame.Start(content => content.ChangeTable("GoldPassEvents", table =>
+        {
+            foreach (var season in table["Seasons"]!.AsArray()) season!["ThemeId"] = Winter;
+        }));
+        if (!hasCome) ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Remove(BramComes);
+        game.Get<GoldPassManager>().ShowOffer(0);
+        game.Seconds(1);
+        var guest = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!.CharacterImage;
+        Assert.Equal(game.Get<GoldPassThemeProvider>().GetSprite(shown), guest.Sprite);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The quest speaks of a boat in the bay. When its owner has moved into his cabin, he needs it elsewhere.</summary>

@@ -12,4 +12,7 @@ public sealed class WispDailyGiftData : SerializableData
 
     // On which a gift has come: days since 1970, the latest ones.
     [JsonPropertyName("t")] public List<int> GiftDates = [];
+
+    // On which a present for coming back has come: days since 1970.
+    [JsonPropertyName("c")] public List<int> ComebackDates = [];
 }

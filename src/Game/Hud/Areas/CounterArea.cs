@@ -59,7 +59,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     {
         (_rollsSince, _awaitsTweens) = (Time.Frame, false);
         _textValueTween?.Kill();
-        _textValueTween = Tween.Value((float)_shown, Count, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this)
+        _textValueTween = Tween.Value((float)_shown, Count, RollSeconds, RollTo).Eased(Ease.Linear).On(this)
             .OnComplete(() =>
             {
                 _textValueTween = null;
@@ -94,6 +94,11 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type == ExchangeType.Score && signal.SubType == scoreType) OnChange();
+    }
+
+    private void RollTo(float count)
+    {
+        if ((int)count != _shown) Write((int)count);
     }
 
     private void Write(int count)

@@ -24,6 +24,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private const float CloseSeconds = 0.15f;
     private const float StaysOpenSeconds = 5;
     private const float NumbersFadeSeconds = 0.25f;
+    private const int NotWritten = -1;
 
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ExperienceManager _experienceManager = null!;
@@ -41,6 +42,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private Tweener? refreshAnim;
     private float previousExperienceValue;
     private int _rollsTo;
+    private int _shown;
     private bool _isMouseThere;
     private Tweener? _numbersLeave;
 
@@ -85,7 +87,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         var experience = Experience;
         if (_rollsTo == experience) refreshAnim?.Kill();
         else refreshAnim?.Complete();
-        _rollsTo = experience;
+        (_rollsTo, _shown) = (experience, NotWritten);
         refreshAnim =
             Tween.Value(Math.Max(previousExperienceValue, road.Start), experience, RollSeconds, value => Show(value, road.Start, road.End))
             .Eased(Ease.Linear).On(this).OnComplete(() => (previousExperienceValue, refreshAnim) = (experience, null));
@@ -145,12 +147,13 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
     private void Show(float experience, int start, int end)
     {
-        var gained = (int)(experience - start);
         ExperienceSlider(end == start ? 0 : Math.Clamp((experience - start) / (end - start), 0, 1));
-        InfoHeaderText.Text = string.Create(CultureInfo.InvariantCulture, $"{gained}/{end - start}");
+        if (_shown == (int)experience) return;
+        _shown = (int)experience;
+        InfoHeaderText.Text = string.Create(CultureInfo.InvariantCulture, $"{_shown - start}/{end - start}");
 
         // Written while it can be seen; opening writes it anew.
-        if (_isInfoShown) WriteDetail(end - (int)experience);
+        if (_isInfoShown) WriteDetail(end - _shown);
     }
 
     private void WriteDetail(int missing) => InfoDetailText.Text = _localizationManager.GetLocalizedString(

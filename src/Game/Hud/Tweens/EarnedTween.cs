@@ -22,17 +22,14 @@ public sealed class EarnedTween : BaseRewardTween
 
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    private float _column;
-
     /// <summary>It would lie across a window that opens.</summary>
     protected override void OnCreate() => Listen<PopupShowStartedSignal>(() => RectTransform.LocalScale = Vector3.Zero);
 
     protected override void OnInit()
     {
         var start = RectTransform.AnchoredPosition + new Vector2(TweenOrder * Distance, 0);
-        _column = start.X;
         (RectTransform.AnchoredPosition, Image.Color, TweenText!.Color) = (start, Image.Color.WithAlpha(1), TweenText.Color.WithAlpha(1));
-        RectTransform.AnchorTo(start + new Vector2(0, RiseDistance), RiseDuration).Eased(Ease.OutQuad);
+        Tween.Value(start.Y, start.Y + RiseDistance, RiseDuration, RiseTo).Eased(Ease.OutQuad).On(this);
         var fade = RiseDuration * (1 - ClearShare);
         Image.FadeTo(0, fade).After(RiseDuration - fade);
         TweenText.FadeTo(0, fade).After(RiseDuration - fade).OnComplete(Arrive);
@@ -40,10 +37,10 @@ public sealed class EarnedTween : BaseRewardTween
 
     protected override void OnLateUpdate()
     {
-        if (RectTransform.LocalScale.X == 0) return;
-        if (_popupManager.Aside is { } card) StepAside(UIUtils.GetWorldRect(card.Rect()));
-        RectTransform.AnchoredPosition = RectTransform.AnchoredPosition with { X = _column };
+        if (RectTransform.LocalScale.X != 0 && _popupManager.Aside is { } card) StepAside(UIUtils.GetWorldRect(card.Rect()));
     }
+
+    private void RiseTo(float height) => RectTransform.AnchoredPosition = RectTransform.AnchoredPosition with { Y = height };
 
     /// <summary>A card that grows pushes the whole row along, and what rises later starts beside it.</summary>
     private void StepAside(Rect card)
@@ -51,6 +48,7 @@ public sealed class EarnedTween : BaseRewardTween
         var place = UIUtils.GetWorldRect(RectTransform);
         var scale = place.Width / (RectTransform.Rect.Width * RectTransform.LocalScale.X);
         var way = card.XMax - (place.X - (TweenOrder * Distance * scale));
-        if (way > 0 && place.Y < card.YMax && place.YMax + (RiseDistance * scale) > card.Y) _column += (way / scale) + GapToCard;
+        if (way > 0 && place.Y < card.YMax && place.YMax + (RiseDistance * scale) > card.Y)
+            RectTransform.AnchoredPosition += new Vector2((way / scale) + GapToCard, 0);
     }
 }

@@ -80,53 +80,21 @@ public sealed class TweenManager : Service, ITweenManager
     public void CreateRewardTweenToTarget<TTween>(
         Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount,
         bool isShowText)
-        where TTween : ScreenBaseTween
-    {
-        if (FindTarget(tweenData.ExchangeData) is var (place, area))
-        {
-            if (OnlyRises(tweenData, tweenData.ExchangeData))
-            {
-                Rise(startPositionScreen, tweenData, tweenData.ExchangeData, firstComplete + allComplete);
-                return;
-            }
-
-            Fly<TTween>(
-                startPositionScreen, () => place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText);
-            return;
-        }
-
-        firstComplete?.Invoke();
-        allComplete?.Invoke();
-    }
+        where TTween : ScreenBaseTween =>
+        Send<TTween>(startPositionScreen, tweenData, firstComplete, allComplete, maxTweenCount, isShowText);
 
     public void CreateRewardTweenToTarget<TTween>(
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionScreen, RewardTweenData sampleTweenData,
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
     {
-        sampleTweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
         var order = 0;
         foreach (var exchange in listOfExchangeData)
         {
-            if (FindTarget(exchange) is not var (place, area))
-            {
-                firstComplete?.Invoke(exchange);
-                allComplete?.Invoke();
-                continue;
-            }
-
-            if (OnlyRises(sampleTweenData, exchange))
-            {
-                Rise(startPositionScreen, sampleTweenData, exchange, new Action(() => firstComplete?.Invoke(exchange)) + allComplete);
-                continue;
-            }
-
             var tweenData = (RewardTweenData)sampleTweenData.Clone();
             tweenData.ExchangeData = exchange;
-            var count = Math.Min(exchange.Value, maxTweenCount);
-            var arrivals = ArrivalsOf(tweenData, count, () => firstComplete?.Invoke(exchange), allComplete, area);
-            var root = RootOf(sampleTweenData, exchange);
-            Schedule<TTween>(new(startPositionScreen, place.Position, tweenData, root, false), order, count, arrivals);
-            order += Math.Max(0, count);
+            order += Send<TTween>(
+                startPositionScreen, tweenData, () => firstComplete?.Invoke(exchange), allComplete, maxTweenCount, isShowText: false,
+                order);
         }
     }
 
@@ -155,7 +123,7 @@ public sealed class TweenManager : Service, ITweenManager
 
         // No cost of today flies there: each floats up, or sinks in, where it was paid.
         var end = GetTargetTransform(tweenData.ExchangeData)?.Position ?? startPositionScreen;
-        var root = RootOf(tweenData, tweenData.ExchangeData);
+        var root = RootOf(tweenData);
         return CreateScreenTween<TTween>(0, startPositionScreen, end, tweenData, root, firstComplete + allComplete, isShowText);
     }
 
@@ -217,19 +185,42 @@ public sealed class TweenManager : Service, ITweenManager
         yield break;
     }
 
-    private static bool OnlyRises(RewardTweenData tweenData, ExchangeData exchange) => tweenData.IsInPassing && exchange is
+    /// <summary>Returns how many icons set off for the counter.</summary>
+    private int Send<TTween>(
+        Vector3 start, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText,
+        int firstOrder = 0)
+        where TTween : ScreenBaseTween
+    {
+        if (FindTarget(tweenData.ExchangeData) is not var (place, area))
+        {
+            firstComplete?.Invoke();
+            allComplete?.Invoke();
+            return 0;
+        }
+
+        if (OnlyRises(tweenData))
+        {
+            Rise(start, tweenData, firstComplete + allComplete);
+            return 0;
+        }
+
+        return Fly<TTween>(
+            start, () => place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText, firstOrder);
+    }
+
+    private static bool OnlyRises(RewardTweenData tweenData) => tweenData.IsInPassing && tweenData.ExchangeData is
     {
         Type: ExchangeType.Score, SubType: ScoreType.Experience or ScoreType.Energy or ScoreType.Coin or ScoreType.Gem, Value: > 0
     };
 
     /// <summary>Nothing sets off for the counter, which need not come for it.</summary>
-    private void Rise(Vector3 start, RewardTweenData tweenData, ExchangeData exchange, Action? onComplete)
+    private void Rise(Vector3 start, RewardTweenData tweenData, Action? onComplete)
     {
+        tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
         var number = _risingNumbers.Add(start, EarnedTween.Room * _tweenRootComponent.Transform.WorldMatrix.M11);
-        PlayTweenSound(exchange, 1);
+        PlayTweenSound(tweenData.ExchangeData, 1);
         number.Tween = CreateScreenTween<EarnedTween>(
-            number.Column, start, start, new RewardTweenData(exchange, null, tweenData.LoadSprite ?? _inventoryInfoProvider.SetIcon),
-            RootOf(tweenData, exchange), () =>
+            number.Column, start, start, tweenData, RootOf(tweenData), () =>
             {
                 _risingNumbers.Remove(number);
                 onComplete?.Invoke();
@@ -239,24 +230,25 @@ public sealed class TweenManager : Service, ITweenManager
     /// <summary>A window that is open already may be where it was earned, though it flies from the building behind it.</summary>
     private bool ComesOffIsland<TTween>() => !_tweenRootComponent.IsWindowOpen || typeof(TTween) == typeof(MapItemRewardTween);
 
-    private Transform RootOf(ExchangeTweenData tweenData, ExchangeData exchange) =>
-        tweenData.IsOnMap ? _tweenRootComponent.OffIsland : _tweenRootComponent.GetExchangeRootTransform(exchange);
+    private Transform RootOf(ExchangeTweenData tweenData) =>
+        tweenData.IsOnMap ? _tweenRootComponent.OffIsland : _tweenRootComponent.GetExchangeRootTransform(tweenData.ExchangeData);
 
     private (Transform Place, HudAreaBaseComponent Area)? FindTarget(ExchangeData exchange) =>
         GetTargetTransform(exchange).Alive() is { } place && GetTargetBaseComponent(exchange) is { } area ? (place, area) : null;
 
     private Vector3 ToScreen(Vector3 world) => new(_cameraController.GetCamera().WorldToScreen(world), 0);
 
-    private void Fly<TTween>(
+    private int Fly<TTween>(
         Vector3 start, Func<Vector3> findEnd, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
-        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText)
+        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText, int firstOrder = 0)
         where TTween : ScreenBaseTween
     {
         tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
         var count = Math.Min(tweenData.ExchangeData.Value, maxTweenCount);
         var arrivals = ArrivalsOf(tweenData, count, firstComplete, allComplete, target);
-        var root = RootOf(tweenData, tweenData.ExchangeData);
-        Schedule<TTween>(new(start, findEnd(), tweenData, root, isShowText), 0, count, arrivals);
+        var root = RootOf(tweenData);
+        Schedule<TTween>(new(start, findEnd(), tweenData, root, isShowText), firstOrder, count, arrivals);
+        return Math.Max(0, count);
     }
 
     /// <summary>

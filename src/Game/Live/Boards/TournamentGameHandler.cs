@@ -121,9 +121,9 @@ public sealed class TournamentGameHandler : Service, IGreeting
         _tournamentManager.CheckUnSyncScores();
         Listen<MainSceneVisibleSignal>(_tournamentManager.OnMainSceneVisible);
         Listen<TournamentJoinedSignal>(signal => StartRoutine(ShowBoardAfterJoining(signal.EventType)));
-        Listen<TournamentTimerExpiredSignal>(signal => RemoveInvitation(NameOf(signal.EventType)));
         Listen<TournamentFinishedSignal>(signal =>
         {
+            RemoveInvitation(NameOf(signal.EventType));
             if (_companySwitch.IsOn && _tournamentManager.IsOnline() && _tournamentManager.IsResultOwed(signal.EventType))
                 OpenLeaderboardResult(signal.EventType, enableCache: false);
         });

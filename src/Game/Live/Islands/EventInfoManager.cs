@@ -99,18 +99,16 @@ public sealed class EventInfoManager : Manager
     /// <summary>They hold until one of them ends. An event that runs on stays the same object: quests and windows hold it.</summary>
     private void Make(long now)
     {
-        var made = IslandTurns.Make(_content, now);
-        for (var i = 0; i < made.MapEvents.Count; i++)
-        {
-            var key = (made.MapEvents[i].TemplateName, made.MapEvents[i].StartDate);
-            if (_known.TryGetValue(key, out var known) && !IsLentAndOver(known, key.StartDate)) made.MapEvents[i] = known;
-            else _known[key] = made.MapEvents[i];
-        }
-
-        made.OnAfterDeserialize();
-        _made = made;
+        _made = IslandTurns.Make(_content, now, Recall);
         _madeFrom = now;
-        _madeUntil = made.MapEvents.Select(island => island.EndDate).Where(end => end > now).DefaultIfEmpty(now + 1).Min();
+        _madeUntil = _made.MapEvents.Select(island => island.EndDate).Where(end => end > now).DefaultIfEmpty(now + 1).Min();
+
+        EventInfo Recall(EventInfo island)
+        {
+            var key = (island.TemplateName, island.StartDate);
+            if (_known.TryGetValue(key, out var known) && !IsLentAndOver(known, key.StartDate)) return known;
+            return _known[key] = island;
+        }
 
         bool IsLentAndOver(EventInfo known, long turn) => known.StartDate != turn && known.EndDate <= now;
     }

@@ -67,8 +67,7 @@ public sealed class EventGroupModel
 public sealed class EventModel(string eventTemplateName, int currentMapOrder, string lastStartDate)
 {
     public EventModel(EventInfo info)
-        : this(info.TemplateName, info.MapEventInfo.Select(map => map.Order).DefaultIfEmpty()
-            .Min(), info.StartDate.ToString(CultureInfo.InvariantCulture))
+        : this(info.TemplateName, FirstOrderOf(info), info.StartDate.ToString(CultureInfo.InvariantCulture))
     { }
 
     public string EventTemplateName { get; } = eventTemplateName;
@@ -90,9 +89,10 @@ public sealed class EventModel(string eventTemplateName, int currentMapOrder, st
             quest.State = QuestState.Claimed;
     }
 
-    /// <summary>Quests that wait aren't saved: they are met again.</summary>
+    /// <summary>Quests that wait aren't saved: they are met again. Whoever was on an island that is gone is on the first one.</summary>
     public void Read(WispEventGroupData saved, EventInfo info)
     {
+        if (info.GetMapByOrder(CurrentMapOrder) == null) CurrentMapOrder = FirstOrderOf(info);
         foreach (var quest in info.AllQuests)
         {
             var key = quest.QuestId.ToString(CultureInfo.InvariantCulture);
@@ -129,4 +129,6 @@ public sealed class EventModel(string eventTemplateName, int currentMapOrder, st
             }
         }
     }
+
+    private static int FirstOrderOf(EventInfo info) => info.MapEventInfo.Select(map => map.Order).DefaultIfEmpty().Min();
 }

@@ -57,7 +57,7 @@ public sealed class EventTokens
 
     /// <summary>They have done enough for another gift, and only have to take their pay.</summary>
     public bool CanEarnNextRewardWithUnclaimedTokens() =>
-        _progress.Current is { } island && GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).Any();
+        _progress.Current is { } island && GetProgressRewardTracks(island, Count, CountWithUnclaimed()).Any();
 
     /// <summary>Nobody may hold less than they were paid. What is still on its way counts, too.</summary>
     public void VerifyRewardedTokensByQuestProgress()
@@ -95,7 +95,7 @@ public sealed class EventTokens
     }
 
     private List<ExchangeData> GetFinishedQuestRewards(EventInfo island) =>
-        [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];
+        [.. GetProgressRewardTracks(island, Count, CountWithUnclaimed()).SelectMany(gift => gift.Rewards)];
 
     private IEnumerable<RewardTrackTarget> GetProgressRewardTracks(EventInfo island, int from, int to) =>
         _eventInfoManager.GetFilteredRewardTrack(island).Where(gift => gift.Target > from && gift.Target <= to);

@@ -9,7 +9,10 @@ namespace BrindleCove.Game.Live.Islands;
 public static class IslandTurns
 {
     /// <summary>Each with the dates of its running turn, or else of its next one.</summary>
-    public static EventInfoCollection Make(EventInfoCollection content, long time)
+    /// <param name="content">The islands as designers write them.</param>
+    /// <param name="time">From when on.</param>
+    /// <param name="recall">Gives an event as it is known already, or else the same one.</param>
+    public static EventInfoCollection Make(EventInfoCollection content, long time, Func<EventInfo, EventInfo> recall)
     {
         var made = new EventInfoCollection();
         var islands = content.GetStarters();
@@ -19,7 +22,7 @@ public static class IslandTurns
             var next = LiveCalendar.Ours.Turn(LiveRows.Island, turn.Number + LiveCalendar.PlaceInRound(i - turn.Number, islands.Count));
             made.MapEvents.AddRange(content.MapEvents.Where(island => island == islands[i]
                 || islands[i].FollowingEventNames.Contains(island.TemplateName))
-                .Select(island => Date(island, next, islands.Count)));
+                .Select(island => recall(Date(island, next, islands.Count))));
         }
 
         made.OnAfterDeserialize();

@@ -307,8 +307,10 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) CheckForNewEventGroup();
     }
 
-    /// <summary>The save holds what the calendar has now.</summary>
-    private bool IsUpToDate => _schedule.Running is { } island ? IsSaved(island) : _progress.Start == 0;
+    /// <summary>The save holds what the calendar has now. New content may no longer have the event that had followed.</summary>
+    private bool IsUpToDate => _schedule.Running is { } island
+        ? IsSaved(island) && _eventInfoManager.GetEventInfo(_progress.Group.CurrentEventName) != null
+        : _progress.Start == 0;
 
     /// <summary>The start alone doesn't tell: new content may have given the same turn to another island.</summary>
     private bool IsSaved(EventInfo island) =>
@@ -346,7 +348,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _progress.Begin(island, isStarter);
         var current = isStarter ? TakeUpFormerTurn(island) : island;
         _progress.SaveToDisk();
-        yield return _travel.InitMapData(current.GetMapByOrder(_progress.Model!.CurrentMapOrder) ?? current.MapEventInfo[0]);
+        yield return _travel.InitMapData(current.GetMapByOrder(_progress.Model!.CurrentMapOrder)!);
         _progress.Open(isStarter ? island : _progress.Initial!, current);
         yield return OnEventActivated();
         yield return OnCheatEventStarted();

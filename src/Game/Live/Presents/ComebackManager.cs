@@ -44,6 +44,9 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     private int _ignoreRewardPopupsInterval;
     private DateTime _lastLoginTime;
+
+    /// <summary>On which a present has come. A clock that was ahead has brought that of an absence that is yet to come.</summary>
+    private List<int> _presentDates = [];
     private bool _isNewUser;
     private bool _isCheatUsed;
 
@@ -93,7 +96,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     public void AskForComebackReward()
     {
-        if (IsReady() && IsRewardReady() && IsLevelRequirementMet())
+        if (IsReady() && IsRewardReady() && IsLevelRequirementMet() && !HasHadPresent)
         {
             var name = GetRewardPack()!;
             if (_rewardPackManager.Get(name) is not { Id: > 0 } pack)
@@ -116,6 +119,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     {
         _isCheatUsed = true;
         _lastLoginTime = _lastLoginTime.AddDays(-day - 0.5);
+        _presentDates.Clear();
         TotalPayment = totalPayment;
         if (_dataManager.GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT) is { } payment)
         {
@@ -132,6 +136,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
             Record?.UserLastLogin, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
             out var time)
             ? time : Timestamp.GetServerDateTime();
+        _presentDates = [.. Presents?.ComebackDates ?? []];
         TotalPayment = _paymentManager.GetTotalPayment();
     }
 
@@ -140,6 +145,9 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
         if (!IsReady() || Record is not { } record) return;
         record.UserLastLogin = _lastLoginTime.ToString(DateFormat, CultureInfo.InvariantCulture);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
+        if (Presents is not { } presents) return;
+        presents.ComebackDates = [.. _presentDates];
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, presents, isImmediate);
     }
 
     public override void Dispose()
@@ -170,7 +178,12 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     }
 
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+    private WispDailyGiftData? Presents => _dataManager.GetData<WispDailyGiftData>(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT);
     private double SecondsAway => (Timestamp.GetServerDateTime() - _lastLoginTime).TotalSeconds;
+
+    private static int Today => (int)(Timestamp.GetServerTimeInSeconds() / LiveCalendar.Day);
+
+    private bool HasHadPresent => _presentDates.Exists(date => Math.Abs(Today - date) < FirstInterval / LiveCalendar.Day);
 
     private bool CalculateIgnoreRewardPopups() => !_isNewUser && SecondsAway >= _ignoreRewardPopupsInterval;
 
@@ -198,6 +211,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     private void Give(int packId, IReadOnlyList<ExchangeData> rewards)
     {
+        _presentDates.Add(Today);
         LogManager.LogAction(LogConstants.COMEBACK_REWARD_CLAIMED, packId);
         _popupManager.Queue(new RewardPopupData(PopupName, PopupQueueOrders.ComebackRewardPopup)
         {

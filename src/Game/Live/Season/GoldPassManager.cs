@@ -244,11 +244,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     public override void LoadData() => _book.Load(_years!.Make);
 
-    public override void SaveData(bool isImmediate)
-    {
-        TakeTicketFromRecord();
-        _book.Save(isImmediate);
-    }
+    public override void SaveData(bool isImmediate) => _book.Save(isImmediate);
 
     protected override IEnumerator PreloadAssets()
     {

@@ -17,7 +17,7 @@ public sealed class PeriodicQuestEventModel
     {
         (CurrentEventId, CurrentEventStatus, CurrentQuestGroupId) = (saved.CurrentEventId, saved.EventStatus, saved.CurrentGroupId);
         foreach (var quest in saved.ActiveQuests.Select(quest => ConvertQuestWispToModel(quest, provider)).OfType<PeriodicQuestModel>())
-            (quest.AreAllProgressesComplete() ? ActiveFinishedQuestModels : ActiveUnfinishedQuestModels).Add(quest);
+            AddActive(quest);
         OldQuestModels.AddRange(saved.OldQuests.Select(quest => ConvertQuestWispToModel(quest, provider)).OfType<PeriodicQuestModel>());
     }
 
@@ -50,7 +50,7 @@ public sealed class PeriodicQuestEventModel
         foreach (var quest in OldQuestModels.Where(quest => quest.GroupId == groupId).ToList())
         {
             OldQuestModels.Remove(quest);
-            (quest.AreAllProgressesComplete() ? ActiveFinishedQuestModels : ActiveUnfinishedQuestModels).Add(quest);
+            AddActive(quest);
         }
     }
 
@@ -70,6 +70,9 @@ public sealed class PeriodicQuestEventModel
         ActiveQuests = [.. GetActiveQuests().Select(quest => quest.ConvertToWisp())],
         OldQuests = OldQuestModels.ConvertAll(quest => quest.ConvertToWisp()),
     };
+
+    private void AddActive(PeriodicQuestModel quest) =>
+        (quest.AreAllProgressesComplete() ? ActiveFinishedQuestModels : ActiveUnfinishedQuestModels).Add(quest);
 
     private PeriodicQuestModel? ConvertQuestWispToModel(WispPeriodicQuestData saved, PeriodicQuestDataManager provider) =>
         provider.GetQuestData(CurrentEventId, saved.GroupId, saved.SetId, saved.StoryQuestProgress.QuestId) is { } quest

@@ -193,6 +193,36 @@ public sealed class NextIslandTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_was_on_an_island_that_an_update_takes_away_goes_on_with_the_first()
+    {
+        TestContent? content = null;
+        using var game = IslandVisit.Start(options =>
+            (options.Later, options.Content) = (IslandTime.SecondsTo(1), all => SeveralIslands.AddTo(content = all)));
+        Sail(game);
+        FinishJobs(game, 1);
+        SailOn(game);
+        content!.ChangeTable("EventInfoCollection", table => table["MapEvents"]![0]!["MapEventInfo"]!.AsArray().RemoveAt(1));
+        game.CloseFor(60);
+        Assert.Equal("Event_SnowglobeIsle", Events(game).GetCurrentEventMapName());
+        Assert.Single(game.Get<EventQuests>().GetPopupQuestsInState(QuestState.Finished));
+        Sail(game, listens: false);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_first_event_begins_anew_when_an_update_takes_away_the_one_that_had_followed()
+    {
+        TestContent? content = null;
+        using var game = StartWithFollower(all => content = all);
+        DoEverything(game);
+        game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
+        content!.ChangeTable("EventInfoCollection", table => table["MapEvents"]!.AsArray().RemoveAt(1));
+        game.CloseFor(60);
+        game.RunUntil(() => Events(game).GetCurrentEventMapName() == "Event_SnowglobeIsle", 30);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>There are no palms on the first one.</summary>
     [Fact]
     public void A_job_waits_for_what_is_left_to_clear_on_any_island_of_its_event()
@@ -238,7 +268,7 @@ public sealed class NextIslandTests
     }
 
     /// <summary>On the first island, after which another may be played in the same time.</summary>
-    private static TestGame StartWithFollower()
+    private static TestGame StartWithFollower(Action<TestContent>? change = null)
     {
         var first = Enumerable.Range(LiveCalendar.Ours.TurnAt(LiveRows.Island, IslandTime.Begin).Number + 1, 3)
             .First(turn => turn % 3 == 0);
@@ -250,6 +280,7 @@ public sealed class NextIslandTests
                 content.ChangeTable("EventInfoCollection",
                     table => table["MapEvents"]![0]!["FollowingEventNames"] = new JsonArray("PancakeReef"));
                 content.SetRemoteValue("event_following_map_enabled", true);
+                change?.Invoke(content);
             };
         });
     }

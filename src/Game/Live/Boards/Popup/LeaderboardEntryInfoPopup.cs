@@ -48,7 +48,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         Timer.Count(_onlineEventsManager.GetRemainingEventTime(Data.EventType));
         Listen<TournamentJoinedSignal>(Refresh);
         Listen<TournamentScoreRisenSignal>(Refresh);
-        Listen<TournamentTimerExpiredSignal>(signal =>
+        Listen<TournamentFinishedSignal>(signal =>
         {
             if (signal.EventType == Data.EventType) CloseIfOpen();
         });
