@@ -252,7 +252,7 @@ public sealed class BackendApplication : IDisposable
         }
         catch (Exception e)
         {
-            return Fail(e, "the content");
+            return Fail(e, $"the content: {request.Target}");
         }
     }
 

@@ -35,6 +35,7 @@ public sealed class ContentServerTests : IDisposable
         using var held = new FileStream(Path.Combine(_folder.Path, "bundle-1.zip"), FileMode.Create, FileAccess.Write, FileShare.None);
         using var backend = new TestBackend(options: new() { ContentFolder = _folder.Path });
         Assert.Equal("internal-error", backend.Send("GET", "/content/Android/bundle-1.zip").ErrorCode);
-        Assert.Contains(backend.Log, line => line.StartsWith("System.IO.IOException in the content", StringComparison.Ordinal));
+        Assert.Contains(backend.Log, line =>
+            line.StartsWith("System.IO.IOException in the content: /content/Android/bundle-1.zip", StringComparison.Ordinal));
     }
 }

@@ -6,7 +6,7 @@ namespace BrindleCove.ContentTools.Build;
 /// <param name="known">Files whose sums are known from before, for whoever asks again and again.</param>
 public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
 {
-    /// <summary>The code that has a hand in every bundle, and the versions of the libraries that draw and play.</summary>
+    /// <summary>The code that has a hand in every bundle, and the versions of all libraries, since some draw and play.</summary>
     private static readonly string[] CommonCode =
     [
         "src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentFolders.cs", "src/ContentTools/Build/ContentJson.cs",

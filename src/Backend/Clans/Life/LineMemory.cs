@@ -47,7 +47,8 @@ internal sealed class LineMemory(Database database)
         WHERE r.at>{now - Moment.Week} ORDER BY r.at, r.mid
         """,
         row => new ReportedLine(
-            AppUserId.Format(row.GetInt64(0), appId), AppUserId.Format(row.GetInt64(1), appId),
+            AppUserId.Format(row.GetInt64(0), appId),
+            row.GetInt64(1) == MemberStore.Gone ? "somebody who is gone" : AppUserId.Format(row.GetInt64(1), appId),
             DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(2)), row.GetString(3)));
 
     public HashSet<string> Unsaid() => [.. database.Rows($"SELECT line FROM unsaid_lines", row => row.GetString(0))];
