@@ -6,7 +6,7 @@ namespace BrindleCove.Framework.Ui.Tooltips;
 
 /// <summary>
 /// A short remark that fades in, stays a while and fades out. The scene has one for all who have none of their own. A window or panel that
-/// opens sends away what was said before: it would lie over its words. A window that closes takes along what was said in it.
+/// opens sends away what was said before: it would lie over its words.
 /// </summary>
 public sealed class TooltipComponent : Component
 {
@@ -22,7 +22,6 @@ public sealed class TooltipComponent : Component
     private Sequence? _sequence;
     private Vector2 _initialPosition;
     private double _saidAt;
-    private BasePopup? _window; // in which it was said
 
     /// <summary>What it speaks of, in pixels of the screen. None: it stands at its usual place.</summary>
     private Func<Rect>? _thing;
@@ -57,7 +56,7 @@ public sealed class TooltipComponent : Component
     /// <summary>Shows a finished text, without a duration until one has read it.</summary>
     public void AnimateShow(string text, float? duration, Vector2? margin = null)
     {
-        (_thing, _saidAt, _window) = (null, Time.UnscaledNow, _popupManager?.Uppermost);
+        (_thing, _saidAt) = (null, Time.UnscaledNow);
         var rect = (RectTransform)Transform;
         rect.AnchoredPosition = _initialPosition + (margin ?? Vector2.Zero);
         if (margin == null && PlaceOverMap != null && _popupManager?.IsAnyPopupOpen() == false) rect.Position = PlaceOverMap.Position;
@@ -102,7 +101,7 @@ public sealed class TooltipComponent : Component
         CanvasGroup.Alpha = 0;
     }
 
-    /// <summary>Something opens where it may lie, or closes. What is said in this moment is about that, and stays.</summary>
+    /// <summary>Something opens where it may lie. What is said in this moment is about that, and stays.</summary>
     public void MakeRoom()
     {
         if (_saidAt < Time.UnscaledNow) Hide();
@@ -118,10 +117,6 @@ public sealed class TooltipComponent : Component
         _initialPosition = ((RectTransform)Transform).AnchoredPosition;
         CanvasGroup.Alpha = 0;
         Listen<PopupShowStartedSignal>(MakeRoom);
-        Listen<PopupHideStartedSignal>(signal =>
-        {
-            if (signal.Popup == _window) MakeRoom();
-        });
     }
 
     private void Follow(Rect thing)

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products;
@@ -102,25 +101,6 @@ public sealed class ProductionPopupTests
         mill.Game.Loop.Finger.Tap(both);
         mill.Seconds(1);
         Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
-    }
-
-    [Fact]
-    public void What_is_said_of_a_full_mill_goes_with_its_window()
-    {
-        using var mill = new WorkshopGame(wantsGemOffers: false);
-        mill.Give(Wheat, 12);
-        mill.Open();
-        var remark = mill.Game.Get<TooltipComponent>();
-        for (var places = 3; places >= 0; places--)
-        {
-            Assert.False(remark.IsShowing);
-            mill.Drag(Feed);
-        }
-
-        Assert.True(remark.IsShowing);
-        mill.Game.Press(Key.Escape);
-        mill.Seconds(0.5f);
-        Assert.False(remark.IsShowing);
     }
 
     [Fact]
