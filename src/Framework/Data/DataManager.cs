@@ -347,8 +347,11 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     {
         while (!_isReadyForCloud) yield return null;
         if (_isSaveUnpatched && !HasCloudSave()) InvokeDataError(DataErrorType.LocalUpdaterFailed);
-        else _reconciler.CheckDataConflict(OnCloudSyncReady);
-        if (_isSaveUnpatched && HasCloudSave()) _losses.Note(Loss.Save); // the older copy has just taken its place
+        else
+        {
+            _reconciler.CheckDataConflict(OnCloudSyncReady);
+            if (_isSaveUnpatched) _losses.Note(Loss.Save); // the older copy has just taken its place
+        }
     }
 
     private void OnCloudSyncReady()
