@@ -126,7 +126,7 @@ public sealed class ClearingQueue : IInitializable
     /// It tells of what the player has just done, and begins as soon as nobody is at work. Where it has to wait for something else, people
     /// go on: a lesson may want something cleared itself, and a visit to the merge table may be long.
     /// </summary>
-    private bool IsSceneDue => _cutscenePlayQueue.IsPeekBeforeRewards()
+    private bool IsSceneDue => _cutscenePlayQueue.IsAnyBeforeRewards()
         && !_cutscenePlayQueue.PlayLockBin.ContainsLockHash(IInterruptible.SCENE_INTERRUPT_LOCK_KEY) && !_tutorialManager.IsAnyTutorialActive();
 
     /// <summary>Energy will do in part.</summary>

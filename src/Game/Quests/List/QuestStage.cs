@@ -33,11 +33,11 @@ public sealed class QuestStage
         _expeditionManager.IsChangingExpedition() || _titleCard.IsPlaying || _cutscenePlayQueue.IsPlaying();
 
     /// <summary>A scene waits that shows what the player has just done. It belongs before the rewards, except during a lesson.</summary>
-    public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsPeekBeforeRewards();
+    public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsAnyBeforeRewards();
 
     /// <summary>Any scene is played, or such a one is about to begin, also during a lesson.</summary>
     public bool IsSceneComing =>
-        _cutscenePlayQueue.IsPlaying() || (_cutscenePlayQueue.IsWaitingPlaying() && _cutscenePlayQueue.IsPeekBeforeRewards());
+        _cutscenePlayQueue.IsPlaying() || (_cutscenePlayQueue.IsWaitingPlaying() && _cutscenePlayQueue.IsAnyBeforeRewards());
 
     /// <summary>Nothing that the player should see first is on its way. At the end of a journey that is the name of the island.</summary>
     public bool IsFreeForNews =>
