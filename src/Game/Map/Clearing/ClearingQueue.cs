@@ -42,6 +42,15 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Those on which somebody works right now; nobody who is still on their way.</summary>
     public List<MapItem> GetItemsAtWork() => [.. _workingCharactersForMapItem.Where(job => job.HasArrived).Select(job => job.MapItem)];
 
+    /// <summary>Somebody works on one of these right now.</summary>
+    public bool IsAnyAtWork(IReadOnlyList<MapItem> items)
+    {
+        for (var i = 0; i < items.Count; i++)
+            foreach (var job in _workingCharactersForMapItem)
+                if (job.HasArrived && job.MapItem == items[i]) return true;
+        return false;
+    }
+
     public void Initialize()
     {
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);

@@ -48,7 +48,7 @@ public sealed class QuestStage
     public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue.GetItemsAtWork();
 
     /// <summary>One of these isn't at its end yet.</summary>
-    public bool IsAnyUnderWay(IReadOnlyList<MapItem> deeds) => GetDeeds().Intersect(deeds).Any();
+    public bool IsAnyUnderWay(IReadOnlyList<MapItem> deeds) => _clearingQueue.IsAnyAtWork(deeds);
 
     /// <summary>Somebody whom a deed woke is getting up.</summary>
     public bool IsAnybodyWaking => _awakening.IsPlaying;
