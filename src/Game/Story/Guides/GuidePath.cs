@@ -174,8 +174,7 @@ public sealed class GuidePath : Component
         var definition = mapItem.Definition;
         return (_metaManager.HasMetaType(definition, MetaType.NotInteractable)
             || !_metaManager.IsMapItemInteractionLockedByQuests(definition))
-            && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
-                allowDirtiedMap: false);
+            && _navigationManager.CanReachOnceCalculated(definition);
     }
 
     protected override void OnCreate() => Listen<CloudRefreshMapItemsEndSignal>(OnCloudsRefreshMapItems);
