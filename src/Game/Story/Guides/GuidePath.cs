@@ -131,7 +131,7 @@ public sealed class GuidePath : Component
     /// <returns>False: there is something to be cleared, or nothing at all.</returns>
     public bool TryShowShutCrossing(IReadOnlyList<Vector2I> path)
     {
-        var items = path.Select(ItemAt).OfType<MapItem>().Where(IsMapItemAvailable).ToList();
+        var items = path.Select(_mapLoadManager.ItemAt).OfType<MapItem>().Where(IsMapItemAvailable).ToList();
         if (items.Exists(item => item.Definition.ItemType.IsBasicMapItem() && CanBeWorkedOn(item.Definition))) return false;
         if (items.Find(item => IsShutCrossing(item.Definition))?.Definition is not { } crossing) return false;
         _questRequirementSearcher.SayNotYet(crossing, "tooltip.way.shut");
@@ -160,7 +160,7 @@ public sealed class GuidePath : Component
         (_activePathFirstItem, dotStartIndex) = (null, 0);
         for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
         {
-            if (ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
+            if (_mapLoadManager.ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
             (_activePathFirstItem, dotStartIndex) = (item, i);
         }
     }
@@ -181,13 +181,11 @@ public sealed class GuidePath : Component
 
     private void OnCloudsRefreshMapItems()
     {
-        if (_activePathFirstItem is { } first && ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
+        if (_activePathFirstItem is { } first && _mapLoadManager.ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
     }
 
     private bool WantsPointer(Vector2I goal) => !_cloudManager.IsClearPosition(goal)
         && (_activePathFirstItem == null || Distance(_activePathFirstItem.Definition.Rect.Position, goal) > GoalRoom);
-
-    private MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
     private void Show(IReadOnlyList<Vector2I> path, Vector2I destination, bool placePointer)
     {
@@ -245,7 +243,7 @@ public sealed class GuidePath : Component
     /// <summary>Every second cell gets a dot, from the far end on. There is none on the goal itself, where it would lead nowhere.</summary>
     private void AnimatePath(int first)
     {
-        var (order, goal) = (0, ItemAt(_activePath[^1]));
+        var (order, goal) = (0, _mapLoadManager.ItemAt(_activePath[^1]));
         var last = _activePath.Count - 3;
         for (var i = last - ((last - first) % 2); i >= first; i -= 2)
         {

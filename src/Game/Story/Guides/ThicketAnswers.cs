@@ -56,7 +56,6 @@ public sealed class ThicketAnswers : Component
     }
 
     private MapItem? FindFirstInTheWay(IReadOnlyList<Vector2I> path) =>
-        path.Select(step => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(step))
-            .OfType<MapItem>()
+        path.Select(_mapLoadManager.ItemAt).OfType<MapItem>()
             .LastOrDefault(item => _clearableItems.IsReachableBasicItem(item.Definition) && !_mapInteractionManager.IsMapItemLocked(item));
 }
