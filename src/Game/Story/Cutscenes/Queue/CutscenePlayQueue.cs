@@ -326,7 +326,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         var since = Time.SceneNow;
         while (_anyPopupVisible || PlayLockBin.IsLocked() || Time.SceneNow - since < leastSeconds
-            || !(IsAnyBeforeRewards() || _moment.IsNow(Time.SceneNow - since))) yield return null;
+            || !(IsPeekAwaited || _moment.IsNow(Time.SceneNow - since))) yield return null;
 
         _isPausing = false;
         if (CanBegin) BeginUnasked();
