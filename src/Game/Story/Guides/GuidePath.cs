@@ -131,9 +131,9 @@ public sealed class GuidePath : Component
     /// <returns>False: there is something to be cleared, or nothing at all.</returns>
     public bool TryShowShutCrossing(IReadOnlyList<Vector2I> path)
     {
-        var items = path.Select(_mapLoadManager.ItemAt).OfType<MapItem>().Where(IsMapItemAvailable).ToList();
-        if (items.Exists(item => item.Definition.ItemType.IsBasicMapItem() && CanBeWorkedOn(item.Definition))) return false;
-        if (items.Find(item => IsShutCrossing(item.Definition))?.Definition is not { } crossing) return false;
+        var items = path.Select(_mapLoadManager.ItemAt).OfType<MapItem>().ToList();
+        if (items.Exists(CanBeCleared)) return false;
+        if (items.Find(item => IsMapItemAvailable(item) && IsShutCrossing(item.Definition))?.Definition is not { } crossing) return false;
         _questRequirementSearcher.SayNotYet(crossing, "tooltip.way.shut");
         if (!_goalView.IsInSight(crossing.GetRectCenterWorldPosition())) _pictures.PlacePassingSignpost(crossing);
         return true;
@@ -176,6 +176,10 @@ public sealed class GuidePath : Component
             || !_metaManager.IsMapItemInteractionLockedByQuests(definition))
             && _navigationManager.CanReachOnceCalculated(definition);
     }
+
+    /// <summary>Nothing but its price keeps the player from it.</summary>
+    public bool CanBeCleared(MapItem item) =>
+        item.Definition.ItemType.IsBasicMapItem() && IsMapItemAvailable(item) && CanBeWorkedOn(item.Definition);
 
     protected override void OnCreate() => Listen<CloudRefreshMapItemsEndSignal>(OnCloudsRefreshMapItems);
 
