@@ -206,6 +206,30 @@ public sealed class RemarkTests
     }
 
     [Fact]
+    public void New_land_is_greeted_by_nobody_who_is_hidden()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")))
+            .KeepStill();
+        game.TapTitleAway();
+        game.Get<CameraController>().SetPositionAndZoom(new(14, 74), 0.5f);
+        Gather(new(17, 77)); // behind the post of the fields
+        game.Get<SignalBus>().Fire<NewLandSignal>();
+        game.Seconds(3);
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
+        Gather(new(12, 70));
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 3);
+
+        void Gather(Vector2I cell)
+        {
+            foreach (var person in game.Get<ICharacterManager>().GetAllCharacters())
+            {
+                (person.GetModel().CellPosition, person.Transform.Position) = (cell, CellPlaces.CenterOf(cell));
+                game.Get<SignalBus>().Fire(new CharacterModelPositionChangedSignal(person.GetModel()));
+            }
+        }
+    }
+
+    [Fact]
     public void What_is_said_once_waits_until_the_player_sees_who_says_it()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));

@@ -177,7 +177,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_mapLoadManager.GetActiveMapIndex() != map) yield break;
             if (_popupManager.IsAnyPopupOpen() || _guideManager.IsAnyGuideActive() || IsBubblesRestricted) continue;
-            if (find().Where(info => IsThere(info.CharacterName)).OrderBy(ToMiddle)
+            if (find().Where(info => IsThere(info.CharacterName) && !IsBehindSomething(info.CharacterName)).OrderBy(ToMiddle)
                 .Any(info => ShowBubble(info, speechIndex: 0, isOnlyForReaders: true))) yield break;
         }
     }
