@@ -128,7 +128,7 @@ public sealed class AutoPlayUtils : Component
     public List<MapItem> GetStandingItems(IEnumerable<MapItemDefinition> definitions, MapItemType type) =>
         [.. definitions.Where(item => item.ItemType == type).Select(item => GetMapItemById(item.Id)).OfType<MapItem>()];
 
-    public MapItem? GetMapItemByPosition(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+    public MapItem? GetMapItemByPosition(Vector2I cell) => _mapLoadManager.ItemAt(cell);
 
     /// <summary>Where it can be had. None for all but goods and decorations.</summary>
     public MapItemSearchResult? GetMapItemSearchResult(ExchangeData item, string? mapIndex = null)

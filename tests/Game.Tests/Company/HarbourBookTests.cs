@@ -282,8 +282,10 @@ public sealed class HarbourBookTests
     }
 
     /// <summary>It takes them for somebody new, and the book can't be read at once.</summary>
-    [Fact]
-    public void Whose_game_has_lost_its_data_finds_the_book_on_the_title()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the backend answers after the title is there
+    public void Whose_game_has_lost_its_data_finds_the_book_on_the_title(bool isLate)
     {
         var (isLost, questions) = (false, 0);
         using var game = TestGame.Start(options =>
@@ -294,6 +296,7 @@ public sealed class HarbourBookTests
                 if (!isLost) return;
                 Directory.Delete(folder, recursive: true);
                 Directory.CreateDirectory(folder);
+                options.IsOnline = !isLate;
             };
             options.Interceptor = request => isLost && request.Method == "GET"
                 && request.Url.EndsWith("/harbourbook/pages", StringComparison.Ordinal) && questions++ == 0
@@ -303,6 +306,8 @@ public sealed class HarbourBookTests
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
         isLost = true;
         game.CloseFor(10, enters: false);
+        if (isLate) game.RunUntil(() => game.IsShown("PlayButton"), 60);
+        game.IsOnline = true;
         game.RunUntil(() => game.IsShown("SaveProgressButton"), 60);
         Assert.Equal(2, questions);
     }

@@ -17,6 +17,7 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.Remarks;
 using BrindleCove.Support.Saves;
 
@@ -184,6 +185,48 @@ public sealed class RemarkTests
         game.Get<SignalBus>().Fire<NewLandSignal>();
         game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() is { } bubble
             && Regex.IsMatch(bubble.Text.Text, "the clouds|new corner|New land|behind the cove|more island"), maxSeconds: 20);
+    }
+
+    [Fact]
+    public void New_land_is_greeted_only_when_the_player_is_no_longer_led_somewhere()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base").KeepStill();
+        game.TapTitleAway();
+        var (guides, view) = (game.Get<IGuideManager>(), game.Get<CameraController>().CameraPositionController);
+        var before = view.GetCellPosition();
+        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
+        game.Seconds(2);
+        view.SetPosition(before);
+        game.Get<SignalBus>().Fire<NewLandSignal>();
+        game.Seconds(3);
+        Assert.True(guides.IsAnyGuideActive());
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
+        guides.ResetGuide();
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 3);
+    }
+
+    [Fact]
+    public void New_land_is_greeted_by_nobody_who_is_hidden()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")))
+            .KeepStill();
+        game.TapTitleAway();
+        game.Get<CameraController>().SetPositionAndZoom(new(14, 74), 0.5f);
+        Gather(new(17, 77)); // behind the post of the fields
+        game.Get<SignalBus>().Fire<NewLandSignal>();
+        game.Seconds(3);
+        Assert.Null(Scenes.First<BaseSpeechBubbleUI>());
+        Gather(new(12, 70));
+        game.RunUntil(() => Scenes.First<BaseSpeechBubbleUI>() != null, maxSeconds: 3);
+
+        void Gather(Vector2I cell)
+        {
+            foreach (var person in game.Get<ICharacterManager>().GetAllCharacters())
+            {
+                (person.GetModel().CellPosition, person.Transform.Position) = (cell, CellPlaces.CenterOf(cell));
+                game.Get<SignalBus>().Fire(new CharacterModelPositionChangedSignal(person.GetModel()));
+            }
+        }
     }
 
     [Fact]

@@ -212,7 +212,7 @@ public sealed class MainTreeFarmManager
     public List<Vector2I> GetTreeFarmPivotMetas(string mapIndex, string postType) => [.. TreeFarmPlacement.InOrder(
         _metaManager.GetAllPositionsWithMeta(mapIndex, MetaType.TreeFarmBedPivot, data => data.FirstOrDefault() == postType))];
 
-    public MapItem? GetMapItemAtCell(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+    public MapItem? GetMapItemAtCell(Vector2I cell) => _mapLoadManager.ItemAt(cell);
 
     /// <summary>As many beds as there are say which number comes next; one that is taken is left out.</summary>
     public string GetMapItemDefinitionIdForTreeFarmBed(string mapIndex, TreeFarmPostInfo post)

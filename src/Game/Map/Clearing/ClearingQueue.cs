@@ -42,6 +42,15 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Those on which somebody works right now; nobody who is still on their way.</summary>
     public List<MapItem> GetItemsAtWork() => [.. _workingCharactersForMapItem.Where(job => job.HasArrived).Select(job => job.MapItem)];
 
+    /// <summary>Somebody works on one of these right now.</summary>
+    public bool IsAnyAtWork(IReadOnlyList<MapItem> items)
+    {
+        for (var i = 0; i < items.Count; i++)
+            foreach (var job in _workingCharactersForMapItem)
+                if (job.HasArrived && job.MapItem == items[i]) return true;
+        return false;
+    }
+
     public void Initialize()
     {
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
@@ -126,7 +135,7 @@ public sealed class ClearingQueue : IInitializable
     /// It tells of what the player has just done, and begins as soon as nobody is at work. Where it has to wait for something else, people
     /// go on: a lesson may want something cleared itself, and a visit to the merge table may be long.
     /// </summary>
-    private bool IsSceneDue => _cutscenePlayQueue.IsPeekBeforeRewards()
+    private bool IsSceneDue => _cutscenePlayQueue.IsAnyBeforeRewards()
         && !_cutscenePlayQueue.PlayLockBin.ContainsLockHash(IInterruptible.SCENE_INTERRUPT_LOCK_KEY) && !_tutorialManager.IsAnyTutorialActive();
 
     /// <summary>Energy will do in part.</summary>

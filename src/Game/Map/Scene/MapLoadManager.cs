@@ -46,6 +46,9 @@ public sealed class MapLoadManager : Manager
     public string? GetActiveMapIndex() => _inPlay.Index;
     public bool IsActiveMapBase() => _inPlay.Map is { IsBaseMap: true };
 
+    /// <summary>What stands on this cell of the active map.</summary>
+    public MapItem? ItemAt(Vector2I cell) => _inPlay.Map?.MapItemsController.GetMapItemAtCell(cell);
+
     /// <exception cref="InvalidOperationException">No map is active.</exception>
     public int GetActiveMapOrderId() => _inPlay.Active.MapDefinitions.OrderId;
 

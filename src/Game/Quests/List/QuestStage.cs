@@ -33,11 +33,11 @@ public sealed class QuestStage
         _expeditionManager.IsChangingExpedition() || _titleCard.IsPlaying || _cutscenePlayQueue.IsPlaying();
 
     /// <summary>A scene waits that shows what the player has just done. It belongs before the rewards, except during a lesson.</summary>
-    public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsPeekBeforeRewards();
+    public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsAnyBeforeRewards();
 
     /// <summary>Any scene is played, or such a one is about to begin, also during a lesson.</summary>
     public bool IsSceneComing =>
-        _cutscenePlayQueue.IsPlaying() || (_cutscenePlayQueue.IsWaitingPlaying() && _cutscenePlayQueue.IsPeekBeforeRewards());
+        _cutscenePlayQueue.IsPlaying() || (_cutscenePlayQueue.IsWaitingPlaying() && _cutscenePlayQueue.IsAnyBeforeRewards());
 
     /// <summary>Nothing that the player should see first is on its way. At the end of a journey that is the name of the island.</summary>
     public bool IsFreeForNews =>
@@ -48,7 +48,7 @@ public sealed class QuestStage
     public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue.GetItemsAtWork();
 
     /// <summary>One of these isn't at its end yet.</summary>
-    public bool IsAnyUnderWay(IReadOnlyList<MapItem> deeds) => GetDeeds().Intersect(deeds).Any();
+    public bool IsAnyUnderWay(IReadOnlyList<MapItem> deeds) => _clearingQueue.IsAnyAtWork(deeds);
 
     /// <summary>Somebody whom a deed woke is getting up.</summary>
     public bool IsAnybodyWaking => _awakening.IsPlaying;

@@ -24,7 +24,7 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
 
     public void Check(Vector2I cell)
     {
-        if (_mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is not { Definition: var definition } item) return;
+        if (_mapLoadManager.ItemAt(cell) is not { Definition: var definition } item) return;
         if (!_metaManager.HasMetaType(definition, MetaType.QuestVisibility) && !_metaManager.HasMetaType(definition, MetaType.QuestHide))
             return;
         item.Object.SetActive(!_metaManager.IsHiddenByStory(definition));
@@ -37,8 +37,7 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
             .Concat(_metaManager.GetAllPositionsWithMeta(active, MetaType.QuestHide));
         foreach (var cell in cells)
         {
-            var hidden = _mapLoadManager.GetActiveMap()
-                ?.MapItemsController.GetMapItemAtCell(cell) is { Object.ActiveSelf: false } item ? item : null;
+            var hidden = _mapLoadManager.ItemAt(cell) is { Object.ActiveSelf: false } item ? item : null;
             Check(cell);
             // The player may be looking at its place
             if (hidden is { Object.ActiveSelf: true, ViewState: MapItemViewState.Normal }) hidden.AnimateZeroToNormalView();

@@ -317,7 +317,6 @@ public sealed class PreloaderSceneLoader : Component
         var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
         if (App.IsSeen) Pictures.ReadAhead();
-        _player.LookForPages();
         _view.MoveTo(1, BarSeconds);
         yield return Wait.Seconds(BarSeconds * 2);
 

@@ -25,24 +25,6 @@ public sealed class TitlePlayer : Component
     private bool _isShown;
     private bool _hasBookPages;
 
-    /// <summary>
-    /// For who seems to be new: others have played on this computer, or the game has lost its data and takes an old player for a new one.
-    /// </summary>
-    public void LookForPages()
-    {
-        if (_userManager is not { BrandNewUser: true, PelkoStatus: PelkoStatus.Online }) return;
-        _userManager.client!.BookApi.GetPagesAsync(_config.AppId, book =>
-        {
-            _hasBookPages = book.pages?.Count > 0;
-            if (this.IsAlive()) Refresh();
-        }, e =>
-        {
-            LogManager.sendLogWarningEvent(
-                "Cannot read the pages", LogPriority.HIGH, nameof(TitlePlayer), nameof(LookForPages), e.GetExtra());
-            if (e.MayPass() && this.IsAlive()) StartRoutine(LookAgain());
-        });
-    }
-
     /// <summary>From now on.</summary>
     public void Show()
     {
@@ -57,10 +39,30 @@ public sealed class TitlePlayer : Component
         Listen<LanguageChangedSignal>(Refresh); // who has chosen no name is called so in each language
         Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
         _socialApiManager.OnVendorLoggedIn += OnVendorLoggedIn;
-        StartRoutine(_socialApiManager.WaitForReady(Refresh)); // the backend may answer after the title is there
+        StartRoutine(_socialApiManager.WaitForReady(OnBackendReady)); // that may be after the title is there
     }
 
     protected override void OnDestroy() => _socialApiManager.OnVendorLoggedIn -= OnVendorLoggedIn;
+
+    private void OnBackendReady()
+    {
+        if (_userManager.BrandNewUser) LookForPages();
+        Refresh();
+    }
+
+    /// <summary>
+    /// For who seems to be new: others have played on this computer, or the game has lost its data and takes an old player for a new one.
+    /// </summary>
+    private void LookForPages() => _userManager.client!.BookApi.GetPagesAsync(_config.AppId, book =>
+    {
+        _hasBookPages = book.pages?.Count > 0;
+        if (this.IsAlive()) Refresh();
+    }, e =>
+    {
+        LogManager.sendLogWarningEvent(
+            "Cannot read the pages", LogPriority.HIGH, nameof(TitlePlayer), nameof(LookForPages), e.GetExtra());
+        if (e.MayPass() && this.IsAlive()) StartRoutine(LookAgain());
+    });
 
     /// <summary>Without that button they would take their game for lost.</summary>
     private IEnumerator LookAgain()

@@ -26,5 +26,5 @@ public interface ICutscenePlayQueue
     bool IsPeekCutscenePreCutscene();
 
     /// <summary>A scene wants to be seen before the rewards of its quest. What stands before it hurries, too.</summary>
-    bool IsPeekBeforeRewards();
+    bool IsAnyBeforeRewards();
 }

@@ -24,7 +24,11 @@ internal sealed class RunningCommand(CutsceneCommandInfo info)
         _executor = executor;
         executor.Init(info).Then(End);
         if (executor is not IPatientCommandExecutor)
-            _timer = Tween.Delay(Patience + info.Parameters.GetOptionalFloatParam(StepKey.Duration, 0), GiveUp).On(owner);
+        {
+            var seconds = Patience + info.Parameters.GetOptionalFloatParam(StepKey.Duration, 0);
+            _timer = Tween.Delay(seconds * Math.Max(1, Time.Scale), GiveUp).On(owner); // some take as long in a game that runs faster
+        }
+
         if (isSkipped) executor.ExecuteSkipped();
         else executor.Execute();
     }

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Story.Guides;
 /// <summary>Whoever taps the fog wants to know how it opens.</summary>
 public sealed class FogAnswers : Component
 {
-    [Inject] private readonly QuestRestrictionsDisabledForTargetPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly QuestRestrictionsDisabledForTargetPathSearcher _pathToHeldBackGoals = null!;
     [Inject] private readonly GuidePath _guidePath = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
@@ -27,7 +27,7 @@ public sealed class FogAnswers : Component
     private void Answer(GroundTouchPositionsCalculatedSignal touch)
     {
         if (touch.GroundColliderType != GroundColliderType.Cloud || _titleCard.IsSeen) return;
-        if (_revealPathSearcher.FindPath(touch.CellPosition).Path is { Count: > 0 } path)
+        if (_pathToHeldBackGoals.FindPath(touch.CellPosition).Path is { Count: > 0 } path)
         {
             if (!_guidePath.TryShowShutCrossing(path)) Say(IQuestRequirementSearcher.KeepExploring, touch.HitPosition);
         }

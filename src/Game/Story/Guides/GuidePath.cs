@@ -131,9 +131,9 @@ public sealed class GuidePath : Component
     /// <returns>False: there is something to be cleared, or nothing at all.</returns>
     public bool TryShowShutCrossing(IReadOnlyList<Vector2I> path)
     {
-        var items = path.Select(ItemAt).OfType<MapItem>().Where(IsMapItemAvailable).ToList();
-        if (items.Exists(item => item.Definition.ItemType.IsBasicMapItem() && CanBeWorkedOn(item.Definition))) return false;
-        if (items.Find(item => IsShutCrossing(item.Definition))?.Definition is not { } crossing) return false;
+        var items = path.Select(_mapLoadManager.ItemAt).OfType<MapItem>().ToList();
+        if (items.Exists(CanBeCleared)) return false;
+        if (items.Find(item => IsMapItemAvailable(item) && IsShutCrossing(item.Definition))?.Definition is not { } crossing) return false;
         _questRequirementSearcher.SayNotYet(crossing, "tooltip.way.shut");
         if (!_goalView.IsInSight(crossing.GetRectCenterWorldPosition())) _pictures.PlacePassingSignpost(crossing);
         return true;
@@ -160,7 +160,7 @@ public sealed class GuidePath : Component
         (_activePathFirstItem, dotStartIndex) = (null, 0);
         for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
         {
-            if (ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
+            if (_mapLoadManager.ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
             (_activePathFirstItem, dotStartIndex) = (item, i);
         }
     }
@@ -174,21 +174,22 @@ public sealed class GuidePath : Component
         var definition = mapItem.Definition;
         return (_metaManager.HasMetaType(definition, MetaType.NotInteractable)
             || !_metaManager.IsMapItemInteractionLockedByQuests(definition))
-            && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable,
-                allowDirtiedMap: false);
+            && _navigationManager.CanReachOnceCalculated(definition);
     }
+
+    /// <summary>Nothing but its price keeps the player from it.</summary>
+    public bool CanBeCleared(MapItem item) =>
+        item.Definition.ItemType.IsBasicMapItem() && IsMapItemAvailable(item) && CanBeWorkedOn(item.Definition);
 
     protected override void OnCreate() => Listen<CloudRefreshMapItemsEndSignal>(OnCloudsRefreshMapItems);
 
     private void OnCloudsRefreshMapItems()
     {
-        if (_activePathFirstItem is { } first && ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
+        if (_activePathFirstItem is { } first && _mapLoadManager.ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
     }
 
     private bool WantsPointer(Vector2I goal) => !_cloudManager.IsClearPosition(goal)
         && (_activePathFirstItem == null || Distance(_activePathFirstItem.Definition.Rect.Position, goal) > GoalRoom);
-
-    private MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
     private void Show(IReadOnlyList<Vector2I> path, Vector2I destination, bool placePointer)
     {
@@ -246,7 +247,7 @@ public sealed class GuidePath : Component
     /// <summary>Every second cell gets a dot, from the far end on. There is none on the goal itself, where it would lead nowhere.</summary>
     private void AnimatePath(int first)
     {
-        var (order, goal) = (0, ItemAt(_activePath[^1]));
+        var (order, goal) = (0, _mapLoadManager.ItemAt(_activePath[^1]));
         var last = _activePath.Count - 3;
         for (var i = last - ((last - first) % 2); i >= first; i -= 2)
         {

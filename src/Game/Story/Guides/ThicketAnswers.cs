@@ -21,7 +21,6 @@ public sealed class ThicketAnswers : Component
     [Inject] private readonly GuidePath _guidePath = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly GoalView _goalView = null!;
-    [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -56,7 +55,6 @@ public sealed class ThicketAnswers : Component
     }
 
     private MapItem? FindFirstInTheWay(IReadOnlyList<Vector2I> path) =>
-        path.Select(step => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(step))
-            .OfType<MapItem>()
-            .LastOrDefault(item => _clearableItems.IsReachableBasicItem(item.Definition) && !_mapInteractionManager.IsMapItemLocked(item));
+        path.Select(_mapLoadManager.ItemAt).OfType<MapItem>()
+            .LastOrDefault(item => _guidePath.CanBeCleared(item) && !_mapInteractionManager.IsMapItemLocked(item));
 }

@@ -176,8 +176,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (_mapLoadManager.GetActiveMapIndex() != map) yield break;
-            if (_popupManager.IsAnyPopupOpen() || IsBubblesRestricted) continue;
-            if (find().Where(info => IsThere(info.CharacterName)).OrderBy(ToMiddle)
+            if (_popupManager.IsAnyPopupOpen() || _guideManager.IsAnyGuideActive() || IsBubblesRestricted) continue;
+            if (find().Where(info => IsThere(info.CharacterName) && !IsBehindSomething(info.CharacterName)).OrderBy(ToMiddle)
                 .Any(info => ShowBubble(info, speechIndex: 0, isOnlyForReaders: true))) yield break;
         }
     }

@@ -55,7 +55,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     protected virtual void OnEnded() { }
 
     /// <summary>A scene waits about what the player has just done. It is played before they are paid for it.</summary>
-    protected bool IsSceneNext => _cutscenePlayQueue.IsPeekBeforeRewards();
+    protected bool IsSceneNext => _cutscenePlayQueue.IsAnyBeforeRewards();
 
     /// <summary>Lets go of everything, whether the player has done what was asked or not.</summary>
     protected void End()

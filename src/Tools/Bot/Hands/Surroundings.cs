@@ -34,7 +34,7 @@ public sealed class Surroundings(PlayerHands game)
 
     public int Coins => game.Count(ExchangeType.Score, ScoreType.Coin);
 
-    public MapItem? At(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+    public MapItem? At(Vector2I cell) => game.Get<MapLoadManager>().ItemAt(cell);
 
     /// <summary>Buildings and beds that can be used, as they are no ruins.</summary>
     public IEnumerable<MapItem> Working(MapItemType type, string? subType = null) => Standing(type, subType).Where(item => !IsRuin(item));

@@ -180,6 +180,22 @@ public sealed class TapTests
         Assert.StartsWith("This one is in the way", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
+    /// <summary>It lies behind the only gate of a meadow.</summary>
+    [Theory]
+    [InlineData(MapItemType.Tree, "Pine", true)]
+    [InlineData(MapItemType.Rock, "Granite", false)] // only a later level lets them clear it
+    public void Nobody_is_told_to_clear_first_what_they_may_not(MapItemType type, string subType, bool isFirst)
+    {
+        var island = DrawnIsland.Of([.. Enumerable.Repeat("......######", 5), "P.......####", .. Enumerable.Repeat("......######", 5)])
+            .With(type, subType, 6, 5).With(MapItemType.Tree, "Pine", 7, 5);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        game.Whole.TapTitleAway();
+        game.Signals.Fire(new UnreachableItemTouchedSignal(game.ItemAt(7, 5)!));
+        game.Loop.Seconds(0.5f);
+        Assert.Equal(isFirst, game.Get<TooltipComponent>().Text.Text.StartsWith("This one is in the way", StringComparison.Ordinal));
+        Assert.Equal(isFirst ? game.ItemAt(6, 5) : null, game.Handler.GetFocusedInteractionUI()?.MapItem);
+    }
+
     /// <summary>They have a laptop with both. Once a finger has come, nobody is warned by what the mouse points at.</summary>
     [Theory]
     [InlineData("elsewhere")]

@@ -71,6 +71,19 @@ public class CutsceneTests
         Assert.Equal((true, new(9, 24)), (isOver, camera.GetCellPosition()));
     }
 
+    /// <summary>Scenes take as long as ever when a maker lets the game run faster.</summary>
+    [Fact]
+    public void A_long_wait_is_not_given_up_in_a_fast_game()
+    {
+        using var game = SceneGame.Start();
+        var (begun, over) = (Time.RealNow, 0.0);
+        Time.Scale = 18;
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Wait", "Duration", "6"])).Then(() => over = Time.RealNow);
+        game.RunUntil(() => over > 0);
+        Assert.True(over - begun >= 6);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void What_flies_to_its_counter_stays_behind_the_bars_of_a_scene()
     {

@@ -228,6 +228,29 @@ public sealed class SceneMomentTests
         void Click() => game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
     }
 
+    /// <summary>Its work can be done already, and would be before its first words.</summary>
+    [Fact]
+    public void A_scene_that_opens_a_quest_comes_soon_after_another_one_also_to_whoever_is_busy()
+    {
+        using var game = new FarmGame(change: content => SmallStory.AddTo(content, [SceneAt("12", "80", isAwaited: false)]));
+        var queue = game.Get<CutscenePlayQueue>();
+        game.Whole.TapTitleAway();
+        game.Whole.Seconds(3);
+        queue.PlayLockBin.Add(Sight);
+        for (var i = 0; i < 2; i++) queue.EnqueueCutsceneByMap(new(Sight, [], IsPreCutscene: true), "Base");
+        queue.PlayLockBin.Remove(Sight);
+        game.Whole.RunUntil(queue.IsPlaying);
+        game.Whole.RunUntil(() => !queue.IsPlaying());
+        for (var i = 0; i < 5 && !queue.IsQueueEmpty(); i++)
+        {
+            game.Whole.Loop.Finger.Tap(Screen.Size * new Vector2(0.5f, 0.9f));
+            game.Whole.Seconds(2);
+        }
+
+        Assert.True(queue.IsQueueEmpty());
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>One thing quickly follows the other there, and lessons wait for the scene.</summary>
     [Fact]
     public void On_the_first_island_a_scene_waits_only_a_while_for_whoever_is_busy()

@@ -201,7 +201,7 @@ public sealed class FarmPopup : MapItemPopup
         if (isBed && IsWanted(touched!)) return touched;
         if (touched == null || isBed || touched.Definition.ItemType.IsPlantOrRock())
         {
-            var behind = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(CellBehind(hit));
+            var behind = _mapLoadManager.ItemAt(CellBehind(hit));
             if (IsBed(behind) && IsWanted(behind!)) return behind;
         }
 

@@ -72,8 +72,7 @@ public sealed class LevelOpenings
         : home.MapDefinitionsRawData.MapItemDefinitions.Where(item => !_metaManager.IsMapItemInteractionLockedByQuests(item)
             && (home.CloudsModel?.IsClearPosition(item.Rect.Position) == true
                 || home.CellsWith(MetaType.AlwaysVisible).Overlaps(item.Rect)
-                || _navigationManager.IsAnyNeighbourInNavGroup(
-                    item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false)));
+                || _navigationManager.CanReachOnceCalculated(item)));
 
     private IEnumerable<Action<LevelUpUnlockedItem>> FindLimits(int level)
     {

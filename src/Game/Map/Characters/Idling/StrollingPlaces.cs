@@ -201,8 +201,7 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>An empty stand has only its own outline.</summary>
-    private bool IsDecorated(Vector2I stand) =>
-        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(stand) is { Colliders.Count: > 1 };
+    private bool IsDecorated(Vector2I stand) => _mapLoadManager.ItemAt(stand) is { Colliders.Count: > 1 };
 
     /// <summary>From head to foot, or only their cap.</summary>
     private bool IsInFog(Vector2I cell)

@@ -85,12 +85,10 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     {
         foreach (var item in map.MapItemDefinitions)
         {
-            if (_unlockManager.IsMapItemUnlocked(item) && !IsTouched(item)) ClearPathForObjects(item.Rect.Position);
+            if (_unlockManager.IsMapItemUnlocked(item) && !_navigationManager.CanReachOnceCalculated(item))
+                ClearPathForObjects(item.Rect.Position);
         }
     }
-
-    private bool IsTouched(MapItemDefinition item) =>
-        _navigationManager.IsAnyNeighbourInNavGroup(item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
     /// <summary>Everything on the way, or false if one of the things has to stay.</summary>
     private bool TryFindObstacles(

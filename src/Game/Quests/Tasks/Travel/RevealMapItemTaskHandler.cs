@@ -24,8 +24,7 @@ public sealed class RevealMapItemTaskHandler : BasicTaskHandler, IMapCellHintabl
     {
         var (mapIndex, type, subType) = (task.TaskInfo.MapIndex(), task.TaskInfo.ItemType(), task.TaskInfo.SubType());
         var isFound = _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByMainPosition.Values.Any(item =>
-            item.ItemType == type && item.ItemSubType == subType
-            && _navigationManager.IsAnyNeighbourInNavGroup(mapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
+            item.ItemType == type && item.ItemSubType == subType && _navigationManager.CanReachOnceCalculated(item));
         return isFound == true ? task.TaskInfo.Target : task.Progress;
     }
 

@@ -83,7 +83,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     public bool IsQueued(string scene) => _cutsceneQueueByMap.Values.Any(queue => queue.Any(item => item.CutsceneName == scene));
     public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
 
-    public bool IsPeekBeforeRewards()
+    public bool IsAnyBeforeRewards()
     {
         if (ActiveQueue is not { } queue) return false;
         foreach (var item in queue)
@@ -280,7 +280,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (next.IsPreCutscene) yield break;
         do yield return null; // rewards come after the title, and that begins in this moment
         while (_mapDescriptorCinematic.IsPlaying);
-        yield return IsPeekBeforeRewards() ? _lastDeed.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
+        yield return IsAnyBeforeRewards() ? _lastDeed.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
         while (_popupManager.IsAnyPopupOpen()) yield return null; // they read what they have just found
     }
 
@@ -326,14 +326,17 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         var since = Time.SceneNow;
         while (_anyPopupVisible || PlayLockBin.IsLocked() || Time.SceneNow - since < leastSeconds
-            || !(IsPeekBeforeRewards() || _moment.IsNow(Time.SceneNow - since))) yield return null;
+            || !(IsPeekAwaited || _moment.IsNow(Time.SceneNow - since))) yield return null;
 
         _isPausing = false;
         if (CanBegin) BeginUnasked();
     }
 
-    /// <summary>It opens a quest, was asked for, or belongs to what the player has just done before their eyes.</summary>
-    private bool IsPeekAwaited => IsPeekCutscenePreCutscene() || IsPeekBeforeRewards();
+    /// <summary>
+    /// It opens a quest, was asked for, or belongs to what the player has just done before their eyes. It also hurries if only a later one
+    /// does: that one waits behind it.
+    /// </summary>
+    private bool IsPeekAwaited => IsPeekCutscenePreCutscene() || IsAnyBeforeRewards();
 
     private CutsceneInfo SceneOf(CutscenePlayQueueItem item) => item.Rest ?? _cutsceneManager.GetCutsceneInfo(item.CutsceneName);
 

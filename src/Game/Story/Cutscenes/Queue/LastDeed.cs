@@ -43,7 +43,7 @@ public sealed class LastDeed : IInitializable
     {
         var latest = Time.Now + LongestDeed;
         var cleared = _clearingQueue.GetItemsAtWork();
-        while (Time.Now < latest && (RisingBuilding != null || _clearingQueue.GetItemsAtWork().Intersect(cleared).Any())) yield return null;
+        while (Time.Now < latest && (RisingBuilding != null || _clearingQueue.IsAnyAtWork(cleared))) yield return null;
         while (Time.Now < latest && _awakening.IsPlaying) yield return null;
         while (Time.Now < _seenAt) yield return null;
     }

@@ -34,7 +34,15 @@ public sealed class UnclaimedQuests : IInitializable
     }
 
     /// <summary>The list here still has a finished quest to celebrate.</summary>
-    public bool IsAnyListed => _unclaimed.Any(IsListed);
+    public bool IsAnyListed
+    {
+        get
+        {
+            foreach (var quest in _unclaimed)
+                if (IsListed(quest)) return true;
+            return false;
+        }
+    }
 
     /// <summary>The same, or what it brings still flies to its counters.</summary>
     public bool IsAnySeen => IsAnyListed || AreLastIconsFlying;

@@ -23,7 +23,7 @@ public abstract class MapGuide : Guide
 
     protected override void OnEnded() => Path.Reset();
 
-    protected MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+    protected MapItem? ItemAt(Vector2I cell) => _mapLoadManager.ItemAt(cell);
 
     /// <summary>It lies open, and somebody gets there. Otherwise a way must be cleared first.</summary>
     protected bool IsSeen(Vector2I cell) =>

@@ -29,7 +29,7 @@ public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
     public bool IsIdle => false;
 
     public bool IsPeekCutscenePreCutscene() => false;
-    public bool IsPeekBeforeRewards() => false;
+    public bool IsAnyBeforeRewards() => false;
 
     protected override void OnStart()
     {
