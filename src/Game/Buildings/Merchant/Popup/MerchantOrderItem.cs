@@ -109,6 +109,7 @@ public sealed class MerchantOrderItem : Component
     /// <summary>Marks the note and changes nothing else, for when the stall shows the right customer already.</summary>
     public void ShowSelection(bool isSelected)
     {
+        if (HasLeft) return;
         _isSelected = isSelected;
         Ground.Sprite = Pictures.Ui(isSelected ? "card-chosen" : _merchantManager.IsDeleting(_order) ? "inset" : "card");
         Turn();

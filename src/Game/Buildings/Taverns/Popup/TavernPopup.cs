@@ -70,17 +70,19 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         Listen<TavernOpenedSignal>(_ =>
         {
             OpenStateView.OrdersArea.PutNearestFirst();
-            Change();
+            Follow();
         });
-        Listen<TavernUpTimeEndedWithTimeSignal>(_ => Change());
+        Listen<TavernUpTimeEndedWithTimeSignal>(_ => Follow());
         Refresh();
         _signalBus.Fire(new TavernPopupShownSignal());
     }
 
-    /// <summary>By itself, or at a click: another one may be on its way.</summary>
-    private void Change()
+    /// <summary>The kitchen may have opened or closed, by itself or at a click: another one may be on its way.</summary>
+    internal void Follow()
     {
+        var wasOpen = OpenStateView.Object.ActiveSelf;
         Refresh();
+        if (OpenStateView.Object.ActiveSelf == wasOpen) return;
         Shield.Object.SetActive(true);
         Tween.Delay(SecondsToNotice, () => Shield.Object.SetActive(false)).On(Shield);
     }

@@ -21,7 +21,7 @@ public sealed class TavernRewardTrackItem : Component
 
     public void Init(TavernPopup popup, MapItemDefinition definition, TavernOrdersArea ordersArea)
     {
-        (_popup, _definition, Bar.Claimed) = (popup, definition, popup.Refresh);
+        (_popup, _definition, Bar.Claimed) = (popup, definition, popup.Follow);
 
         // As long as a gift keeps the window open, nobody cooks.
         popup.CloseLockBin.AddLockChangedListener(isLocked =>

@@ -68,10 +68,11 @@ public sealed class ClanChatManager : ClanService
         [.. _clanMessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread))
             .Select(line => new ClanChatItemData(line))];
 
-    /// <summary>When the newest message came that is known here, in server seconds; 0 for none. So does the other for requests.</summary>
+    /// <summary>When the newest message came that is known here, in server seconds; 0 for none.</summary>
     public double GetNewestMessageTime() =>
         RewardMessageCursor.GetAll().Select(entry => entry.Timestamp).Append(_clanMessageBox.GetNewestMessageTime()).Max();
 
+    /// <summary>The same for requests.</summary>
     public long GetNewestRequestTime() => (long)CounterCursor.GetAll().Select(entry => entry.Timestamp).DefaultIfEmpty().Max();
 
     /// <summary>The player has seen all that was said until now.</summary>

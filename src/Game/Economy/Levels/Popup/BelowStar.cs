@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
@@ -10,20 +9,19 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 /// </summary>
 internal sealed class BelowStar : Component
 {
-    /// <summary>The star itself may hang elsewhere: in front of a window from which something flies to it.</summary>
-    [Inject] private readonly HudController _counters = null!;
-
-    private BasePopup _card = null!; // these three are set by Hang
+    private HudController _counters = null!; // all but the scale are set by Hang
+    private BasePopup _card = null!;
     private Vector2 _place;
     private Vector2 _size;
     private float _fittedScale;
 
     /// <param name="card">As its template has made it.</param>
-    /// <param name="star">None where there are no counters.</param>
-    public static void Hang(BasePopup card, ExperienceArea? star)
+    /// <param name="counters">The star itself may hang elsewhere, in front of a window. None: nothing hangs there either.</param>
+    public static void Hang(BasePopup card, HudController? counters)
     {
-        if (star == null) return;
+        if (counters == null) return;
         var hook = card.Object.Add<BelowStar>();
+        hook._counters = counters;
         (hook._card, hook._place, hook._size) = (card, card.Rect().AnchoredPosition, card.Rect().SizeDelta);
         hook.Fit();
     }

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -23,7 +24,7 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
     [Inject] private readonly LevelOpenings _openings = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
-    [Inject(Optional = true)] private readonly ExperienceArea? _star = null;
+    [Inject(Optional = true)] private readonly HudController? _counters = null;
 
     private readonly SecondClick _secondClick = new();
 
@@ -45,7 +46,7 @@ public sealed class LevelNewsPopup : GamePopup<LevelNewsPopupData>
 
     protected override void OnStart()
     {
-        BelowStar.Hang(this, _star);
+        BelowStar.Hang(this, _counters);
         LevelText.Text = Data.Level.ToString(CultureInfo.InvariantCulture);
         if (_localizationManager.GetLocalizationKeysWithPrefix("levelup.cheer.") is { Count: > 0 } cheers)
             CheerText.Text = _localizationManager.GetLocalizedString(cheers[Data.Level % cheers.Count]); // they take turns
