@@ -77,6 +77,6 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     private void LandParty(string mapIndex)
     {
         var party = CharacterLastStatesOfMap.Landed(mapIndex, _mapPlacementDataManager.GetMapDataModel(mapIndex)!);
-        foreach (var state in party.ModelDataById.Values) _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex, state));
+        _characterLastStateManager.Push(party.ModelDataById.Values.Select(state => new CharacterLastStateCommit(mapIndex, state)));
     }
 }

@@ -58,23 +58,6 @@ public class LastStateTests
         Assert.Equal([AtTheGate], states.GetCharacterLastStatesOfMap("Base"));
     }
 
-    /// <summary>They go on with their work until there is a moment for it.</summary>
-    [Fact]
-    public void Whoever_was_sent_elsewhere_while_a_scene_waited_is_where_it_has_left_them_at_the_next_start()
-    {
-        using var game = new PeopleOnIsland(new SmallIsland("Base"));
-        var states = game.Get<CharacterLastStateManager>();
-        states.Push(states.CommitSaveState("Base", new("Maren", new(2, 2), 0)));
-        var commits = states.SetFromCutscene("Base", Scene(
-            ("Start", ""), ("ShowCharacter", "Character:Arlen_CellX:5_CellY:7_Facing:Left"), ("HideCharacter", "Character:Maren"),
-            ("End", "")));
-        foreach (var name in (string[])["Arlen", "Maren"]) states.Push(states.CommitSaveState("Base", new(name, new(3, 3), 0)));
-
-        states.Push(commits);
-        states.LoadData(); // as a new start does
-        Assert.Equal([AtTheGate], states.GetCharacterLastStatesOfMap("Base"));
-    }
-
     /// <summary>Of two paths the story takes one. The quests of the other count as finished.</summary>
     [Theory]
     [InlineData(0, 28)]

@@ -56,12 +56,7 @@ public sealed class CharacterLastStateManager
 
     public void Push(IEnumerable<CharacterLastStateCommit?> commits)
     {
-        foreach (var commit in commits)
-        {
-            Push(commit);
-            if (commit is { Remove: true }) CommitRemoveState(commit.MapIndex, commit.Commit.TemplateName);
-            else if (commit != null) CommitSaveState(commit.MapIndex, commit.Commit);
-        }
+        foreach (var commit in commits) Push(commit);
     }
 
     public CharacterLastState? GetCharacterLastState(string mapIndex, string templateName) =>

@@ -18,8 +18,6 @@ public interface ICharacterLastStateManager : IService
     CharacterLastStateCommit? CommitRemoveState(string mapIndex, string templateName);
 
     void Push(CharacterLastStateCommit? commit);
-
-    /// <summary>For a scene that begins. People may have been sent elsewhere while it waited: the save follows it once more.</summary>
     void Push(IEnumerable<CharacterLastStateCommit?> commits);
 
     CharacterLastState? GetCharacterLastState(string mapIndex, string templateName);
