@@ -229,17 +229,12 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         if (!this.IsAlive() || !ClickManager.Instance.IsColliderClickActive) return;
         if (_selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
         var place = _selectedTileElementData.Cell.Transform.Position;
-        RemoveSelectedItem(tile);
-        _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
-        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), playSound: false);
-        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), maxTweenCount: MostCoins);
-    }
-
-    private void RemoveSelectedItem(TileElementSave tile)
-    {
         _thingSale.Sell(tile);
         (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
         SetInfoMode(false);
+        _soundManager.PlaySoundIfExists(MomentSounds.SaleSound);
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), playSound: false);
+        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), maxTweenCount: MostCoins);
     }
 
     private string NameOf(TileDefinitionData definition) =>

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Side;
 
@@ -15,11 +14,6 @@ public sealed class QuestTaskModel(BaseQuestInfo questInfo, TaskInfo taskInfo)
     /// <summary>The only island where it counts what they do; none: any will do.</summary>
     public string? OnlyMapIndex =>
         QuestInfo is MapSideQuestInfo || MapTypeHelper.IsEventMap(QuestInfo.MapIndex) ? QuestInfo.MapIndex : null;
-
-    /// <summary>It counts what they do on that island. A job of a whole event belongs to all of its islands.</summary>
-    public bool CountsOn(string mapIndex) => QuestInfo is EventQuestInfo { IsEventWideQuest: true }
-        ? MapTypeHelper.IsEventMap(mapIndex)
-        : (OnlyMapIndex ?? mapIndex) == mapIndex;
 
     /// <summary>As players read it: never more than it asks for.</summary>
     public int Done => Math.Clamp(Progress, 0, TaskInfo.Target);

@@ -124,6 +124,6 @@ public abstract class TutorialPointer : Component
     private bool IsInTheWay()
     {
         var pixels = UIUtils.CanvasToScreen(Area, CanvasRT.Rect.Size);
-        return _hudRoom.FindWayOff(pixels) != Vector2.Zero || _speeches.IsAnyAnswerIn(pixels);
+        return !_hudRoom.IsFree(pixels) || _speeches.IsAnyAnswerIn(pixels);
     }
 }

@@ -223,32 +223,6 @@ public sealed class NextIslandTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>There are no palms on the first one.</summary>
-    [Fact]
-    public void A_job_waits_for_what_is_left_to_clear_on_any_island_of_its_event()
-    {
-        using var game = IslandVisit.Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), AskForPalms));
-        Sail(game);
-        SailOn(game);
-        var quests = game.Get<EventQuests>();
-        var job = quests.GetPopupQuests().First(quest => quest.TaskModels[0].TaskInfo.IsOf(TaskType.ClearMapItem));
-        quests.CheatResetQuest(job);
-        quests.CheckAlreadyFinished();
-        Assert.Equal(QuestState.Activated, job.State);
-        Assert.Empty(game.Errors);
-
-        static void AskForPalms(TestContent content)
-        {
-            SeveralIslands.AddTo(content);
-            content.ChangeTable("EventInfoCollection", table =>
-            {
-                foreach (var job in table["MapEvents"]![0]!["EventQuestInfos"]!.AsArray())
-                    if ((string)job!["Tasks"]![0]!["Type"]! == nameof(TaskType.ClearMapItem))
-                        job["Tasks"]![0]!["TaskParameters"]!["ValueList"] = new JsonArray("Tree", "Palm");
-            });
-        }
-    }
-
     /// <summary>From the first island to the second.</summary>
     private static void SailOn(TestGame game)
     {

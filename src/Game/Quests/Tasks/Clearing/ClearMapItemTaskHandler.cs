@@ -30,7 +30,8 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
         var home = task.QuestInfo.MapIndex;
         var maps = _mapPlacementDataManager.GetAllMapDataModels();
         if (home == "" || (!maps.ContainsKey(home) && !IsClosedForGood(home))) return task.Progress; // nobody can look there now
-        var left = maps.Where(map => IsInPlay(map.Key) && task.CountsOn(map.Key)).Sum(map => CountLeft(map.Value, task.TaskInfo));
+        var left = maps.Where(map => IsInPlay(map.Key) && (task.OnlyMapIndex ?? map.Key) == map.Key)
+            .Sum(map => CountLeft(map.Value, task.TaskInfo));
         return Math.Max(task.Progress, task.TaskInfo.Target - left); // some went before it began
     }
 

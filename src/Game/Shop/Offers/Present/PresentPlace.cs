@@ -13,7 +13,6 @@ namespace BrindleCove.Game.Shop.Offers.Present;
 public sealed class PresentPlace : Component
 {
     private const float FromEdge = 18;
-    private const float Gap = 14;
 
     /// <summary>Further away it would lie in the middle of the island.</summary>
     private const float LongestWayOff = 260;
@@ -61,7 +60,7 @@ public sealed class PresentPlace : Component
     private bool FindPlace()
     {
         var (canvas, size) = (((RectTransform)Transform.Parent!).Rect.Size, this.Rect().Rect.Size);
-        var home = new Rect(-(size.X / 2) - Gap, -(canvas.Y / 2), size.X + (2 * Gap), size.Y + HeadRoom + FromEdge + Gap);
+        var home = new Rect(-(size.X / 2), -(canvas.Y / 2), size.X, size.Y + HeadRoom + FromEdge);
         var way = _hudRoom.FindWholeWayOff(home, canvas);
         if (way.Length() > LongestWayOff) return false;
         var place = new Vector2(way.X, way.Y + FromEdge);
