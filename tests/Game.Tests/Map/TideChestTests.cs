@@ -80,6 +80,10 @@ public sealed class TideChestTests
         bubble.SmallButton.Clicked.Invoke();
         game.Frames(2);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
+
+        game.Loop.Clock.Start -= TimeSpan.FromHours(1); // its time begins anew then
+        game.Seconds(5);
+        Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 1, 6);
         Assert.Empty(game.Errors);
     }
 
