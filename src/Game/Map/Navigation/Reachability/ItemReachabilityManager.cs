@@ -85,7 +85,7 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     {
         foreach (var item in map.MapItemDefinitions)
         {
-            if (_unlockManager.IsMapItemUnlocked(item) && !IsTouched(item)) ClearPathForObjects(item.Rect.Position);
+            if (_unlockManager.IsMapItemUnlocked(item) && !IsGone(item) && !IsTouched(item)) ClearPathForObjects(item.Rect.Position);
         }
     }
 
