@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -280,15 +281,7 @@ public sealed class RespawnTests
     [Fact]
     public void The_tide_leaves_one_group_of_chests_and_rests_for_a_day_once_one_is_opened()
     {
-        using var game = TestGame.Start(options =>
-        {
-            options.Island = Home;
-            options.Content = content =>
-            {
-                content.ChangeMap(Home, LeaveOnlyBuildingsAndBottles);
-                content.LiftFog(Home);
-            };
-        });
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Home, OpenTheShore));
         var groups = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapDefinitionsRawData.SpecialChestGroups;
         var seen = new HashSet<int>();
         for (var look = 0; look < 12; look++) seen.Add(GroupOnTheShore());
@@ -311,6 +304,17 @@ public sealed class RespawnTests
             Assert.Equal(groups.Count(chest => chest.Value == group), chests.Count);
             return group;
         }
+    }
+
+    /// <summary>They have no use for them yet.</summary>
+    [Fact]
+    public void The_tide_leaves_nothing_for_newcomers_and_comes_at_once_when_they_have_settled_in()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = (Home, 9, OpenTheShore));
+        Assert.Empty(Look(game, MapItemType.SpecialChest));
+        game.Get<LevelManager>().SetLevel(10);
+        Assert.NotEmpty(Look(game, MapItemType.SpecialChest));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -344,7 +348,13 @@ public sealed class RespawnTests
         game.Seconds(1);
     }
 
-    /// <summary>So that several groups of them are within reach.</summary>
+    /// <summary>So that several groups of bottles are within reach.</summary>
+    private static void OpenTheShore(TestContent content)
+    {
+        content.ChangeMap(Home, LeaveOnlyBuildingsAndBottles);
+        content.LiftFog(Home);
+    }
+
     private static void LeaveOnlyBuildingsAndBottles(MapDefinitions map)
     {
         map.MapItemDefinitions.RemoveAll(item => !item.ItemType.IsBuilding() && !item.ItemType.IsSpecialChest());
