@@ -50,7 +50,8 @@ public sealed class ClaimableBuildingInfo : RestorableBuildingInfo
     [JsonIgnore] public Dictionary<int, BoosterInfo> BoosterInfosById { get; } = [];
 
     /// <summary>All that it may give, boosted or not.</summary>
-    [JsonIgnore] public IEnumerable<ExchangeData> PossibleRewards =>
+    [JsonIgnore]
+    public IEnumerable<ExchangeData> PossibleRewards =>
         BaseRewards.Concat(BoosterInfos.SelectMany(booster => booster.BoostedRewards));
 }
 
