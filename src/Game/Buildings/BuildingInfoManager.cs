@@ -80,6 +80,7 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
     {
         foreach (var (_, type) in BuildingTableAttribute.All) ReadMethod.MakeGenericMethod(type).Invoke(this, []);
         yield return WaitForAssets();
+        if (_tables.Count < BuildingTableAttribute.All.Count) SetState(ServiceState.Failed); // or beds would forget what grows in them
     }
 
     protected override IEnumerator InitializeManager()
@@ -115,5 +116,8 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
             bed.RanchItemSubTypes = [.. bed.RanchItemSubTypes.OrderBy(tree => _ranchItemManager.GetRanchItemInfo(tree).UnlockLevel)];
     }
 
-    private void Read<TTable>() where TTable : class, new() => ReadCollection<TTable>(table => _tables[typeof(TTable)] = table ?? new());
+    private void Read<TTable>() where TTable : class, new() => ReadCollection<TTable>(table =>
+    {
+        if (table != null) _tables[typeof(TTable)] = table;
+    });
 }

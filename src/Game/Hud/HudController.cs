@@ -87,6 +87,12 @@ public sealed class HudController : Component, IHudController, IInterruptible
             if (!omittedHudAreaTypes.Contains(area.HudAreaType)) area.InteractableLockBin.Add(key);
     }
 
+    public void AddInteractableLock(string key, HudAreaType hudAreaType)
+    {
+        foreach (var area in _hudAreaBaseComponents)
+            if (area.HudAreaType == hudAreaType) area.InteractableLockBin.Add(key);
+    }
+
     /// <summary>These and the following are for makers, as those of <see cref="HudAreaBaseComponent"/>.</summary>
     public void AddTestHideLock() => AddHideLockToAll(HudControllerTestHide);
     public void RemoveTestHideLock() => RemoveHideLockFromAll(HudControllerTestHide);

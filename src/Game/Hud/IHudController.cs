@@ -13,6 +13,9 @@ public interface IHudController
     /// <summary>Undone with <see cref="RemoveInteractableLockFromAll"/>.</summary>
     void AddInteractableLockToOthers(string key, params IReadOnlyList<HudAreaType> omittedHudAreaTypes);
 
+    /// <inheritdoc cref="AddInteractableLockToOthers"/>
+    void AddInteractableLock(string key, HudAreaType hudAreaType);
+
     /// <summary>While anybody holds a lock, they are out of sight.</summary>
     void AddHideLockToAll(string key);
     void RemoveHideLockFromAll(string key);

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -81,7 +82,11 @@ public static class OpenIsland
             [InventoryKeys.Of(ScoreType.MaxEnergy)] = 50,
         },
         ResourceItem = Goods,
-        PowerUp = new() { ["1"] = 1, ["2"] = 1 },
+        PowerUp = new()
+        {
+            [InventoryKeys.Of(PowerUpType.DynamiteSmall)] = 1,
+            [InventoryKeys.Of(PowerUpType.EncounterPotion)] = 1,
+        },
     };
 
     /// <summary>She reaches every island that there is.</summary>

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
@@ -294,6 +295,15 @@ public class OfferTests
     public void A_bundle_in_the_bank_shows_each_thing_once(string contents, string extras) =>
         Assert.Equal(extras, string.Join(' ', BundleContents.ChooseExtras([.. contents.Split(' ').Select(Parse)])
             .Select(extra => $"{extra.Type}:{extra.SubType}")));
+
+    [Fact]
+    public void A_bundle_in_the_bank_names_the_very_sum_of_coins_that_it_holds()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Assert.Equal(["x40", "0.5K", "x1280", "2.5K", "5K"], new[] { 40, 500, 1280, 2500, 5000 }.Select(coins =>
+            BundleContents.Describe(new(ExchangeType.Score, ScoreType.Coin, coins), game.Get<LocalizationManager>())));
+        Assert.Empty(game.Errors);
+    }
 
     private static ExchangeData Parse(string text)
     {

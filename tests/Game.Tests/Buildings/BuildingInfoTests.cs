@@ -28,7 +28,8 @@ public sealed class BuildingInfoTests : IDisposable
     public BuildingInfoTests()
     {
         _framework = new StartedFramework(
-            content: content => content.Add("collections", SearchOrder.Select(Rows)
+            content: content => content.Add("collections", BuildingTableAttribute.All.ToDictionary(kind => kind.Table.Name, _ => "{}"))
+                .Add("collections", SearchOrder.Select(Rows)
                 .Append(("ResourceItems", """{"ResourceItemInfos":[{"Type":1}]}"""))
                 .Append(("CoinValues", """{"CoinValues":[{"SubType":1,"CoinValue":50}]}""")).ToDictionary()),
             scene: builder =>

@@ -1,12 +1,16 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.TimerItems;
+using BrindleCove.Game.Merge.Hosting;
 
 namespace BrindleCove.Game.Tests.Map;
 
@@ -80,6 +84,30 @@ public sealed class TideChestTests
         bubble.SmallButton.Clicked.Invoke();
         game.Frames(2);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
+
+        game.Loop.Clock.Start -= TimeSpan.FromHours(1); // its time begins anew then
+        game.Seconds(5);
+        Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 1, 6);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nothing_hangs_over_a_chest_while_something_else_is_played_over_the_island()
+    {
+        using var game = TestGame.Start(options => options.Island = "BramsDen");
+        game.TapTitleAway();
+        game.Reveal(TideChest);
+        game.Seconds(1);
+        var (bubble, popups) = (Scenes.All<TimerMapItemInteractionUI>().First(), game.Get<PopupManager>());
+        game.Get<SceneInterruptManager>().LockAll();
+        Assert.False(bubble.Object.ActiveInHierarchy);
+        popups.Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        popups.HideActivePopups();
+        game.Seconds(1);
+        Assert.False(bubble.Object.ActiveInHierarchy);
+        game.Get<SceneInterruptManager>().UnlockAll();
+        Assert.True(bubble.Object.ActiveInHierarchy);
         Assert.Empty(game.Errors);
     }
 

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Hosting;
@@ -206,6 +207,29 @@ public sealed class AuntStoryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The gifts come over the table while the words would still be fading in.</summary>
+    [Fact]
+    public void A_quest_that_ends_with_an_order_for_a_chest_is_announced_once_the_gifts_are_taken()
+    {
+        using var game = SitAtTable(2252, content => content.ChangeTable("CascadeEvents", table =>
+        {
+            var weeks = table["CascadeEventInfos"]!.AsArray().First(row => (string?)row!["FeatureType"] == "Merge")!["TrackInfos"]!;
+            foreach (var week in weeks.AsArray()) week!["StageInfos"]![0]!["TargetProgress"] = 1;
+        }));
+        var (popups, remark) = (game.Get<PopupManager>(), game.Get<TooltipComponent>());
+        game.RunUntil(() => popups.CurrentPopup is AnimatedRewardPopup, 4);
+        game.Seconds(3);
+        game.RunUntil(() =>
+        {
+            if (popups.IsAnyPopupOpen()) game.Press(Key.Escape);
+            return !popups.IsAnyPopupOpen();
+        });
+        game.RunUntil(() => remark.IsShowing && remark.Text.Text.StartsWith("Done: Two of a kind!", StringComparison.Ordinal), 4);
+        game.Seconds(3);
+        Assert.True(remark.IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void The_counter_beside_the_table_goes_with_the_last_page()
     {
@@ -298,9 +322,9 @@ public sealed class AuntStoryTests
     }
 
     /// <summary>They have heard the story up to this quest, and have just learned how the table works.</summary>
-    private static TestGame SitAtTable(int quest)
+    private static TestGame SitAtTable(int quest, Action<TestContent>? change = null)
     {
-        var game = TestGame.Start(options => options.IsStaff = true);
+        var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, change));
         game.JumpTo(quest);
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();

@@ -22,6 +22,8 @@ namespace BrindleCove.Game.Tests.Merge;
 /// <summary>Work that was ordered before goes on while the player sits at the merge table, and opens no window over it.</summary>
 public sealed class IslandBehindTableTests
 {
+    private const int Compost = 1200;
+
     [Fact]
     public void A_letter_that_is_dug_out_meanwhile_is_read_when_the_player_is_back()
     {
@@ -81,7 +83,6 @@ public sealed class IslandBehindTableTests
     [InlineData(20, true, "23 hours")]
     public void Who_looks_for_goods_of_the_table_hears_when_one_gets_there(int level, bool sleeps, string said)
     {
-        const int compost = 1200;
         using var game = TestGame.Start(options =>
         {
             (options.Island, options.Level) = ("Base", level);
@@ -93,9 +94,9 @@ public sealed class IslandBehindTableTests
             });
         });
         game.TapTitleAway();
-        game.Get<IGuideManager>().AddMergeGuide(compost);
+        game.Get<IGuideManager>().AddMergeGuide(Compost);
         game.Seconds(1);
-        Assert.Contains(said.Replace("{0}", game.Get<GoodsNames>().Of(compost), StringComparison.Ordinal),
+        Assert.Contains(said.Replace("{0}", game.Get<GoodsNames>().Of(Compost), StringComparison.Ordinal),
             game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
@@ -130,17 +131,18 @@ public sealed class IslandBehindTableTests
 
     /// <summary>The row of a week can be served to its end. Who still needs something from there can only wait.</summary>
     [Theory]
-    [InlineData(0, "customers pay with")]
-    [InlineData(1, "lays the table again in")]
-    public void Nobody_is_sent_to_customers_who_have_all_been_served(int served, string said)
+    [InlineData(Compost, 0, "customers pay with")]
+    [InlineData(Compost, 1, "lays the table again in")]
+    [InlineData(-1, 0, "stands in the net loft")] // a quest asks for orders, not for goods
+    [InlineData(-1, 1, "lays the table again in")]
+    public void Nobody_is_sent_to_customers_who_have_all_been_served(int goods, int served, string said)
     {
-        const int compost = 1200;
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
         var all = game.Get<MergeInfoManager>().MergeOrderInfoCollection.MergeOrderInfos.Count;
         game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
             new WispMergeGameData { IsInitial = 1, CompletedOrderCount = served * all });
-        game.Get<IGuideManager>().AddMergeGuide(compost);
+        game.Get<IGuideManager>().AddMergeGuide(goods);
         game.Seconds(1);
         Assert.Contains(said, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(" "), StringComparison.Ordinal);
         Assert.Empty(game.Errors);

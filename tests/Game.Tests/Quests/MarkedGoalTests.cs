@@ -1,7 +1,10 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
 
@@ -50,12 +53,23 @@ public sealed class MarkedGoalTests
     [InlineData(37, "FishingCabin")]
     [InlineData(2035, "Flower")]
     [InlineData(2252, "NetLoft")]
-    public void The_panel_of_a_quest_shows_the_house_where_it_is_done(int quest, string house)
+    [InlineData(2020, "Lighthouse", true)]
+    [InlineData(2033, "WishingWell", true)]
+    public void The_panel_of_a_quest_shows_the_house_where_it_is_done(int quest, string house, bool isMended = false)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(quest);
         game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
+        if (isMended)
+        {
+            var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+                .Single(item => item.Definition.ItemSubType == house).Definition;
+            game.Get<IRestorationManager>().AutoCompleteRestoration(ruin.MapIndex, ruin);
+            game.Get<IStoryQuestManager>().GetStoryQuestModel(quest)!.TaskModels[0].AddProgress(1);
+            game.Seconds(5);
+        }
+
         var list = game.Get<StoryQuestsArea>();
         list.HideDetails();
         game.Get<IGuideManager>().ResetGuide();

@@ -1,10 +1,20 @@
 using System.Text;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Live.Tides;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Start.Preloading;
+using BrindleCove.Game.Tests.Live.Islands;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -86,10 +96,12 @@ public sealed class FailedStartTests
         Assert.False(Scenes.First<PopupManager>()!.IsInQueue<ConfirmationPopup>());
     }
 
-    /// <param name="table">The first is missed before the island is loaded, the second while that stands behind the loading screen.</param>
+    /// <param name="table">The first is missed before the island is loaded, the others while that stands behind the loading screen.</param>
     [Theory]
     [InlineData("Settings")]
     [InlineData("StoryQuests")]
+    [InlineData("MapSideQuests")]
+    [InlineData("FarmBuildings")]
     public void Whoever_has_lost_files_of_the_game_itself_reads_so_instead_of_waiting_for_ever(string table)
     {
         using var game = TestGame.Start(options =>
@@ -102,6 +114,43 @@ public sealed class FailedStartTests
         game.TapIn(nameof(ConfirmationPopup), "Button");
         game.Frames(1);
         Assert.True(QuitHelper.GetInstance().IsQuitting);
+    }
+
+    /// <summary>The file may be damaged, or another program holds it for a moment.</summary>
+    [Theory]
+    [InlineData("MapSideQuests", WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP)]
+    [InlineData("ChainOffers", WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER)]
+    [InlineData("CascadeEvents", WispDataConstants.WISPDATA_KEYWORD_MERGEGAME)]
+    [InlineData("EventInfoCollection", WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP)]
+    [InlineData("PeriodicQuestEvents", WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT)]
+    [InlineData("FarmBuildings", WispDataConstants.WISPDATA_KEYWORD_FARMSBYMAP)]
+    public void One_start_without_a_table_takes_nothing_from_the_player(string table, string record)
+    {
+        TestContent content = null!;
+        using var game = IslandVisit.Start(options =>
+        {
+            (options.Later, options.Level, options.WantsGemOffers) = (IslandTime.SecondsTo(1), 30, true);
+            options.Content = copy => (content = copy).ChangeTable("ChainOffers", offers =>
+            {
+                var offer = offers["ChainOfferData"]![0]!;
+                offer["Duration"] = offer["Interval"]!.GetValue<int>(); // it is always there
+            });
+        });
+        BeginEverything(game);
+        game.CloseFor(60);
+        var before = Read();
+
+        var whole = File.ReadAllText(Path.Combine(content.Folder, "collections", table + ".json"));
+        content.Add("collections", new() { [table] = "" });
+        game.CloseFor(60, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton") || game.IsShown(nameof(ConfirmationPopup)), maxSeconds: 60); // nobody waits for ever
+        game.Seconds(20);
+        content.Add("collections", new() { [table] = whole });
+        game.CloseFor(60);
+        Assert.Equal(before, Read());
+        Assert.Empty(game.Errors);
+
+        string Read() => JsonSupport.Serialize(game.Get<DataManager>().GetData<SerializableData>(record));
     }
 
     /// <summary>Such as a backup that hangs. To go on without the file could cost them their game.</summary>
@@ -137,6 +186,21 @@ public sealed class FailedStartTests
         game.Tap("QuitButton");
         game.Frames(1);
         Assert.True(QuitHelper.GetInstance().IsQuitting);
+    }
+
+    /// <summary>Whatever a table could cost them.</summary>
+    private static void BeginEverything(TestGame game)
+    {
+        game.Get<IMapSideQuestManager>().GetMapSideQuestsModel("GardensOfGold")!.MapSideQuestModels[0].TaskModels[0].AddProgress(3);
+        game.Get<ChainOfferManager>().UpdateLastStageIndex(2);
+        Assert.NotNull(game.Get<MergeEventManager>().GetActiveEvent());
+        game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME,
+            new WispMergeGameData { IsInitial = 1, CompletedOrderCount = 5 });
+        IslandVisit.FinishJobs(game, 3);
+        game.Get<PeriodicQuestManager>().GetActiveUnfinishedQuests()[0].TaskModels[0].AddProgress(1);
+        var bed = new FarmModel("bed", new(12, 80), BuildingTypeConstants.FARMBED);
+        (bed.ResourceItemType, bed.State) = (FarmRecipe.StarterCrop, FarmState.Complete);
+        game.Get<IFarmManager>().AddFarmModel(bed, MapTypeHelper.BaseMapIndex);
     }
 
     private static HttpAnswer? RefuseToken(HttpRequest request, string code, int status = 403) =>

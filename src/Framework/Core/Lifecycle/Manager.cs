@@ -46,7 +46,10 @@ public abstract class Manager : Service, IManager
         yield break;
     }
 
-    /// <summary>All of <see cref="PreloadAssets"/> for a manager with a single table. One that is missing counts as empty.</summary>
+    /// <summary>
+    /// All of <see cref="PreloadAssets"/> for a manager with a single table. One that is missing counts as empty: see to it that the save
+    /// doesn't lose what the player has of it, or take <see cref="ReadNeededTable"/>.
+    /// </summary>
     protected IEnumerator ReadTable<T>(Action<T> keep) where T : class, new()
     {
         ReadCollection<T>(table => keep(table ?? new()));

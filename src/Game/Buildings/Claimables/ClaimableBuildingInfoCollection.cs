@@ -48,6 +48,11 @@ public sealed class ClaimableBuildingInfo : RestorableBuildingInfo
     /// <summary>One at most.</summary>
     public List<BoosterInfo> BoosterInfos { get; set; } = [];
     [JsonIgnore] public Dictionary<int, BoosterInfo> BoosterInfosById { get; } = [];
+
+    /// <summary>All that it may give, boosted or not.</summary>
+    [JsonIgnore]
+    public IEnumerable<ExchangeData> PossibleRewards =>
+        BaseRewards.Concat(BoosterInfos.SelectMany(booster => booster.BoostedRewards));
 }
 
 /// <summary>Better rewards for a while.</summary>

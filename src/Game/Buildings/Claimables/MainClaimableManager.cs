@@ -172,8 +172,7 @@ public sealed class MainClaimableManager
 
     public bool Brings(MapItemDefinition building, int goods) =>
         building.ItemType == MapItemType.ClaimableBuilding && !IsClaimLimitReached(building)
-        && _buildingInfoManager.GetClaimableBuildingInfo(building.ItemSubType) is var info
-        && (info.BaseRewards.HasGoods(goods) || info.BoosterInfos.Exists(booster => booster.BoostedRewards.HasGoods(goods)));
+        && InfoOf(building).PossibleRewards.HasGoods(goods);
 
     public override bool RemoveMapData(string mapIndex)
     {

@@ -119,7 +119,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         CalculateActiveTracks();
     }
 
-    protected override IEnumerator PreloadAssets() => ReadTable<CascadeEventInfoCollection>(events => _cascadeEvents = events);
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<CascadeEventInfoCollection>(events => _cascadeEvents = events);
 
     protected override IEnumerator InitializeManager()
     {

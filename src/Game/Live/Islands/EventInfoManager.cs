@@ -24,6 +24,9 @@ public sealed class EventInfoManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfig];
 
+    /// <summary>False if their table can't be read.</summary>
+    public bool HasEvents => _content.MapEvents.Count > 0;
+
     public EventInfoCollection GetEventInfoCollection()
     {
         var now = Now();

@@ -60,7 +60,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     public MapEventManager() => _schedule = new(() => GetAllStarters().Where(IsOpenToPlayer), _ => CheckForNewEventGroup());
 
-    /// <summary>The server wants events.</summary>
+    /// <summary>The server wants events, and the content knows them.</summary>
     public bool MapEventAllowed { get; private set; }
     public bool FollowingEventAllowed { get; private set; }
     public GreetingOrder Order => GreetingOrder.Result;
@@ -174,7 +174,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     protected override IEnumerator InitializeManager()
     {
-        MapEventAllowed = _userManager.IsSettingOn("MapEventEnabled", usual: true);
+        // Without their table the one that the player is on would seem to be over.
+        MapEventAllowed = _userManager.IsSettingOn("MapEventEnabled", usual: true) && _eventInfoManager.HasEvents;
         FollowingEventAllowed = _remoteConfig.GetBool("event_following_map_enabled", false);
         _unlockLevelOverride = (int)_remoteConfig.GetLong("event_unlock_level_override", -1);
         _eventInfoManager.Now = () => _schedule.Now;

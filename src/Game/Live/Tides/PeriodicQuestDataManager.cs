@@ -20,6 +20,9 @@ public sealed class PeriodicQuestDataManager : Manager
     /// <summary>By which it says what runs. Whoever follows the schedule sets it, so that nothing comes back with the clock.</summary>
     public Func<long> Now { get; set; } = Timestamp.GetServerTimeInSeconds;
 
+    /// <summary>False if their table can't be read.</summary>
+    public bool HasWeeks => _content.Events.Count > 0;
+
     /// <summary>Empty until the player has the level for it.</summary>
     public PeriodicQuestEventCollection GetCollection()
     {

@@ -33,9 +33,11 @@ public sealed class TideBook
         Day = _periodicQuestDataManager.GetQuestGroupData(Progress.CurrentEventId, Progress.CurrentQuestGroupId);
     }
 
+    /// <summary>While the table of quests can't be read, those of the player only seem to be gone.</summary>
     public void Save(bool isImmediate = false)
     {
-        if (IsKept) _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT, Progress.ConvertToWisp(), isImmediate);
+        if (IsKept && _periodicQuestDataManager.HasWeeks)
+            _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT, Progress.ConvertToWisp(), isImmediate);
     }
 
     private WispPeriodicQuestEventData? Record =>

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy.Rest;
 using BrindleCove.Game.Hud;
@@ -18,7 +19,7 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Map.TimerItems;
 
 /// <summary>The bubbles over things that stay for a while only. A tap on the thing chooses it, a tap on its button opens it.</summary>
-public sealed class TimerMapItemInteractionHandler : Component
+public sealed class TimerMapItemInteractionHandler : Component, IInterruptible
 {
     private const float HideSeconds = 0.2f;
 
@@ -43,6 +44,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private readonly List<TimerMapItemInteractionUI> _bubbles = []; // from the lowest on the screen to the highest
     private MapItem? _focusedMapItem;
     private bool _isAnyPopupOpen;
+    private bool _isInterrupted;
 
     public void ShowTimerInteractionUI(MapItem mapItem, int seconds)
     {
@@ -54,7 +56,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         Anchor(bubble);
         bubble.ChangeState(VisualState.Focused);
         bubble.SetTimer(seconds);
-        bubble.Object.SetActive(!_isAnyPopupOpen);
+        bubble.Object.SetActive(IsSeen);
     }
 
     /// <summary>Its time is over. Nothing is chosen any more, whatever was.</summary>
@@ -76,11 +78,23 @@ public sealed class TimerMapItemInteractionHandler : Component
         bubble.Object.Destroy();
     }
 
+    public void LockInterrupt()
+    {
+        _isInterrupted = true;
+        ShowOrHide();
+    }
+
+    public void UnlockInterrupt()
+    {
+        _isInterrupted = false;
+        ShowOrHide();
+    }
+
     protected override void OnEnable()
     {
         Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem, isRemovalAllowed: false));
         Listen<GroundTouchSuccessSignal>(ClearFocusedItem);
-        Listen<PopupStateChangeSignal>(signal => HideBehindPopups(signal.PopupData != null || !_popupManager.IsQueueEmpty()));
+        Listen<PopupStateChangeSignal>(OnPopupStateChange);
         Listen<BasicMapItemUIClickedSignal>(OnBubbleClicked);
         Listen<PowerUpConfirmedSignal>(ClearFocusedItem);
         Listen<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
@@ -88,7 +102,7 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     protected override void OnLateUpdate()
     {
-        if (_isAnyPopupOpen) return;
+        if (!IsSeen) return;
         foreach (var bubble in _bubbles)
         {
             bubble.ShowWhole(bubble.MapItem == _focusedMapItem); // a clock over each chest would hurry whoever looks at the island
@@ -97,6 +111,9 @@ public sealed class TimerMapItemInteractionHandler : Component
 
         KeepApart();
     }
+
+    /// <summary>Neither a window is open, nor is anything else played over the island.</summary>
+    private bool IsSeen => !_isAnyPopupOpen && !_isInterrupted;
 
     private RectTransform CanvasRT => _basicHandler.Bubbles.CanvasRT;
 
@@ -166,13 +183,18 @@ public sealed class TimerMapItemInteractionHandler : Component
         _bubbles.Clear();
     }
 
-    private void HideBehindPopups(bool isHidden)
+    private void OnPopupStateChange(PopupStateChangeSignal signal)
     {
-        _isAnyPopupOpen = isHidden;
-        foreach (var bubble in _bubbles) bubble.Object.SetActive(!isHidden);
+        _isAnyPopupOpen = signal.PopupData != null || !_popupManager.IsQueueEmpty();
+        ShowOrHide();
+    }
+
+    private void ShowOrHide()
+    {
+        foreach (var bubble in _bubbles) bubble.Object.SetActive(IsSeen);
         if (_focusedMapItem is not { } item || !item.IsValidObj()) return;
-        if (isHidden) item.RefreshView();
-        else item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+        if (IsSeen) item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+        else item.RefreshView();
     }
 
     /// <summary>Of two that would cover each other the upper one rises.</summary>

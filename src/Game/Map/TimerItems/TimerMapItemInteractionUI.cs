@@ -1,6 +1,6 @@
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Bubbles;
@@ -17,8 +17,10 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
     private const float GrowSeconds = 0.25f;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly TimerMapItemManager _timerMapItemManager = null!;
 
-    private DateTime _end;
+    private TimerIdentifier? _timerIdentifier;
 
     public ClockParts TimeSpanUI { get; set; } = null!; // all are set by the template
     public VelButton UseButton { get; set; } = null!;
@@ -56,6 +58,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         List<ExchangeData> rewards, GemSpendReasonType gemSpendReason)
     {
         MapItem = mapItem;
+        _timerIdentifier = _timerMapItemManager.GetTimerIdentifier(mapItem.Definition);
         if (rewards is not [var first, ..]) return;
         InventoryInfoProvider.SetIcon(RewardIcon, first);
         InventoryInfoProvider.SetIcon(SmallIcon, first);
@@ -79,14 +82,9 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         if (Whole.Object.ActiveSelf == isWhole) return;
         Whole.Object.SetActive(isWhole);
         Small.Object.SetActive(!isWhole);
-        if (isWhole) CountDown(); // the clock has stood still while nobody saw it
+        if (isWhole && _timerIdentifier is { } timer) TimeSpanUI.Count(() => _timerManager.GetSecondsToFinish(timer));
     }
 
-    public void SetTimer(int seconds)
-    {
-        _end = Timestamp.GetServerDateTime().AddSeconds(seconds);
-        CountDown();
-    }
-
-    private void CountDown() => TimeSpanUI.Count((float)Math.Max(0, (_end - Timestamp.GetServerDateTime()).TotalSeconds));
+    /// <summary>What it says until somebody chooses it. From then on it asks the timer, which may have begun anew.</summary>
+    public void SetTimer(int seconds) => TimeSpanUI.Count(seconds);
 }

@@ -29,7 +29,9 @@ public sealed class TimerMapItemManager : Manager
 
     /// <summary>It stands there now, and goes by itself before long.</summary>
     public bool IsRunning(MapItemDefinition item) =>
-        _definitionTimerIdentifiers.TryGetValue(item.Id!, out var identifier) && _timerManager.IsTimerExist(identifier);
+        GetTimerIdentifier(item) is { } identifier && _timerManager.IsTimerExist(identifier);
+
+    public TimerIdentifier? GetTimerIdentifier(MapItemDefinition item) => _definitionTimerIdentifiers.GetValueOrDefault(item.Id!);
 
     /// <summary>An item that has a timer already keeps that one.</summary>
     public void TryAddTimerIdentifierToManagerList(string definitionId, TimerIdentifier identifier) =>

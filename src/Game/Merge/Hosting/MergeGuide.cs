@@ -41,10 +41,10 @@ public sealed class MergeGuide : IMergeGuide
     public void StartGuide(Action cancelCallback, Action completeCallback)
     {
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
-        var isServed = isOpen && ResourceGuide() && !_mergeOrderManager.IsAnyOrderLeft; // nobody there pays with goods any more
+        var isServed = isOpen && !_mergeOrderManager.IsAnyOrderLeft; // nobody there waits for anything or pays any more
         if (isOpen && !isServed) ShowTable();
-        if (!ResourceGuide()) _topTooltip.AnimateShow(_mergeArea.IsOn ? "guide.hint.play.merge.bell" : "guide.hint.play.merge");
-        else if (isServed) TellWait(_mergeEventManager.SecondsLeft);
+        if (isServed) TellWait(_mergeEventManager.SecondsLeft);
+        else if (!ResourceGuide()) _topTooltip.AnimateShow(_mergeArea.IsOn ? "guide.hint.play.merge.bell" : "guide.hint.play.merge");
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", _goodsNames.Of(_resourceItemType)]);
         else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level
             && _levelManager.GetLevel() < level)

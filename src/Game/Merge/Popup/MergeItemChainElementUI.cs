@@ -1,6 +1,5 @@
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Definitions;
-using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Popup;
 
@@ -17,7 +16,7 @@ public sealed class MergeItemChainElementUI : Component
 
     public void Init(TileDefinitionData tileData, bool isSelected)
     {
-        var isKnown = isSelected || MergeDiscoverManager.Instance.IsDiscovered(tileData.Id);
+        var isKnown = ChainView.IsKnown(tileData.Id, isSelected);
         Icon.Sprite = isKnown ? _mergeAtlasManager.FindPicture(tileData.TemplateName) : null;
         UnknownIcon.SetActive(!isKnown);
         DefaultBg.Object.SetActive(!isSelected);

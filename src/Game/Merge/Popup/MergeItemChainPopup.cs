@@ -34,7 +34,7 @@ public sealed class MergeItemChainPopup : GamePopup<MergeItemChainPopupData>
         this.Frame().Title.Text =
             _localizationManager.GetLocalizedString(MergeInfoManager.NameKeyOf(definitions.GetTileDefinitionData(id)!.TemplateName));
         Description.Text = _localizationManager.GetLocalizedString(MergeInfoManager.DescriptionKeyOf(id));
-        var steps = definitions.GetRecipeForTileDefinition(id)?.TileEvolveStepIds ?? [id];
+        var steps = ChainView.StepsOf(id);
         this.Rect().SetSize(
             new(Math.Max(Narrowest, (steps.Count * Step) - (Step - MergePopupTemplates.CardWidth) + Sides), this.Rect().Rect.Height));
         foreach (var (i, step) in steps.Index())

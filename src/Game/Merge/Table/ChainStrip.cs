@@ -1,6 +1,4 @@
 using BrindleCove.Game.Merge.Content;
-using BrindleCove.MergeGame.Definitions;
-using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Table;
 
@@ -21,7 +19,7 @@ public sealed class ChainStrip : Component
     /// <param name="definitionId">The one that is marked.</param>
     public void Show(int definitionId)
     {
-        var chain = TileDefinitionManager.Instance.GetRecipeForTileDefinition(definitionId)?.TileEvolveStepIds ?? [definitionId];
+        var chain = ChainView.StepsOf(definitionId);
         var (width, height) = (this.Rect().Rect.Width, this.Rect().Rect.Height);
         var step = (width - (2 * Margin)) / Math.Max(chain.Count, 5);
         var start = (width - (step * chain.Count)) / 2;
@@ -30,9 +28,10 @@ public sealed class ChainStrip : Component
             var link = _links[i];
             link.Root.Object.SetActive(i < chain.Count);
             if (i >= chain.Count) continue;
-            var isKnown = chain[i] == definitionId || MergeDiscoverManager.Instance.IsDiscovered(chain[i]);
+            var isSelected = chain[i] == definitionId;
+            var isKnown = ChainView.IsKnown(chain[i], isSelected);
             link.Root.AnchoredPosition = new(start + ((i + 0.5f) * step), 0);
-            link.Frame.Sized(step + 6, height + 6).Object.SetActive(chain[i] == definitionId);
+            link.Frame.Sized(step + 6, height + 6).Object.SetActive(isSelected);
             link.Icon.Object.SetActive(isKnown);
             link.Icon.Sprite = isKnown ? _mergeAtlasManager.FindPicture(chain[i]) : null;
             link.Question.Object.SetActive(!isKnown);

@@ -42,7 +42,7 @@ public static class MergeScreenBuilder
         b.Part<HenBubble>(content).Build(b);
         b.Part<AlbumStrip>(content).Build(b);
         b.AddCorner(content, info);
-        b.Part<TableNews>(content).Build(b, info.CloseGameButton);
+        b.Part<TableNews>(content).Build(b, info.CloseGameButton, bar);
         b.Part<RectTransform>(content, BasePanelData.Root);
         bar.FocusedRoot.MoveToFront();
         b.Part<MergeTutorialPointer>(content).Build(b, info, chosen);

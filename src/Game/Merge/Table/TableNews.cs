@@ -17,10 +17,12 @@ public sealed class TableNews : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
-    private SceneObject _mark = null!; // set by Build
+    private SceneObject _mark = null!; // both are set by Build
+    private MergeProgressBar _week = null!;
 
-    internal void Build(Builder b, TableButton wayOut)
+    internal void Build(Builder b, TableButton wayOut, MergeProgressBar week)
     {
+        _week = week;
         _mark = b.Picture(wayOut, Pictures.Ui("badge-alert"), 40).CenteredAt(Align.LowerLeft, 8, 8).Object;
         _mark.SetActive(false);
     }
@@ -33,6 +35,7 @@ public sealed class TableNews : Component
         _mark.SetActive(true);
         _mark.Transform.Punch(new(0.5f, 0.5f, 0), 0.6f, 4);
         _soundManager.PlaySoundIfExists("stampSet");
+        while (!_week.IsAtRest) yield return null; // the window with its gifts would wipe the words away
         var name = _localizationManager.GetLocalizedString(quest.TranslationKey);
         _topTooltip.AnimateShow(
             _localizationManager.GetLocalizedString("merge.quest.done", "quest", name), duration: null, MergeScreen.RemarkPlace);

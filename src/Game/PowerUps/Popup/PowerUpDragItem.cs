@@ -73,8 +73,7 @@ public sealed class PowerUpDragItem() : FingerFollower("PowerUpDrag")
         Cleared = IsValid ? _powerUpManager.GetPowerUpAffectedMapItems(_powerUpType, cell).Count : 0;
         ValidPositionIndicator.Object.SetActive(IsValid);
         InvalidPositionIndicator.Object.SetActive(!IsValid);
-        ValidPositionIndicator.Show(_powerUpManager.ActiveGridSize, isAllowed: true);
-        InvalidPositionIndicator.Show(_powerUpManager.ActiveGridSize, isAllowed: false);
+        (IsValid ? ValidPositionIndicator : InvalidPositionIndicator).Show(_powerUpManager.ActiveGridSize, IsValid);
         if (IsValid) _powerUpManager.HighlightAffectedMapItems(_powerUpType, cell);
         else _powerUpManager.ClearHighlights();
     }

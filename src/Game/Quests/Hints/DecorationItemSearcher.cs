@@ -34,8 +34,8 @@ public sealed class DecorationItemSearcher : RewardSearcher
         var stages = _restorationManager.GetRestorableBuildingInfo(building)
             ?.RestorationRequirements.Skip(_restorationManager.GetRestorationStage(building)) ?? [];
         var gifts = stages.SelectMany(stage => stage.Rewards);
-        if (building.ItemType != MapItemType.ClaimableBuilding || _claimableManager.IsClaimLimitReached(building)) return gifts;
-        var info = _infos.GetClaimableBuildingInfo(building.ItemSubType);
-        return [.. gifts, .. info.BaseRewards, .. info.BoosterInfos.SelectMany(booster => booster.BoostedRewards)];
+        return building.ItemType == MapItemType.ClaimableBuilding && !_claimableManager.IsClaimLimitReached(building)
+            ? gifts.Concat(_infos.GetClaimableBuildingInfo(building.ItemSubType).PossibleRewards)
+            : gifts;
     }
 }

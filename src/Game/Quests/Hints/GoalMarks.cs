@@ -42,12 +42,19 @@ public sealed class GoalMarks
         return Search(task.TaskInfo, here) is { Found: true } found && !found.IsOnlyQuestBounded();
     }
 
-    /// <summary>What the task names: a stand, things of a kind, or goods, which come from somewhere. None: nothing of that.</summary>
+    /// <summary>
+    /// What the task names: a stand, things of a kind, or goods, which come from somewhere. Or the building that it can only mean. None:
+    /// nothing of that.
+    /// </summary>
     public MapItemSearchResult? Search(TaskInfo task, string mapIndex)
     {
         if (task.Stand() is { Length: > 0 } stand)
             return MapTypeHelper.IsBaseMap(mapIndex) ? _mapItemSearcher.FindStand(stand, _freeStands.IsFree) : null;
         if (task.Goods() is not 0 and var goods) return _resourceItemSearcher.FindAllMapItemsInMap(mapIndex, goods);
+        if (task.IsOf(TaskType.ClaimFromClaimableBuilding))
+            return task.MapIndex() == mapIndex ? _mapItemSearcher.FindAllMapItemsInMap(mapIndex, task.Givers()) : null;
+        if (task.IsOf(TaskType.EnergyCapacityUpgrade))
+            return _mapItemSearcher.FindAllMapItemsInMap(mapIndex, MapItemType.RestorableBuilding, BuildingTypeConstants.LIGHTHOUSE);
         return task.NamesKind() && task.ItemType() is not MapItemType.None and var type
             ? _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, task.SubType())
             : null;

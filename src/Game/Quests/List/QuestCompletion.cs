@@ -155,7 +155,7 @@ public sealed class QuestCompletion : Component
     {
         var details = Area.Details;
         details.IsDetailShowAnimationPlaying = true;
-        _hudController.AddInteractableLockToOthers(LockName, [.. Enum.GetValues<HudAreaType>().Where(type => type != HudAreaType.Map)]);
+        _hudController.AddInteractableLock(LockName, HudAreaType.Map);
         Area.InteractableLockBin.Add(AreaLockName);
         Area.Rows.View.CanDrag = false;
         Area.Rows.MoveToTop(row);

@@ -21,6 +21,7 @@ public sealed class QuestListFold : Component
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly FleetingThings _fleetingThings = null!;
 
+    private RectMask _mask = null!; // set by OnStart
     private bool _isOpen;
     private int _hidden;
 
@@ -36,6 +37,7 @@ public sealed class QuestListFold : Component
 
     protected override void OnStart()
     {
+        _mask = Area.Rows.View.Viewport.Object.Get<RectMask>()!;
         More.Rect().AnchoredPosition = More.Rect().AnchoredPosition with { Y = -(Top + FoldedHeight + GapToNumber) };
         More.Clicked.Add(Unfold);
     }
@@ -49,8 +51,7 @@ public sealed class QuestListFold : Component
         var height = _isOpen ? FullHeight : FoldedHeight;
         if (view.Rect.Height != height) view.SetSize(view.Rect.Size with { Y = height });
         var (isBelowTop, isAboveEnd) = (list.NormalizedPosition.Y < 0.99f, list.Content.Rect.Height > height + 1);
-        list.Viewport.Object.Get<RectMask>()!.Padding =
-            new(-Overhang, isBelowTop ? -ShortOverhang : -Overhang, -Overhang, isAboveEnd ? -ShortOverhang : -Overhang);
+        _mask.Padding = new(-Overhang, isBelowTop ? -ShortOverhang : -Overhang, -Overhang, isAboveEnd ? -ShortOverhang : -Overhang);
         ShowNumber(_isOpen ? 0 : Math.Max(0, rows - RowsWhenFolded));
     }
 

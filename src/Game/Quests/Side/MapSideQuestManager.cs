@@ -105,7 +105,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP, record, isImmediate);
     }
 
-    protected override IEnumerator PreloadAssets() => ReadTable<MapSideQuestsCollection>(collection => _collection = collection);
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<MapSideQuestsCollection>(collection => _collection = collection);
 
     protected override IEnumerator InitializeManager()
     {

@@ -45,6 +45,10 @@ public static class TaskInfoExtensions
     public static IReadOnlyList<MapItemTypeTuple> Kinds(this TaskInfo task) =>
         [.. task.SubTypes().Select(subType => new MapItemTypeTuple(task.ItemType(), subType))];
 
+    /// <summary>The wells and other buildings of which any will do, where the task wants what they give.</summary>
+    public static IReadOnlyList<MapItemTypeTuple> Givers(this TaskInfo task) =>
+        [.. task.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))];
+
     /// <summary>What designers have placed of the kind that the task names, whether it still stands or not.</summary>
     public static List<MapItemDefinition> TargetsOn(this TaskInfo task, UnifiedMapDataModel? map)
     {

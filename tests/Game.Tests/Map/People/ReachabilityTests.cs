@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
@@ -56,21 +57,23 @@ public class ReachabilityTests
 
     /// <summary>A new version of the island may have cut it off.</summary>
     [Theory]
-    [InlineData(true, "....o..o")] // the bridge is whole now, and the thing itself stays
-    [InlineData(false, "..ooo..o")]
-    public void A_start_opens_the_way_to_what_is_in_use_and_to_nothing_else(bool isInUse, string standing)
+    [InlineData(true, false, "....o..o")] // the bridge is whole now, and the thing itself stays
+    [InlineData(true, true, "..ooo...")]
+    [InlineData(false, false, "..ooo..o")]
+    public void A_start_opens_the_way_to_what_is_in_use_and_to_nothing_else(bool wasUsed, bool isGone, string standing)
     {
         var island = DrawnIsland.Of("P.ttr..t").Sorted();
         using var game = TestGame.Start(start =>
             (start.Island, start.Level, start.Content) = (DrawnIsland.Index, 20, content => island.AddTo(content)));
         var tree = game.Get<IMapPlacementDataManager>().GetMapDataModel(DrawnIsland.Index)!.MapItemDefinitionsByMainPosition[new(7, 0)];
-        if (isInUse) game.Get<UnlockManager>().SetMapItemUnlocked(tree);
+        if (wasUsed) game.Get<UnlockManager>().SetMapItemUnlocked(tree);
+        if (isGone) game.Get<ItemRemoval>().EraseMapData(tree);
 
         game.CloseFor(60);
 
         var map = game.Get<IMapPlacementDataManager>().GetMapDataModel(DrawnIsland.Index)!;
         Assert.Equal([standing], DrawnIsland.Draw(island, map.MapItemDefinitionsByMainPosition.ContainsKey));
-        Assert.Equal(isInUse, game.Get<INavigationManager>()
+        Assert.Equal(wasUsed && !isGone, game.Get<INavigationManager>()
             .IsCellReachable(DrawnIsland.Index, tree.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
         Assert.Empty(game.Errors);
     }

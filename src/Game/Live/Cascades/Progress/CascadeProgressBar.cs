@@ -61,6 +61,9 @@ public abstract class CascadeProgressBar : Component
     /// <summary>A stage is finished that the bar hasn't shown yet.</summary>
     public bool OwesGifts => _endedStages.Count > 0;
 
+    /// <summary>Nothing is on its way to it, and the player has taken all gifts.</summary>
+    public bool IsAtRest => !IsHeld && !_isPlaying;
+
     /// <summary>Whether it says how long the track runs.</summary>
     protected virtual bool IsTimerEnabled => false;
     protected virtual float FillDuration => 1;
@@ -150,7 +153,7 @@ public abstract class CascadeProgressBar : Component
     private IEnumerator ShowStages()
     {
         var window = PopupManager.Uppermost;
-        while (IsHeld || _isPlaying)
+        while (!IsAtRest)
         {
             do yield return null;
             while (IsPlayerBusy);

@@ -85,7 +85,7 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     {
         foreach (var item in map.MapItemDefinitions)
         {
-            if (_unlockManager.IsMapItemUnlocked(item) && !_navigationManager.CanReachOnceCalculated(item))
+            if (_unlockManager.IsMapItemUnlocked(item) && !IsGone(item) && !_navigationManager.CanReachOnceCalculated(item))
                 ClearPathForObjects(item.Rect.Position);
         }
     }

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Trade;
 
@@ -11,9 +10,8 @@ public sealed class ClaimFromClaimableBuildingTaskHandler : BasicTaskHandler
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters notificationParameters, bool ignoreMapIndex) =>
         MatchesWithArrayParameters(task, notificationParameters, ignoreMapIndex: false);
 
-    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
-        [.. task.TaskInfo.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))],
-        task.TaskInfo.MapIndex());
+    public override void ShowHint(QuestTaskModel task) =>
+        TaskHintHelper.ShowMapItem(task.TaskInfo.Givers(), task.TaskInfo.MapIndex());
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.claim.fromclaimable";
 }

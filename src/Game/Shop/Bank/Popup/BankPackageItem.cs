@@ -140,9 +140,9 @@ public static class BundleContents
         return [.. shown.Where(exchange => exchange != contents[0]).Take(MostShown)];
     }
 
-    /// <summary>Coins by the thousand, everything else by the piece.</summary>
+    /// <summary>Coins by the thousand where that is the exact sum, everything else by the piece.</summary>
     public static string Describe(ExchangeData exchange, LocalizationManager texts) =>
-        exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
+        exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin } && exchange.Value % 100 == 0
         ? texts.GetLocalizedNumber(exchange.Value / 1000f, "0.#") + texts.GetLocalizedString(Thousands)
         : string.Create(CultureInfo.InvariantCulture, $"x{exchange.Value}");
 }

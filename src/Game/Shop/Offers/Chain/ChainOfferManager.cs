@@ -178,7 +178,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     }
 
     protected override IEnumerator PreloadAssets() =>
-        ReadTable<ChainOfferCollection>(collection => _rawChainOfferPassEventCollection = collection);
+        ReadNeededTable<ChainOfferCollection>(collection => _rawChainOfferPassEventCollection = collection);
 
     protected override IEnumerator InitializeManager()
     {
