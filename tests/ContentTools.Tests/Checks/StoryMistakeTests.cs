@@ -136,7 +136,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928, 1130], \"CoinRequirement\": 2", "\"CoinRequirement\": 2",
         "Product 100: it must wait")]
     [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]",
-        "QuestId 8001, TaskId 1: there is no Bush-Topiaries")]
+        "MapSideQuests.json: error: MapSideQuestsId 1, QuestId 8001, TaskId 1: there is no Bush-Topiaries")]
     [InlineData("collections/MapSideQuests.json", "\"cs_wishes_den\"", "\"cs_wishes_cave\"",
         "MapSideQuestsId 2: there is no scene \"cs_wishes_cave\"")]
     [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"",

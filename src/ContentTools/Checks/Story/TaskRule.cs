@@ -43,7 +43,10 @@ public sealed class TaskRule : IContentRule
     private static IEnumerable<(string Table, string Row, BaseQuestInfo Quest)> All(GameContent content) =>
     [
         .. content.Story.Select(quest => (ContentTables.NameOf<StoryQuestCollection>(), quest.Row(), (BaseQuestInfo)quest)),
-        .. content.SideQuests.Select(quest => (ContentTables.NameOf<MapSideQuestsCollection>(), quest.Row(), quest)),
+        .. from island in content.Table<MapSideQuestsCollection>().MapSideQuests
+           from quest in island.MapSideQuestInfos
+           select (ContentTables.NameOf<MapSideQuestsCollection>(), $"MapSideQuestsId {island.MapSideQuestsId}, {quest.Row()}",
+               (BaseQuestInfo)quest),
         .. content.LiveQuests.Select(row => (row.Table, row.Quest.Row(), row.Quest)),
         .. from invitation in content.Table<InvitationCollection>().Invitations
            where invitation.Task != null
