@@ -109,6 +109,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "id 141: the \"operator\" of its \"BasketLevel\" must be eq or neq or")]
     [InlineData(Packages, "\"operator\": \"in\"", "\"operator\": \"eq\"", "the \"operator\" of its \"FinishQuests\" must be in or nin or")]
     [InlineData(Packages, "\"type\": \"BasketLevel\"", "\"type\": \"ExchangeData\"", "id 141: nobody would ever get it: the \"field\"")]
+    [InlineData(Packages, "\"type\": \"BasketLevel\"", "\"type\": \"ExchangeData\", \"field\": \"gems\"",
+        "id 141: nobody would ever get it: the \"field\"")]
     [InlineData(Packages, "\"BasketLevel\"", "\"basketLevel\"", "id 141: nobody would ever get it")]
     [InlineData(Packages, "\"LostParcel\"", "\"LostParcle\"", "Type OfferItem, SubType LostParcel: nothing is in it")]
     [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}",
