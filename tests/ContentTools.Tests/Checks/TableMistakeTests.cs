@@ -200,6 +200,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/lines.en.json", "\"Question\": [", "\"Qestion\": [\"Hm.\"], \"Question\": [",
         "Warm: there is no \"Qestion\"")]
     [InlineData("company/lines.en.json", "\"Monday\":", "\"Moonday\":", "Weekdays: there is no \"Moonday\"")]
+    [InlineData("company/lines.en.json", "\"1-1\":", "\"24-12\":", "Dates: no day is called \"24-12\"")]
+    [InlineData("company/lines.de.json", "\"1-1\":", "\"01-06\":", "Dates: no day is called \"01-06\"")]
     [InlineData("company/lines.en.json", "Have a look at your quests. They know the way.",
         "Wheat grows quickest, and the mill can always use it.", "Advice: each row needs a \"Say\" of its own, not \"Wheat")]
     [InlineData("company/lines.en.json", "\"About\": [\"do next\"", "\"Abuot\": [\"do next\"", "They know the way.\" needs an \"About\"")]
