@@ -90,6 +90,10 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
         "HelpClanmate belongs on the board of a club")]
     [InlineData(Story, "\"QuestId\": 2009, \"MapIndex\": \"Base\"", "\"QuestId\": 2009, \"MapIndex\": \"TreasureIsland\"",
         "the machine player can't do CompleteOrder on an expedition")]
+    [InlineData(Story, "\"Type\": \"RestoreMapItem\"", "\"Type\": \"RestoreMapItemMultiple\"",
+        "no story can ask for RestoreMapItemMultiple")]
+    [InlineData("collections/EventInfoCollection.json", "\"Type\": \"RestoreMapItem\"", "\"Type\": \"PartialRestoreMapItem\"",
+        "QuestId 20105, TaskId 1: no story can ask for PartialRestoreMapItem")]
     [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]",
         "BuyAnimal takes exactly these parameters: AnimalType")]
     [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]
@@ -132,7 +136,7 @@ public sealed class StoryMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928, 1130], \"CoinRequirement\": 2", "\"CoinRequirement\": 2",
         "Product 100: it must wait")]
     [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]",
-        "QuestId 8001, TaskId 1: there is no Bush-Topiaries")]
+        "MapSideQuests.json: error: MapSideQuestsId 1, QuestId 8001, TaskId 1: there is no Bush-Topiaries")]
     [InlineData("collections/MapSideQuests.json", "\"cs_wishes_den\"", "\"cs_wishes_cave\"",
         "MapSideQuestsId 2: there is no scene \"cs_wishes_cave\"")]
     [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"",

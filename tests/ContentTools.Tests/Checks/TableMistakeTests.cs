@@ -109,6 +109,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
         "id 141: the \"operator\" of its \"BasketLevel\" must be eq or neq or")]
     [InlineData(Packages, "\"operator\": \"in\"", "\"operator\": \"eq\"", "the \"operator\" of its \"FinishQuests\" must be in or nin or")]
     [InlineData(Packages, "\"type\": \"BasketLevel\"", "\"type\": \"ExchangeData\"", "id 141: nobody would ever get it: the \"field\"")]
+    [InlineData(Packages, "\"type\": \"BasketLevel\"", "\"type\": \"ExchangeData\", \"field\": \"gems\"",
+        "id 141: nobody would ever get it: the \"field\"")]
     [InlineData(Packages, "\"BasketLevel\"", "\"basketLevel\"", "id 141: nobody would ever get it")]
     [InlineData(Packages, "\"LostParcel\"", "\"LostParcle\"", "Type OfferItem, SubType LostParcel: nothing is in it")]
     [InlineData(Packages, "{\"type\": \"4\", \"code\": \"1\"}", "{\"type\": \"4\", \"code\": \"9\"}",
@@ -163,7 +165,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/clans.json", "\"First\": 24", "\"First\": 23", "The Long Breakfast: nobody lives in two clans")]
     [InlineData("company/clans.json", "\"Number\": 2,", "\"Number\": 1,", "The Long Breakfast: every clan has a \"Number\" of its own")]
     [InlineData("company/clans.json", "\"Friend\": 402", "\"Friend\": 401", "The Long Breakfast: its \"Friend\" must be from 401 to 500")]
-    [InlineData("company/clans.json", ", \"Weeks\": 48", "", "Lantern Row: \"Weeks\" must be a number")]
+    [InlineData("company/clans.json", ", \"Weeks\": 48", "", "Lantern Row: \"Weeks\" must be a whole number")]
     [InlineData("company/clans.json", "\"Country\": \"\", ", "", "Lantern Row: \"Country\" must be a text")]
     [InlineData("company/people.json", "\"st\": 1200, \"v\": 1", "\"st\": 1200, \"v\": 3", "Pocket Plum: his gift must be")]
     [InlineData("company/people.json", "\"Avatar\": 511", "\"Avatar\": 9", "Wick: there is no avatar 9")]
@@ -184,6 +186,15 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/tasks.json", "\"Id\": 2,", "\"Id\": 1,", "Id 1: every task has an \"Id\" of its own")]
     [InlineData("company/tasks.json", "\"CraftResourceItem\"", "\"HaveResourceItem\"", "Id 1: the backend can't read HaveResourceItem")]
     [InlineData("company/clans.json", "\"Rhythm\"", "\"Rythm\"", "company/clans.json: error: Rhythm: it is missing")]
+    [InlineData("company/clans.json", "\"OpenAsks\"", "\"OpenAks\"",
+        "company/clans.json: error: Rhythm: \"OpenAsks\" must be a whole number")]
+    [InlineData("company/clans.json", "\"Chat\": 240", "\"Chat\": \"240\"", "Rhythm: \"Chat\" must be a whole number")]
+    [InlineData("company/clans.json", "\"Pause\": [8, 20]", "\"Pause\": [8]", "Rhythm: \"Pause\" must be two whole numbers")]
+    [InlineData("company/clans.json", "\"Helps\": 20", "\"Help\": 20", "Rhythm.Moderator: \"Helps\" must be a whole number")]
+    [InlineData("company/people.json", "\"Evening\": [16, 23]", "\"Evening\": [16]", "Hours: \"Evening\" must be two whole numbers")]
+    [InlineData("company/people.json", "[401,", "[\"401\",", "Friends: it must name somebody, and only people from 401 to 500")]
+    [InlineData("company/tasks.json", "\"Share\": 0.95", "\"Share\": \"0.95\"", "Pace: \"Share\" must be a number")]
+    [InlineData("company/tasks.json", "\"Shares\": 12", "\"Share\": 12", "Keepsakes: \"Shares\" must be a whole number")]
     [InlineData("company/words.en.json", "\"Greeting\": [", "\"Greeting\": [\".. <Greeting>\",",
         "Greeting: an entry begins with this very list")]
     [InlineData("company/words.en.json", "\"fuk\"", "\"<Kin> fuk\"", "Rude: \"<Kin> fuk\" names a list \"Kin\" that isn't known here")]
@@ -198,6 +209,8 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("company/lines.en.json", "\"Question\": [", "\"Qestion\": [\"Hm.\"], \"Question\": [",
         "Warm: there is no \"Qestion\"")]
     [InlineData("company/lines.en.json", "\"Monday\":", "\"Moonday\":", "Weekdays: there is no \"Moonday\"")]
+    [InlineData("company/lines.en.json", "\"1-1\":", "\"24-12\":", "Dates: no day is called \"24-12\"")]
+    [InlineData("company/lines.de.json", "\"1-1\":", "\"01-06\":", "Dates: no day is called \"01-06\"")]
     [InlineData("company/lines.en.json", "Have a look at your quests. They know the way.",
         "Wheat grows quickest, and the mill can always use it.", "Advice: each row needs a \"Say\" of its own, not \"Wheat")]
     [InlineData("company/lines.en.json", "\"About\": [\"do next\"", "\"Abuot\": [\"do next\"", "They know the way.\" needs an \"About\"")]

@@ -265,6 +265,8 @@ public sealed class AutoPlayTests
     // Coal, which lies on another island
     [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n",
         "|| Active Job: AutoPlayCollectExchangeItemJob || <- AutoPlayHaveResourceItemTaskHandler")]
+    // Brambles, which grow at home
+    [InlineData("ClearMapItem", "Tool Stuck!\nNo Bush Bramble is left!\nMap: TreasureIsland\nQuest ID: 2101")]
     public void What_it_cannot_do_stops_it_soon_with_the_reason(string task, string reason, string trace = "")
     {
         using var game =
@@ -272,14 +274,17 @@ public sealed class AutoPlayTests
         {
             var wanted = Quest(table, FirstOfTreasure)["Tasks"]![0]!;
             wanted["Type"] = task;
-            wanted["TaskParameters"] =
-                new JsonObject { ["KeyList"] = new JsonArray("ResourceItemType"), ["ValueList"] = new JsonArray("5001") };
+            wanted["TaskParameters"] = new JsonObject
+            {
+                ["KeyList"] = new JsonArray("ResourceItemType", "MapItemType", "MapItemSubType"),
+                ["ValueList"] = new JsonArray("5001", "Bush", "Bramble"),
+            };
         })));
         game.JumpTo(FirstOfTreasure);
         new Beachcomber(game).ListenToStory();
         game.Cheat<CheatAutoPlay>().ApplyCheat();
         game.Tap("PlayStopButton");
-        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 100);
+        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 200);
         Assert.StartsWith(reason, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
         Assert.EndsWith(trace, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
         Assert.Empty(Scenes.All<ExceptionPopup>()); // nobody could save or stop it any more

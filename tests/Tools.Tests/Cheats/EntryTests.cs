@@ -321,10 +321,15 @@ public sealed class EntryTests
             Assert.StartsWith("The offer needs", Assert.Throws<ArgumentException>(offer.ApplyCheat).Message, StringComparison.Ordinal);
             Assert.Equal("", Preferences.GetText(ChainOfferManager.CheatCollectionPlayerPrefKey));
         }
-        var season = game.Cheat<CheatGoldPassEventData>();
-        season.SetBoolArgument("Override Data", true);
-        season.SetIntArgument("Duration As Minute", 0);
-        Assert.Throws<ArgumentException>(season.ApplyCheat);
+        foreach (var (start, duration) in new[] { (0, 0), (10, 0), (-90, 60) }) // the last one is over already
+        {
+            var season = game.Cheat<CheatGoldPassEventData>();
+            season.SetBoolArgument("Override Data", true);
+            season.SetIntArgument("Start In Minute", start);
+            season.SetIntArgument("Duration As Minute", duration);
+            Assert.Throws<ArgumentException>(season.ApplyCheat);
+        }
+
         Assert.Equal((1f, true), (Time.Scale, game.IsInMainScene));
         Assert.Empty(game.Errors);
     }

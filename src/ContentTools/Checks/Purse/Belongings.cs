@@ -96,7 +96,6 @@ internal sealed class Belongings
         TaskType.Upgrade => CountOpen(
             _content.Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(workshop => workshop.Type == task.SubType())!
                 .UpgradeInfoList, step => step.UnlockLevel),
-        TaskType.PartialRestoreMapItem => _content.Buildings().Find(building => building.SubType == task.SubType())?.Stages.Count,
         TaskType.UpgradeSail => _content.Table<SailBuildingInfoCollection>().SailBuildings[0].ActiveUpgradeRequirements.Count,
         TaskType.InventoryUpgrade => CountOpen(
             _content.Table<InventoryStageInfoCollection>().InventoryStageInfos, stage => stage.UnlockLevel),

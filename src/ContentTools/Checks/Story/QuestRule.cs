@@ -37,8 +37,7 @@ public sealed class QuestRule : IContentRule
             if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return quest.Wrong(WaitsForItself);
             else if (quest.RequiredQuestIds.Find(below.Contains) is > 0 and var earlier) yield return quest.Wrong(
                 $"it waits for {earlier}, so it must stand below that one. The files of a table are read in the order of their names.");
-            foreach (var task in quest.Tasks.Where(task =>
-                task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
+            foreach (var task in quest.Tasks.Where(task => task.Type == nameof(TaskType.RestoreMapItem)))
                 if (task.TaskParameters.Values.GetValueOrDefault(TaskParameterConstants.MAP_INDEX) is { } map && map != quest.MapIndex)
                     yield return quest.Wrong($"\"MapIndex\" must be \"{map}\", where the building of its task stands.");
         }

@@ -94,6 +94,12 @@ internal static class TaskParameters
         TaskType.RestoreMapItem, TaskType.RevealMapItem, TaskType.RevealPosition, TaskType.StartProduction, TaskType.Upgrade,
     ];
 
+    /// <summary>
+    /// A story may ask for it. Of the others the checker knows neither what must stay locked until their quest begins, nor what they cost.
+    /// </summary>
+    public static bool IsForStories(TaskType type) =>
+        type is not (TaskType.ClearMapItemMultiple or TaskType.RestoreMapItemMultiple or TaskType.PartialRestoreMapItem);
+
     /// <summary>The game takes the name as it stands: with a blank behind it, or as a number, it would never count anything.</summary>
     public static bool TryRead(string name, out TaskType type) =>
         Enum.TryParse(name, out type) && type.ToString() == name && Of.ContainsKey(type);

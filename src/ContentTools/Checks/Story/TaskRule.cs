@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Presents;
@@ -42,7 +43,10 @@ public sealed class TaskRule : IContentRule
     private static IEnumerable<(string Table, string Row, BaseQuestInfo Quest)> All(GameContent content) =>
     [
         .. content.Story.Select(quest => (ContentTables.NameOf<StoryQuestCollection>(), quest.Row(), (BaseQuestInfo)quest)),
-        .. content.SideQuests.Select(quest => (ContentTables.NameOf<MapSideQuestsCollection>(), quest.Row(), quest)),
+        .. from island in content.Table<MapSideQuestsCollection>().MapSideQuests
+           from quest in island.MapSideQuestInfos
+           select (ContentTables.NameOf<MapSideQuestsCollection>(), $"MapSideQuestsId {island.MapSideQuestsId}, {quest.Row()}",
+               (BaseQuestInfo)quest),
         .. content.LiveQuests.Select(row => (row.Table, row.Quest.Row(), row.Quest)),
         .. from invitation in content.Table<InvitationCollection>().Invitations
            where invitation.Task != null
@@ -57,6 +61,8 @@ public sealed class TaskRule : IContentRule
         if (type == TaskType.HelpClanmate) return [$"{type} belongs on the board of a club. Many players have switched clubs off."];
         if (quest is PeriodicQuestData && TaskParameters.IsDoneForGood(type))
             return [$"{type} is done for good one day, and tides come again and again."];
+        if (quest is StoryQuestInfo and not EventQuestInfo { IsEventStoryQuest: false } && !TaskParameters.IsForStories(type))
+            return [$"no story can ask for {type}. Take a {TaskType.ClearMapItem} or a {TaskType.RestoreMapItem} for each kind of thing."];
         if (quest is StoryQuestInfo && MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
             return [$"the machine player can't do {type} on an expedition. It knows {string.Join(", ", TaskParameters.OnExpeditions)}."];
         return [.. Targets(task, type), .. FaultsOfParameters(content, task, type)];

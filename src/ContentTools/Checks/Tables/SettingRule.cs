@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Checks.Story;
+using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
@@ -65,6 +66,9 @@ public sealed partial class SettingRule : IContentRule
         (ReviewManager.StoryQuestsKey, "quests of the story", (content, number) => content.HasQuest(number)),
     ];
 
+    /// <summary>Each may have a value of its own.</summary>
+    private static readonly List<TestGroup> Groups = [TestGroup.A, TestGroup.B, TestGroup.C, TestGroup.D];
+
     private static readonly (string Name, string Value)[] Remote = [(MerchantKeys.PopupShowHide, "1")];
 
     /// <summary>The opening path of new players. Things of their own on the map bear its name.</summary>
@@ -83,7 +87,9 @@ public sealed partial class SettingRule : IContentRule
 
     private static IEnumerable<Mistake> OfGame(GameContent content)
     {
-        var settings = content.Table<ConfigurationCollection>().Settings.ToDictionary(setting => setting.Name, ValuesOf);
+        var table = content.Table<ConfigurationCollection>();
+        var settings = table.Settings.ToDictionary(
+            setting => setting.Name, setting => Groups.ConvertAll(group => table.GetStringConfiguration(setting.Name, group, "")));
         foreach (var (name, least, most) in Configuration.Concat(ClanHelp.Where(limit => settings.ContainsKey(limit.Name))))
             if (!settings.GetValueOrDefault(name, [""]).TrueForAll(value => IsWhole(value, least, most)))
                 yield return new("settings", name, $"a whole number from {least} to {most} is needed.");
@@ -151,10 +157,6 @@ public sealed partial class SettingRule : IContentRule
             return false;
         }
     }
-
-    /// <summary>One for each test group; those without one of their own have that of the first.</summary>
-    private static List<string> ValuesOf(ConfigurationEntity setting) =>
-        [setting.A, .. new[] { setting.B, setting.C, setting.D }.Select(value => value == "" ? setting.A : value)];
 
     private static double ToNumber(string value) =>
         double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -23,7 +23,7 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
         {
             Hints.ShowMapItem(map, type, subType);
             yield return Wait.Seconds(1);
-            var item = _autoPlayUtils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(type, subType));
+            var item = _autoPlayUtils.GetClosestDefinitionFromSearchResult(FindHere(type, subType));
             if (item == null) _failureHandler.ThrowException($"No {type} {subType} is left!");
             yield return Reveal(map, item.Rect.Position);
             if (!AutoPlayUtils.CanBeCleared(item)) _failureHandler.ThrowException("Not Clearable Map Item");

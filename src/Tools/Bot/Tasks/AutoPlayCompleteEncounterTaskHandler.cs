@@ -17,7 +17,7 @@ public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
     {
         GameHandlerOf(task).ShowHint(task);
         yield return Wait.Seconds(1);
-        foreach (var encounter in _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(info.ItemType(), info.SubType())))
+        foreach (var encounter in _autoPlayUtils.GetGuidableDefinitions(FindHere(info.ItemType(), info.SubType())))
         {
             if (TrueProgressOf(task) >= info.Target) yield break;
             yield return Wait.Seconds(0.5f);

@@ -16,7 +16,7 @@ public sealed class AutoPlayRestoreMapItemTaskHandler : AutoPlayTaskHandler
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
     {
         var (type, subType, map) = (info.ItemType(), info.SubType(), info.MapIndex());
-        var ruins = _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType))
+        var ruins = _autoPlayUtils.GetGuidableDefinitions(FindHere(type, subType))
             .FindAll(ruin => !_restorationManager.IsRestorationFinished(ruin));
         foreach (var ruin in ruins)
         {

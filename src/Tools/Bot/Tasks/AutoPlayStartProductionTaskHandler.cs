@@ -19,12 +19,12 @@ public sealed class AutoPlayStartProductionTaskHandler : AutoPlayTaskHandler
         var (subType, map) = (info.SubType(), task.QuestInfo.MapIndex);
         Hints.ShowMapItem(map, MapItemType.ProductionBuilding, subType);
         yield return Wait.Seconds(1);
-        var workshop = _autoPlayUtils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(MapItemType.ProductionBuilding, subType));
+        var workshop = _autoPlayUtils.GetClosestDefinitionFromSearchResult(FindHere(MapItemType.ProductionBuilding, subType));
         if (workshop == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Reveal(map, workshop.Rect.Position);
         yield return Wait.Seconds(1);
         var standing = _autoPlayUtils.GetMapItemById(workshop.Id);
-        if (standing == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull); // it is on another island
+        if (standing == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         yield return Give<AutoPlayProduceResourceItemJob>(
             new AutoPlayProduceResourceItemJobParameters(standing, More(info.Goods(), info.Target - task.Progress), this));
     }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
@@ -21,6 +22,9 @@ public abstract class AutoPlayTaskHandler : AutoPlayTaskPlayer
     public abstract TaskType TaskType { get; }
 
     protected string ActiveMap => _mapLoadManager.GetActiveMapIndex() ?? "";
+
+    /// <summary>The cells of what stands on other islands would mean something else here.</summary>
+    protected MapItemSearchResult FindHere(MapItemType type, string subType) => Searcher.FindAllMapItemsInMap(ActiveMap, type, subType);
 
     /// <summary>The game's own knowledge of such tasks.</summary>
     protected ITaskHandler GameHandlerOf(QuestTaskModel task) => _storyQuestManager.GetTaskHandler(task.TaskInfo.Type)!;

@@ -19,7 +19,7 @@ public sealed class AutoPlayUpgradeTaskHandler : AutoPlayTaskHandler
         yield return Wait.Seconds(1);
         var stage = TrueProgressOf(task);
         if (stage >= info.Target) yield break;
-        var building = _autoPlayUtils.GetGuidableDefinitions(Searcher.FindMapItem(info.ItemType(), info.SubType()))
+        var building = _autoPlayUtils.GetGuidableDefinitions(FindHere(info.ItemType(), info.SubType()))
             .Find(item => _upgradeManager.GetUpgradeStage(item) == stage);
         if (building == null) yield break;
         for (; stage < info.Target; stage++)

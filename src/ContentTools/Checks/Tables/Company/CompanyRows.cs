@@ -12,5 +12,8 @@ internal static class CompanyRows
     public static string Text(JsonObject row, string field) =>
         row[field] is JsonValue value && value.TryGetValue(out string? text) ? text : "";
 
+    /// <summary>A number in quotes is none for the backend.</summary>
+    public static bool IsWhole(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int _);
+
     public static Mistake Wrong(string file, string row, string cure) => new($"company/{file}.json", row, cure);
 }

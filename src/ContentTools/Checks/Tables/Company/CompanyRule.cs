@@ -37,10 +37,6 @@ public sealed class CompanyRule : IContentRule
     private static readonly (string File, string List)[] Lists =
         [("people", "People"), ("people", "Voices"), ("clans", "Clans"), ("tasks", "Tasks"), ("tasks", "Gifts")];
 
-    /// <summary>What the backend reads besides, and no other check here would miss.</summary>
-    private static readonly (string File, string Part)[] Settings =
-        [("people", "Level"), ("people", "GiftDays"), ("clans", "Rhythm"), ("tasks", "Keepsakes")];
-
     /// <summary>What the backend can give clans to do: the members of its "DeedType".</summary>
     private static readonly TaskType[] Deeds =
     [
@@ -62,8 +58,6 @@ public sealed class CompanyRule : IContentRule
     {
         foreach (var (file, list) in Lists)
             if (content.Company[file][list] is not JsonArray { Count: > 0 }) yield return Wrong(file, list, "the list is missing.");
-        foreach (var (file, part) in Settings)
-            if (content.Company[file][part] == null) yield return Wrong(file, part, "it is missing, and the backend reads it.");
     }
 
     private static IEnumerable<Mistake> CheckPeople(GameContent content, JsonObject people)
@@ -75,7 +69,8 @@ public sealed class CompanyRule : IContentRule
         foreach (var voice in (people["Voices"] as JsonArray ?? []).Where(voice => !TalkRule.Voices.Contains(voice?.ToString())))
             yield return Wrong("people", "Voices", $"nobody speaks like \"{voice}\". Known are {string.Join(", ", TalkRule.Voices)}.");
         foreach (var list in Newcomers.Where(list => people[list] is not JsonArray { Count: > 0 } numbers
-            || numbers.Any(number => !int.TryParse($"{number}", out var known) || known < FirstFriend || known > count)))
+            || numbers.Any(number =>
+                number is not JsonValue value || !value.TryGetValue(out int known) || known < FirstFriend || known > count)))
             yield return Wrong("people", list, $"it must name somebody, and only people from {FirstFriend} to {count}.");
         foreach (var same in rows.GroupBy(row => row.Number("Number")).Where(same => same.Count() > 1 || same.Key < 1 || same.Key > count))
             yield return Wrong("people", $"Number {same.Key}", $"everybody has a number of his own, from 1 to {count}.");
@@ -99,8 +94,8 @@ public sealed class CompanyRule : IContentRule
         var (numbers, taken) = (new HashSet<int>(), new HashSet<int>());
         foreach (var row in RowsIn(clans, "Clans"))
         {
-            foreach (var field in ClanNumbers.Where(field => row[field]?.GetValueKind() != JsonValueKind.Number))
-                yield return Wrong("clans", Name(row), $"\"{field}\" must be a number.");
+            foreach (var field in ClanNumbers.Where(field => !IsWhole(row[field])))
+                yield return Wrong("clans", Name(row), $"\"{field}\" must be a whole number.");
             if (row.Number("Number") is var number && (number is < 1 or > MostClans || !numbers.Add(number)))
                 yield return Wrong("clans", Name(row), $"every clan has a \"Number\" of its own, from 1 to {MostClans}.");
             if (row["Country"]?.GetValueKind() != JsonValueKind.String)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using static BrindleCove.ContentTools.Checks.Tables.Company.CompanyRows;
@@ -40,6 +41,10 @@ public sealed partial class TalkRule : IContentRule
 
     private static readonly string[] Lists = ["Advice", "Duets", "Goods"];
 
+    /// <summary>All days of a leap year, as the backend looks for their lines.</summary>
+    private static readonly string[] Days =
+        [.. Enumerable.Range(0, 366).Select(day => new DateOnly(2024, 1, 1).AddDays(day).ToString("M-d", CultureInfo.InvariantCulture))];
+
     public IEnumerable<Mistake> Check(GameContent content) => content.Texts.Keys.SelectMany(language =>
     {
         var (lines, words) = (GameContent.LinesIn(language), GameContent.WordsIn(language));
@@ -61,6 +66,8 @@ public sealed partial class TalkRule : IContentRule
         foreach (var part in NameParts.Where(part => lines["Others"]?[part] is not JsonArray { Count: > 0 }))
             yield return Wrong(file, "Others", $"\"{part}\" has no names.");
         if (lines["Dates"] is not JsonObject) yield return Wrong(file, "Dates", "the list is missing. Write {} if no day has a line.");
+        foreach (var date in (lines["Dates"] as JsonObject ?? []).Select(line => line.Key).Except(Days))
+            yield return Wrong(file, "Dates", $"no day is called \"{date}\". Write month and day, such as 12-24 or 1-6.");
         foreach (var person in RowsIn(people, "People").Where(person => lines["Own"]?[Text(person, "Name")] == null))
             yield return Wrong(file, "Own", $"{Name(person)} has no line.");
         foreach (var clan in RowsIn(clans, "Clans").Where(clan => lines["Abouts"]?[Text(clan, "Name")] == null))

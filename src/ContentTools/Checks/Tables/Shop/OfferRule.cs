@@ -1,7 +1,10 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks.Islands;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Offers.Help;
@@ -53,10 +56,23 @@ public sealed class OfferRule : IContentRule
                 yield return $"nobody would ever get it, for there is no requirement \"{type}\".";
             else if (OperatorsFor(handler) is { Length: > 0 } operators && !operators.Contains(comparison))
                 yield return $"the \"operator\" of its \"{type}\" must be {string.Join(" or ", operators)}.";
-            else if (handler is ExchangeDataOfferRequirementHandler && $"{requirement["field"]}" == "")
+            else if (handler is ExchangeDataOfferRequirementHandler && !IsReadable($"{requirement["field"]}"))
                 yield return $"nobody would ever get it: the \"field\" of its \"{type}\" must say of what, such as {{\"t\":2,\"st\":2}}.";
             else if (WantedFor(content, handler, $"{requirement["value"]}") is { } wanted)
                 yield return $"the \"value\" of its \"{type}\" must be {wanted}.";
+        }
+    }
+
+    /// <summary>It says what the player has to hold, in a way that the game understands.</summary>
+    private static bool IsReadable(string field)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<ExchangeData>(field, JsonSupport.Options) != null;
+        }
+        catch (JsonException)
+        {
+            return false;
         }
     }
 

@@ -37,16 +37,19 @@ public sealed class CheatGoldPassEventData : BaseCheat
         this.SetBoolArgument(Ticket, false);
     }
 
-    /// <exception cref="ArgumentException">The season would be over before it begins.</exception>
+    /// <exception cref="ArgumentException">Nothing of the season would be left.</exception>
     public override void ApplyCheat()
     {
-        if (this.GetBoolArgument(Override) == true && this.GetIntArgument(Duration) < 1)
-            throw new ArgumentException($"\"{Duration}\" must be above 0");
+        if (this.GetBoolArgument(Override) == true && Math.Min(0, MinutesToStart) + Minutes < 1)
+            throw new ArgumentException($"\"{Start}\" and \"{Duration}\" must leave a part of the season to come");
         if (this.GetBoolArgument(ResetData) == true) _goldPassManager.CheatResetData();
         if (this.GetBoolArgument(Ticket) == true) _goldPassManager.CheatActivateTicket();
         GoldPassManager.SetCheatGoldPassCollection(this.GetBoolArgument(Override) == true ? MakeCollection() : null);
         _quitHelper.RestartGame(nameof(CheatGoldPassEventData));
     }
+
+    private long MinutesToStart => this.GetIntArgument(Start) ?? 1;
+    private long Minutes => this.GetIntArgument(Duration) ?? 60;
 
     private GoldPassEventCollection Shipped => _goldPassManager.GetGoldPassEvenFromCollectionDataForCheat();
 
@@ -58,8 +61,8 @@ public sealed class CheatGoldPassEventData : BaseCheat
             && seasons.GetEventById(id) is { } chosen)
         {
             chosen.LevelRequirement = this.GetIntArgument(Level) ?? 0;
-            chosen.StartDate = Timestamp.GetServerTimeInSeconds() + ((this.GetIntArgument(Start) ?? 1) * 60);
-            chosen.EndDate = chosen.StartDate + ((this.GetIntArgument(Duration) ?? 60) * 60);
+            chosen.StartDate = Timestamp.GetServerTimeInSeconds() + (MinutesToStart * 60);
+            chosen.EndDate = chosen.StartDate + (Minutes * 60);
         }
 
         return seasons;
