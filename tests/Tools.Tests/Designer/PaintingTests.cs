@@ -232,6 +232,30 @@ public sealed class PaintingTests
         Assert.Equal(before, LinesOf(folder));
     }
 
+    /// <summary>Whoever had cleared the old one would never see the new one.</summary>
+    [Fact]
+    public void What_is_planted_never_gets_the_number_of_something_that_is_gone()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (folders, folder) = CopyIsland(device);
+        var (brush, root, numbers) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!, Path.Combine(folder, "numbers.json"));
+        Assert.Contains(root.Zones[0].Cells.ToIEnumerable(),
+            cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
+        foreach (var merged in (string[])["<<<<<<< HEAD", """{ "Flower-Daisy": 70, "Flower-Daisy": 9 }"""])
+        {
+            File.WriteAllText(numbers, merged);
+            var before = LinesOf(folder);
+            var error = Assert.ThrowsAny<JsonException>(() => new PaintedFiles(folder).Save(root, brush.Strokes));
+            Assert.StartsWith("numbers.json: ", error.Message, StringComparison.Ordinal);
+            Assert.Equal(before, LinesOf(folder));
+        }
+
+        File.WriteAllText(numbers, """{ "Flower-Daisy": 70 }""");
+        Assert.Empty(new PaintedFiles(folder).Save(root, brush.Strokes));
+        Assert.Equal(71, KeptFillers.Read(folders, Island).All.Where(item => item.Kind == "Flower-Daisy").Max(item => item.Number));
+    }
+
     /// <summary>The fisher's point of the cove lies beyond the zero.</summary>
     [Theory]
     [InlineData(-2, 58)]

@@ -15,6 +15,7 @@ public sealed class PaintedFiles(string folder)
 {
     private const string MapFile = "map.json";
     private const string FillersFile = "fillers.json";
+    private const string NumbersFile = "numbers.json";
 
     // Each begins a sentence about a file.
     private const string InMapFile = MapFile + MistakeList.BetweenFileAndMistake;
@@ -59,7 +60,8 @@ public sealed class PaintedFiles(string folder)
         var homeless = items.FindAll(stroke => WhyNotPlant(root, stroke, strokes) != null);
         items.RemoveAll(homeless.Contains);
         var changes = new List<FileChange>();
-        if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items)));
+        var given = items.Exists(stroke => !stroke.IsErased) ? Understand(NumbersFile, ReadNumbers) : [];
+        if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items, given)));
         // Last: if only the first can be written and all is saved once more, erased remarks mustn't seem to come from elsewhere
         if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
         foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
@@ -94,8 +96,7 @@ public sealed class PaintedFiles(string folder)
             .SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
 
     /// <summary>The highest number that a thing of each kind ever had; the content tools note it.</summary>
-    public Dictionary<string, int> ReadNumbers() =>
-        Read("numbers.json", text => JsonSerializer.Deserialize<Dictionary<string, int>>(text)!).ToDictionary();
+    public Dictionary<string, int> ReadNumbers() => Read(NumbersFile, ReadNumbers).ToDictionary();
 
     /// <summary>Nothing where a file is missing, or broken: then the content tools tell what is wrong.</summary>
     private IReadOnlyList<T> Read<T>(string name, Func<string, IEnumerable<T>> find)
@@ -182,13 +183,20 @@ public sealed class PaintedFiles(string folder)
             [.. Part(row, "cells").AsArray().Select(RectOf)])),
     ];
 
+    /// <exception cref="ArgumentException">A kind stands there twice, as after a merge: the lower number could count.</exception>
+    private static Dictionary<string, int> ReadNumbers(string text) =>
+        Parse(text).AsObject().ToDictionary(kind => kind.Key, kind => kind.Value!.GetValue<int>(), StringComparer.Ordinal);
+
     /// <summary>Numbers are never given anew: saves know each thing by its own.</summary>
-    private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes)
+    /// <param name="given">The highest of each kind, as the island's files say now.</param>
+    private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes, Dictionary<string, int> given)
     {
         var fillers = Parse(text).AsObject();
         var latest = new Dictionary<string, int>(root.LatestDefinitionIdIndexMap, StringComparer.Ordinal);
         // Saved since the island was made
-        foreach (var (kind, number, _) in ThingsOf(fillers)) latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number);
+        foreach (var (kind, number) in ThingsOf(fillers).Select(thing => (thing.Kind, thing.Number))
+            .Concat(given.Select(kind => (kind.Key, kind.Value))))
+            latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number);
         foreach (var stroke in strokes)
         {
             var (thing, cell) = ((MapDesignerTile)stroke.Tile, stroke.Cell);
