@@ -158,6 +158,35 @@ public sealed class PaintingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>What lay under it in the files was lost without a word, or the content tools refused the island.</summary>
+    [Fact]
+    public void What_is_saved_before_the_island_is_made_anew_knows_what_was_saved_last()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (folders, folder) = CopyIsland(device);
+        var (brush, root) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!);
+        var boulder = new MapDesignerTile("Rock-Boulder", new(2, 2));
+        var place = root.Zones.SelectMany(zone => zone.Cells.ToIEnumerable()).First(cell => PaintWith(brush, root, boulder, cell));
+        brush.Forget();
+        Assert.Empty(Save(new MapDesignerTile("Flower-Daisy", new(1, 1)), place + Vector2I.One));
+        Assert.Empty(Save(new MetaTile(MetaType.QuestVisibility, "\"2009\""), new(1, 1)));
+        var before = LinesOf(folder);
+
+        Assert.EndsWith($"Rock-Boulder isn't planted at [{place.X}, {place.Y}]: Flower-Daisy stands here.",
+            Assert.Single(Save(boulder, place)), StringComparison.Ordinal);
+        Assert.EndsWith("QuestVisibility: 2014 isn't painted where QuestVisibility: 2009 is.",
+            Assert.Single(Save(new MetaTile(MetaType.QuestVisibility, "\"2014\""), new(1, 1))), StringComparison.Ordinal);
+        Assert.Equal(before, LinesOf(folder));
+
+        IReadOnlyList<string> Save(PaletteTile tile, Vector2I cell)
+        {
+            brush.Forget();
+            Assert.True(PaintWith(brush, root, tile, cell));
+            return new PaintedFiles(folder).Save(root, brush.Strokes);
+        }
+    }
+
     [Fact]
     public void A_quick_stroke_over_the_island_misses_no_cell_and_moves_nothing()
     {
