@@ -354,6 +354,53 @@ public sealed class PaintingTests
         "{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2,\n    \"b\": 1\n  }\n}")]
     public void Only_the_wanted_value_changes(string text, string changed) => Assert.Equal(changed, JsonPatch.Set(text, "1", "a", "b"));
 
+    /// <summary>Also comments, and rows of several lines.</summary>
+    [Fact]
+    public void Remarks_that_nobody_has_painted_stay_as_their_author_wrote_them()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var file = Path.Combine(device.Path, "map.json");
+        File.WriteAllText(file, """
+            {
+              "metas": [
+                // the view from the jetty – and beyond
+                { "type": "AlwaysVisible",
+                  "cells": [[1, 1, 2, 1]] },
+                { "type": "QuestVisibility", "data": ["7"], "cells": [[9, 9, 1, 1]] },
+                { "type": "NotInteractable", "cells": [[5, 5, 1, 1]] } // the pond
+              ]
+            }
+            """);
+        new PaintedFiles(device.Path).Save(game.Get<OpenIslandLayers>().Root!,
+        [
+            new(new MetaTile(MetaType.QuestVisibility, "\"7\""), new(9, 9), IsErased: true),
+            new(new MetaTile(MetaType.NotInteractable), new(6, 5), IsErased: false),
+            new(new MetaTile(MetaType.QuestVisibility, "\"8\""), new(9, 9), IsErased: false),
+        ]);
+        Assert.Equal("""
+            {
+              "metas": [
+                // the view from the jetty – and beyond
+                { "type": "AlwaysVisible",
+                  "cells": [[1, 1, 2, 1]] },
+                { "type": "NotInteractable", "cells": [[5, 5, 2, 1]] }, // the pond
+                { "type": "QuestVisibility", "data": ["8"], "cells": [[9, 9, 1, 1]] }
+              ]
+            }
+            """, File.ReadAllText(file));
+    }
+
+    [Theory]
+    [InlineData("{ \"a\": [1, 2, 3] }", 0, null, "{ \"a\": [ 2, 3] }")]
+    [InlineData("{ \"a\": [1, 2, 3] }", 2, null, "{ \"a\": [1, 2] }")]
+    [InlineData("{ \"a\": [1], \"b\": [1] }", 0, null, "{ \"a\": [], \"b\": [1] }")]
+    [InlineData("{ \"a\": [\n // one\n 1,\n // two\n 2] }", 0, null, "{ \"a\": [\n // two\n 2] }")]
+    [InlineData("{ \"a\": [\n    1, // one\n  ] }", 1, "2", "{ \"a\": [\n    1, // one\n    2\n  ] }")]
+    [InlineData("{ \"a\": [] }", 0, "2", "{ \"a\": [\n    2\n  ] }")]
+    public void Only_the_wanted_row_changes(string text, int row, string? value, string changed) =>
+        Assert.Equal(changed, JsonPatch.SetRow(text, value, "a", row));
+
     [Fact]
     public void Whose_head_looks_out_of_the_fog_is_seen_whole_when_it_is_lifted()
     {

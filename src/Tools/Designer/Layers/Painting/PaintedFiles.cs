@@ -185,7 +185,7 @@ public sealed class PaintedFiles(string folder)
         }
     }
 
-    /// <summary>Rows of which nobody has painted anything keep their rectangles.</summary>
+    /// <summary>Rows of which nobody has painted anything stay as their author wrote them.</summary>
     private static string ChangeRemarks(string text, ILookup<MetaTile, Stroke> strokes)
     {
         var rows = ReadRows(text);
@@ -200,9 +200,15 @@ public sealed class PaintedFiles(string folder)
             if (painted.Count > 0) same[0].Set(same[0].AllCells.Concat(painted));
         }
 
-        var lines = rows.Where(row => row.Cells.Count > 0)
-            .Select(row => $"    {{ {row.Tile.Write()}, \"cells\": [{string.Join(", ", row.Cells.Select(Write))}] }}");
-        return JsonPatch.Set(text, $"[\n{string.Join(",\n", lines)}\n  ]", "metas");
+        var place = 0;
+        foreach (var row in rows)
+        {
+            var isGone = row is { IsChanged: true, Cells.Count: 0 };
+            if (row.IsChanged) text = JsonPatch.SetRow(text, isGone ? null : Write(row), "metas", place);
+            if (!isGone) place++;
+        }
+
+        return text;
     }
 
     private static List<RemarkRow> ReadRows(string text) =>
@@ -286,8 +292,9 @@ public sealed class PaintedFiles(string folder)
         public MetaTile Tile => tile;
         public IReadOnlyList<RectI> Cells { get; private set; } = cells;
         public IEnumerable<Vector2I> AllCells => Cells.SelectMany(rect => rect.ToIEnumerable());
+        public bool IsChanged { get; private set; }
 
-        public void Set(IEnumerable<Vector2I> all) => Cells = CellRects.Of(all);
+        public void Set(IEnumerable<Vector2I> all) => (Cells, IsChanged) = (CellRects.Of(all), true);
     }
 
     private static string Write(JsonObject items) =>
@@ -297,6 +304,9 @@ public sealed class PaintedFiles(string folder)
 
     /// <exception cref="JsonException">It isn't there: somebody is in the middle of writing it.</exception>
     private static JsonNode Part(JsonNode? row, string name) => row?[name] ?? throw new JsonException($"\"{name}\" is missing.");
+
+    private static string Write(RemarkRow row) =>
+        $"{{ {row.Tile.Write()}, \"cells\": [{string.Join(", ", row.Cells.Select(Write))}] }}";
 
     private static string Write(RectI cells) => $"[{cells.X}, {cells.Y}, {cells.Width}, {cells.Height}]";
     private static Vector2I CellOf(JsonNode pair) => new(pair[0]!.GetValue<int>(), pair[1]!.GetValue<int>());
