@@ -25,8 +25,10 @@ public sealed class PeopleBundles : IBundleSource
             bundle => Make(bundle, name, folders)));
 
     /// <summary>Everybody who has a body, by his name.</summary>
-    public static JsonObject PeopleIn(ContentFolders folders) =>
-        ContentJson.ReadObject(Path.Combine(folders.Sources, Source))["people"] as JsonObject ?? [];
+    public static JsonObject PeopleIn(ContentFolders folders) => PartOf(folders, "people");
+
+    /// <summary>The clip with which everybody works on a kind of item, by that kind.</summary>
+    public static JsonObject WorkIn(ContentFolders folders) => PartOf(folders, "work");
 
     /// <returns>Their names.</returns>
     internal static List<string> AddClips(BundleWriter bundle, string folder)
@@ -44,8 +46,7 @@ public sealed class PeopleBundles : IBundleSource
 
     private static string Make(BundleWriter bundle, string name, ContentFolders folders)
     {
-        var people = ContentJson.ReadObject(Path.Combine(folders.Sources, Source));
-        var looks = people["people"]?[name] as JsonObject ?? throw new ContentException($"{Source} doesn't say how \"{name}\" is drawn.");
+        var looks = PeopleIn(folders)[name] as JsonObject ?? throw new ContentException($"{Source} doesn't say how \"{name}\" is drawn.");
         bundle.Add(new BundleRow(name, BundleRowKind.Template)
         {
             Use = CharacterTemplates.Kind,
@@ -57,9 +58,12 @@ public sealed class PeopleBundles : IBundleSource
         ContentJson.Write(bundle.AddFile(CharacterAnimationInfo.AssetOf(name), BundleRowKind.Data, ".json"), new JsonObject
         {
             ["TemplateName"] = name,
-            ["AnimationNamesByMapItemType"] = new JsonObject((people["work"] as JsonObject ?? []).Select(row => KeyValuePair.Create(
+            ["AnimationNamesByMapItemType"] = new JsonObject(WorkIn(folders).Select(row => KeyValuePair.Create(
                 row.Key, (JsonNode?)new JsonObject { ["AnimationName"] = (string?)row.Value }))),
         });
         return $"{clips.Count} clips";
     }
+
+    private static JsonObject PartOf(ContentFolders folders, string name) =>
+        ContentJson.ReadObject(Path.Combine(folders.Sources, Source))[name] as JsonObject ?? [];
 }

@@ -126,7 +126,7 @@ public sealed class NewContentTests
         Assert.Contains("numbers.json(3): ", mistake.Message, StringComparison.Ordinal);
     }
 
-    /// <summary>A designer who plants while an island is built takes numbers that can't be read for none, and gives them anew.</summary>
+    /// <summary>A designer may plant while an island is built, and can't save without them.</summary>
     [Fact]
     public async Task Whoever_reads_the_numbers_while_a_build_notes_them_finds_all_of_them()
     {

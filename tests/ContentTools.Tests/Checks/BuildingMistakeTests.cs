@@ -85,6 +85,10 @@ public sealed class BuildingMistakeTests(ContentCopy content) : IClassFixture<Co
     [InlineData("server/settings.json", "\"minVer\": \"0.0.1\"", "\"minVer\": 2", "versionCheckGgl: \"minVer\" and all other versions")]
     [InlineData("server/settings.json", "\"forbiddenVer\": []", "\"forbiddenVer\": [\"1.0b\"]",
         "versionCheckGgl: \"minVer\" and all other versions")]
+    [InlineData("server/settings.json", "\"forbiddenVer\": []", "\"forbiddenVer\": [\"1.34\"]",
+        "versionCheckGgl: \"minVer\" and all other versions")]
+    [InlineData("server/settings.json", "\"minVer\": \"0.0.1\"", "\"minVer\": \"0.0.1.0\"",
+        "versionCheckGgl: \"minVer\" and all other versions")]
     [InlineData("collections/InventoryStageInfos.json", "\"InventoryStageInfos\": [",
         "\"InventoryStageInfos\": [{ \"Id\": 9, \"Stage\": 3 },",
         "Id 3: another row has the \"Stage\" 3")]

@@ -63,6 +63,27 @@ public sealed class ContentServerTests
     }
 
     [Fact]
+    public async Task Of_all_islands_only_the_open_one_is_made()
+    {
+        using var content = new ContentSandbox();
+        foreach (var island in (string[])["Islet", "Skerry"])
+            content.With($"maps/{island}/ground.txt", "map: 0 0 20 20\nland: 2 2 16 16\nclear: 4 4 12 12")
+                .With($"maps/{island}/map.json",
+                    """{ "map": [0, 0, 20, 20], "pivot": [9, 9], "zones": { "Meadow": { "cells": [4, 4, 12, 12] } } }""");
+        var said = new ConcurrentQueue<string>();
+        using var holder = new Holder();
+        var run = Task.Run(() => new ContentServer(content.Folders, "Islet", said.Enqueue) { ExpectsPictures = false }.Run(holder));
+        Patience.Until(() => said.Contains(ServerWords.Checked) || run.IsCompleted, "an end of the making");
+        holder.LetGo();
+        await run;
+
+        string[] bundles = ["processed_map_islet", "ground_islet", "sea_islet"];
+        Assert.Equal(bundles.Order(), said.Where(line => line.StartsWith(ServerWords.Made, StringComparison.Ordinal))
+            .Select(line => line.Split(' ')[1]).Where(bundle => bundle.Contains('_', StringComparison.Ordinal)).Order());
+        Assert.DoesNotContain(said, line => line.Contains("skerry", StringComparison.OrdinalIgnoreCase));
+    }
+
+    [Fact]
     public async Task What_an_editor_hides_while_somebody_types_keeps_no_island_waiting()
     {
         using var content = new ContentSandbox().With("maps/Base/map.json", "{}");

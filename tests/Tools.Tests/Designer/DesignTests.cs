@@ -275,6 +275,24 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The next click would fall onto the island behind it.</summary>
+    [Theory]
+    [InlineData("UnloadButton", "CloseIslandChoice")]
+    [InlineData("SceneChoice", "SceneChoice")]
+    public void An_island_that_is_made_anew_waits_for_a_choice(string open, string close)
+    {
+        using var game = SitAtDesk();
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap(), game.Get<IslandMaker>());
+        game.Tap(open);
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
+        game.Seconds(1);
+        Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap());
+        game.Tap(close);
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void An_island_that_is_made_anew_waits_for_the_end_of_a_scene()
     {

@@ -158,6 +158,35 @@ public sealed class PaintingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>What lay under it in the files was lost without a word, or the content tools refused the island.</summary>
+    [Fact]
+    public void What_is_saved_before_the_island_is_made_anew_knows_what_was_saved_last()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (folders, folder) = CopyIsland(device);
+        var (brush, root) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!);
+        var boulder = new MapDesignerTile("Rock-Boulder", new(2, 2));
+        var place = root.Zones.SelectMany(zone => zone.Cells.ToIEnumerable()).First(cell => PaintWith(brush, root, boulder, cell));
+        brush.Forget();
+        Assert.Empty(Save(new MapDesignerTile("Flower-Daisy", new(1, 1)), place + Vector2I.One));
+        Assert.Empty(Save(new MetaTile(MetaType.QuestVisibility, "\"2009\""), new(1, 1)));
+        var before = LinesOf(folder);
+
+        Assert.EndsWith($"Rock-Boulder isn't planted at [{place.X}, {place.Y}]: Flower-Daisy stands here.",
+            Assert.Single(Save(boulder, place)), StringComparison.Ordinal);
+        Assert.EndsWith("QuestVisibility: 2014 isn't painted where QuestVisibility: 2009 is.",
+            Assert.Single(Save(new MetaTile(MetaType.QuestVisibility, "\"2014\""), new(1, 1))), StringComparison.Ordinal);
+        Assert.Equal(before, LinesOf(folder));
+
+        IReadOnlyList<string> Save(PaletteTile tile, Vector2I cell)
+        {
+            brush.Forget();
+            Assert.True(PaintWith(brush, root, tile, cell));
+            return new PaintedFiles(folder).Save(root, brush.Strokes);
+        }
+    }
+
     [Fact]
     public void A_quick_stroke_over_the_island_misses_no_cell_and_moves_nothing()
     {
@@ -232,6 +261,30 @@ public sealed class PaintingTests
         Assert.Equal(before, LinesOf(folder));
     }
 
+    /// <summary>Whoever had cleared the old one would never see the new one.</summary>
+    [Fact]
+    public void What_is_planted_never_gets_the_number_of_something_that_is_gone()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (folders, folder) = CopyIsland(device);
+        var (brush, root, numbers) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!, Path.Combine(folder, "numbers.json"));
+        Assert.Contains(root.Zones[0].Cells.ToIEnumerable(),
+            cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
+        foreach (var merged in (string[])["<<<<<<< HEAD", """{ "Flower-Daisy": 70, "Flower-Daisy": 9 }"""])
+        {
+            File.WriteAllText(numbers, merged);
+            var before = LinesOf(folder);
+            var error = Assert.ThrowsAny<JsonException>(() => new PaintedFiles(folder).Save(root, brush.Strokes));
+            Assert.StartsWith("numbers.json: ", error.Message, StringComparison.Ordinal);
+            Assert.Equal(before, LinesOf(folder));
+        }
+
+        File.WriteAllText(numbers, """{ "Flower-Daisy": 70 }""");
+        Assert.Empty(new PaintedFiles(folder).Save(root, brush.Strokes));
+        Assert.Equal(71, KeptFillers.Read(folders, Island).All.Where(item => item.Kind == "Flower-Daisy").Max(item => item.Number));
+    }
+
     /// <summary>The fisher's point of the cove lies beyond the zero.</summary>
     [Theory]
     [InlineData(-2, 58)]
@@ -300,6 +353,53 @@ public sealed class PaintingTests
     [InlineData("{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2\n  }\n}",
         "{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2,\n    \"b\": 1\n  }\n}")]
     public void Only_the_wanted_value_changes(string text, string changed) => Assert.Equal(changed, JsonPatch.Set(text, "1", "a", "b"));
+
+    /// <summary>Also comments, and rows of several lines.</summary>
+    [Fact]
+    public void Remarks_that_nobody_has_painted_stay_as_their_author_wrote_them()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var file = Path.Combine(device.Path, "map.json");
+        File.WriteAllText(file, """
+            {
+              "metas": [
+                // the view from the jetty – and beyond
+                { "type": "AlwaysVisible",
+                  "cells": [[1, 1, 2, 1]] },
+                { "type": "QuestVisibility", "data": ["7"], "cells": [[9, 9, 1, 1]] },
+                { "type": "NotInteractable", "cells": [[5, 5, 1, 1]] } // the pond
+              ]
+            }
+            """);
+        new PaintedFiles(device.Path).Save(game.Get<OpenIslandLayers>().Root!,
+        [
+            new(new MetaTile(MetaType.QuestVisibility, "\"7\""), new(9, 9), IsErased: true),
+            new(new MetaTile(MetaType.NotInteractable), new(6, 5), IsErased: false),
+            new(new MetaTile(MetaType.QuestVisibility, "\"8\""), new(9, 9), IsErased: false),
+        ]);
+        Assert.Equal("""
+            {
+              "metas": [
+                // the view from the jetty – and beyond
+                { "type": "AlwaysVisible",
+                  "cells": [[1, 1, 2, 1]] },
+                { "type": "NotInteractable", "cells": [[5, 5, 2, 1]] }, // the pond
+                { "type": "QuestVisibility", "data": ["8"], "cells": [[9, 9, 1, 1]] }
+              ]
+            }
+            """, File.ReadAllText(file));
+    }
+
+    [Theory]
+    [InlineData("{ \"a\": [1, 2, 3] }", 0, null, "{ \"a\": [ 2, 3] }")]
+    [InlineData("{ \"a\": [1, 2, 3] }", 2, null, "{ \"a\": [1, 2] }")]
+    [InlineData("{ \"a\": [1], \"b\": [1] }", 0, null, "{ \"a\": [], \"b\": [1] }")]
+    [InlineData("{ \"a\": [\n // one\n 1,\n // two\n 2] }", 0, null, "{ \"a\": [\n // two\n 2] }")]
+    [InlineData("{ \"a\": [\n    1, // one\n  ] }", 1, "2", "{ \"a\": [\n    1, // one\n    2\n  ] }")]
+    [InlineData("{ \"a\": [] }", 0, "2", "{ \"a\": [\n    2\n  ] }")]
+    public void Only_the_wanted_row_changes(string text, int row, string? value, string changed) =>
+        Assert.Equal(changed, JsonPatch.SetRow(text, value, "a", row));
 
     [Fact]
     public void Whose_head_looks_out_of_the_fog_is_seen_whole_when_it_is_lifted()

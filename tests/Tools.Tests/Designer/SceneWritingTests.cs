@@ -353,6 +353,18 @@ public sealed class SceneWritingTests
     }
 
     [Fact]
+    public void A_click_on_the_island_keeps_a_misspelt_word_for_its_author_to_mend()
+    {
+        var draft = new SceneDraft();
+        draft.Begin("cs", default);
+        draft.AddBehindChosen("ShowCharacter");
+        draft.Write([("CellX", "1"), ("Facng", "Left")]);
+        Assert.True(draft.Place(new(3, 4), SceneTables.KeysOf("ShowCharacter")));
+        Assert.Equal(("3", "4", "Left"),
+            (draft.Chosen!.Parameters.Values["CellX"], draft.Chosen.Parameters.Values["CellY"], draft.Chosen.Parameters.Values["Facng"]));
+    }
+
+    [Fact]
     public void Each_change_of_a_scene_can_be_taken_back()
     {
         var draft = new SceneDraft();

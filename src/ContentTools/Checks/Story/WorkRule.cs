@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Figures;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -12,7 +11,7 @@ public sealed class WorkRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var work = ContentJson.ReadObject(Path.Combine(content.Folders.Sources, PeopleBundles.Source))["work"] as JsonObject ?? [];
+        var work = PeopleBundles.WorkIn(content.Folders);
         foreach (var type in Enum.GetValues<MapItemType>()
             .Where(type => type.IsBasicMapItem() || type.IsClearableMapItem() || type.IsEncounter()))
             if (!work.ContainsKey(type.ToString()))

@@ -141,7 +141,7 @@ public sealed partial class SettingRule : IContentRule
                 yield return new("server/settings.json", name, "a whole number in quotes is needed.");
         if (!AreReadable(content.Server[VersionUpdaterSettings.VersionCheckKey]))
             yield return new("server/settings.json", VersionUpdaterSettings.VersionCheckKey,
-                "\"minVer\" and all other versions must be written like \"0.0.1\", or nobody with an old one is asked to update.");
+                "\"minVer\" and all other versions must be written like \"0.0.1\", or the wrong players are asked to update, or none.");
     }
 
     private static bool AreReadable(JsonNode? constraints)
@@ -150,7 +150,7 @@ public sealed partial class SettingRule : IContentRule
         {
             var read = JsonSupport.LoadFromString<VersionConstraints>(constraints?.ToJsonString());
             return read.conditionedVersionConstraints.Select(constraint => constraint.version).Concat(read.forbiddenVer).Append(read.minVer)
-                .All(version => Version.TryParse(version, out _));
+                .All(text => Version.TryParse(text, out var version) && version is { Build: >= 0, Revision: < 0 }); // 1.2 is no 1.2.0
         }
         catch (JsonException)
         {

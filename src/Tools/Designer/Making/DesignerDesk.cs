@@ -81,9 +81,10 @@ public sealed class DesignerDesk : Component
         Scenes.Load(SceneNames.Main);
     }
 
-    /// <summary>Nobody's stroke or word is cut in two, no question vanishes before its answer, and no scene before its end.</summary>
+    /// <summary>Nobody's stroke or word is cut in two, no question or choice vanishes unanswered, and no scene before its end.</summary>
     private bool WouldInterrupt => Input.TouchCount > 0 || (_typed.Text != null && Time.RealNow < _typed.ChangedAt + LongestPause)
-        || _popupManager.IsOpen<ConfirmationPopup>() || _cutscenePlayQueue.IsPlaying();
+        || _popupManager.IsOpen<ConfirmationPopup>() || _cutscenePlayQueue.IsPlaying()
+        || Scenes.First<IslandChoice>() != null || EventSystem.Selected.Alive()?.GetAbove<Dropdown>() is { IsOpen: true };
 
     private void NoteTyping()
     {

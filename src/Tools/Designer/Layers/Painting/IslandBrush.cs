@@ -71,13 +71,18 @@ public sealed class IslandBrush
         if (IsErasing) return IsThere(root, cell) ? null : $"No {Tile.Name} here";
         if (Tile is MetaTile remark) return HasRemark(root, remark.Type, cell) ? $"{remark.Type} is here" : null;
         var place = new Stroke(Tile, cell, IsErased: false).Place;
-        return WhyNotPlant(root, place, _strokes) ?? (_strokes.Find(stroke => stroke is { IsErased: false, Tile: MapDesignerTile }
-            && stroke.Place.Overlaps(place)) is { } other ? Stands(other.Tile.Name) : null);
+        return WhyNotPlant(root, place, _strokes) ?? WhyNotAmong(_strokes, place);
     }
 
     /// <returns>What keeps trees and stones away from there, in a few words. None: it is open ground.</returns>
     internal static string? WhyNotPlant(MapDesignerMainRoot root, RectI place, IReadOnlyList<Stroke> strokes) =>
         place.ToIEnumerable().Select(part => WhyNotOn(root, part, strokes)).FirstOrDefault(reason => reason != null);
+
+    /// <returns>What was painted there before, in a few words. None: nothing was.</returns>
+    internal static string? WhyNotAmong(IReadOnlyList<Stroke> strokes, RectI place) =>
+        strokes.FirstOrDefault(stroke => stroke is { IsErased: false, Tile: MapDesignerTile } && stroke.Place.Overlaps(place)) is { } other
+            ? Stands(other.Tile.Name)
+            : null;
 
     public void Forget()
     {

@@ -43,6 +43,49 @@ public static class JsonPatch
         }
     }
 
+    /// <summary>Changes one row of a list, or adds one as the last.</summary>
+    /// <param name="text">An object.</param>
+    /// <param name="value">None: the row goes, with the comments between it and the one before.</param>
+    /// <param name="list">Its name in the object. It needn't be there yet.</param>
+    /// <param name="row">Counted from 0.</param>
+    /// <exception cref="JsonException">The text breaks off before the end of the list.</exception>
+    public static string SetRow(string text, string? value, string list, int row)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var (start, rows, end) = RowsOf(bytes, list);
+        if (value == null)
+        {
+            if (rows.Count == 1) return Set(text, "[]", list);
+            return row > 0
+                ? Cut(bytes, rows[row - 1].End, rows[row].End, "")
+                : Cut(bytes, start, Array.IndexOf(bytes, (byte)',', rows[0].End) + 1, "");
+        }
+
+        if (rows.Count == 0) return Set(text, $"[\n    {value}\n  ]", list);
+        if (row < rows.Count) return Cut(bytes, rows[row].Start, rows[row].End, value);
+        var rest = Encoding.UTF8.GetString(bytes, rows[^1].End, end - rows[^1].End).TrimEnd(); // a comment, or a comma
+        return Cut(bytes, rows[^1].End, end, $"{(rest.TrimStart().StartsWith(',') ? "" : ",")}{rest}\n    {value}\n  ");
+    }
+
+    /// <summary>Where the rows of a list stand, and what lies between its brackets.</summary>
+    private static (int Start, List<(int Start, int End)> Rows, int End) RowsOf(byte[] bytes, string list)
+    {
+        var rows = new List<(int Start, int End)>();
+        var reader = new Utf8JsonReader(bytes, Lenient);
+        while (reader.Read()
+            && !(reader.TokenType == JsonTokenType.PropertyName && reader.CurrentDepth == 1 && reader.ValueTextEquals(list))) { }
+        if (!reader.Read() || reader.TokenType != JsonTokenType.StartArray) return (0, rows, 0);
+        var start = (int)reader.BytesConsumed;
+        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+        {
+            var from = (int)reader.TokenStartIndex;
+            reader.Skip();
+            rows.Add((from, (int)reader.BytesConsumed));
+        }
+
+        return (start, rows, (int)reader.TokenStartIndex);
+    }
+
     private static string Insert(byte[] bytes, int place, bool isFirst, int depth, string value, IReadOnlyList<string> path)
     {
         var text = new StringBuilder(isFirst ? "" : ",");

@@ -15,6 +15,7 @@ public sealed class PaintedFiles(string folder)
 {
     private const string MapFile = "map.json";
     private const string FillersFile = "fillers.json";
+    private const string NumbersFile = "numbers.json";
 
     // Each begins a sentence about a file.
     private const string InMapFile = MapFile + MistakeList.BetweenFileAndMistake;
@@ -48,18 +49,18 @@ public sealed class PaintedFiles(string folder)
 
     /// <returns>
     /// A sentence for each thing that stays, since the author has put it there by hand: a quest may need it. One for each kind of remark
-    /// that stays, since it follows from something else. And one for each thing whose ground has changed since it was painted.
+    /// that stays, since it follows from something else, or that finds another one in its place. And one for each thing whose ground has
+    /// changed since it was painted.
     /// </returns>
     /// <exception cref="Exception">A file can't be read or written: <see cref="IsOfFile"/> holds for it.</exception>
     public IReadOnlyList<string> Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
     {
-        var unwritten = FindUnwritten([.. strokes.Where(stroke => stroke is { IsErased: true, Tile: MetaTile })]);
-        var remarks = strokes.Except(unwritten).Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
-        var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile && !IsPlanted(root, stroke)).ToList();
-        var homeless = items.FindAll(stroke => WhyNotPlant(root, stroke, strokes) != null);
-        items.RemoveAll(homeless.Contains);
+        var told = new List<string>();
+        var items = FindItemsToWrite(root, strokes, told);
+        var remarks = FindRemarksToWrite(strokes, told);
         var changes = new List<FileChange>();
-        if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items)));
+        var given = items.Exists(stroke => !stroke.IsErased) ? Understand(NumbersFile, ReadNumbers) : [];
+        if (items.Count > 0) changes.Add(Change(FillersFile, text => ChangeItems(text, root, items, given)));
         // Last: if only the first can be written and all is saved once more, erased remarks mustn't seem to come from elsewhere
         if (remarks.Count > 0) changes.Add(Change(MapFile, text => ChangeRemarks(text, remarks)));
         foreach (var change in changes.Where(change => change.After != change.Before)) // none, if one of them can't be read
@@ -68,16 +69,7 @@ public sealed class PaintedFiles(string folder)
             _changes.Add(change);
         }
 
-        return
-        [
-            .. FindPlacedByHand(root, items.Where(stroke => stroke.IsErased)).Select(thing => string.Create(CultureInfo.InvariantCulture,
-                $"{InMapFile}{thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
-            .. unwritten.Select(stroke => stroke.Tile.Name).Distinct()
-                .Select(remark => $"{InMapFile}{remark} stays where it comes from the ground or from a quest."),
-            .. homeless.Select(stroke => string.Create(CultureInfo.InvariantCulture,
-                $"{InFillersFile}{stroke.Tile.Name} isn't planted at [{stroke.Cell.X}, {stroke.Cell.Y}]: ")
-                + WhyNotPlant(root, stroke, strokes) + "."),
-        ];
+        return told;
     }
 
     /// <summary>The game doesn't know the zones of an island, only what was made of them. They come in the order of the file.</summary>
@@ -94,8 +86,7 @@ public sealed class PaintedFiles(string folder)
             .SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
 
     /// <summary>The highest number that a thing of each kind ever had; the content tools note it.</summary>
-    public Dictionary<string, int> ReadNumbers() =>
-        Read("numbers.json", text => JsonSerializer.Deserialize<Dictionary<string, int>>(text)!).ToDictionary();
+    public Dictionary<string, int> ReadNumbers() => Read(NumbersFile, ReadNumbers).ToDictionary();
 
     /// <summary>Nothing where a file is missing, or broken: then the content tools tell what is wrong.</summary>
     private IReadOnlyList<T> Read<T>(string name, Func<string, IEnumerable<T>> find)
@@ -136,25 +127,65 @@ public sealed class PaintedFiles(string folder)
         return erased.Select(stroke => (stroke.Tile.Name, PlaceOf(root, stroke))).Where(placed.Contains).Distinct();
     }
 
-    /// <summary>It stands there already: only half of what was painted could be saved, and the island was made anew since.</summary>
-    private static bool IsPlanted(MapDesignerMainRoot root, Stroke stroke) =>
-        stroke is { IsErased: false, Tile: MapDesignerTile thing }
-        && IslandBrush.FindItem(root, thing, stroke.Cell)?.Rect.Position == stroke.Cell;
-
-    /// <summary>Strokes outlive an island that is made anew, and its author may have given their ground to something else.</summary>
-    private static string? WhyNotPlant(MapDesignerMainRoot root, Stroke stroke, IReadOnlyList<Stroke> strokes) =>
-        stroke.IsErased ? null : IslandBrush.WhyNotPlant(root, stroke.Place, strokes);
-
-    /// <summary>The game knows of more remarks than the author has written.</summary>
-    private List<Stroke> FindUnwritten(List<Stroke> erased)
+    /// <summary>Without those that stand there already, since only half of what was painted could be saved before.</summary>
+    private List<Stroke> FindItemsToWrite(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes, List<string> told)
     {
-        if (erased.Count == 0) return [];
-        var rows = Understand(MapFile, ReadRows);
-        return erased.FindAll(stroke =>
-            !rows.Exists(row => row.Tile == stroke.Tile && row.AllCells.Contains(stroke.Cell)));
+        var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
+        // The island may be older than what was last saved
+        var saved = items.Exists(stroke => !stroke.IsErased) ? Understand(FillersFile, text => ReadItems(text, root)) : [];
+        items.RemoveAll(stroke => IsPlanted(root, stroke, saved));
+        TakeOut(items, told, stroke => WhyNotPlant(root, stroke, strokes, saved) is { } reason
+            ? string.Create(CultureInfo.InvariantCulture,
+                $"{InFillersFile}{stroke.Tile.Name} isn't planted at [{stroke.Cell.X}, {stroke.Cell.Y}]: {reason}.")
+            : null);
+        told.AddRange(FindPlacedByHand(root, items.Where(stroke => stroke.IsErased)).Select(thing => string.Create(
+            CultureInfo.InvariantCulture,
+            $"{InMapFile}{thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")));
+        return items;
     }
 
-    /// <summary>Rows of which nobody has painted anything keep their rectangles.</summary>
+    private static bool IsPlanted(MapDesignerMainRoot root, Stroke stroke, List<Stroke> saved) =>
+        stroke is { IsErased: false, Tile: MapDesignerTile thing }
+        && (IslandBrush.FindItem(root, thing, stroke.Cell)?.Rect.Position == stroke.Cell
+            || saved.Exists(other => other.Tile.Name == thing.Name && other.Cell == stroke.Cell));
+
+    /// <summary>Strokes outlive an island that is made anew, and its author may have given their ground to something else.</summary>
+    private static string? WhyNotPlant(MapDesignerMainRoot root, Stroke stroke, IReadOnlyList<Stroke> strokes, List<Stroke> saved) =>
+        stroke.IsErased ? null
+        : IslandBrush.WhyNotPlant(root, stroke.Place, strokes) ?? IslandBrush.WhyNotAmong(saved, stroke.Place);
+
+    private ILookup<MetaTile, Stroke> FindRemarksToWrite(IReadOnlyList<Stroke> strokes, List<string> told)
+    {
+        var remarks = strokes.Where(stroke => stroke.Tile is MetaTile).ToList();
+        var rows = remarks.Count > 0 ? Understand(MapFile, ReadRows) : [];
+        TakeOut(remarks, told, stroke => WhyNotWrite(rows, stroke, strokes));
+        return remarks.ToLookup(stroke => (MetaTile)stroke.Tile);
+    }
+
+    /// <summary>The game knows of more remarks than the author has written. Of each type a cell has one at most.</summary>
+    private static string? WhyNotWrite(List<RemarkRow> rows, Stroke stroke, IReadOnlyList<Stroke> strokes)
+    {
+        var remark = (MetaTile)stroke.Tile;
+        var written = rows.FindAll(row => row.AllCells.Contains(stroke.Cell)).ConvertAll(row => row.Tile);
+        if (stroke.IsErased)
+            return written.Contains(remark) ? null : $"{InMapFile}{remark.Name} stays where it comes from the ground or from a quest.";
+        return written.Find(other => other != remark && other.Type == remark.Type
+            && !strokes.Contains(new(other, stroke.Cell, IsErased: true))) is { } taken
+            ? $"{InMapFile}{remark.Name} isn't painted where {taken.Name} is."
+            : null;
+    }
+
+    private static void TakeOut(List<Stroke> strokes, List<string> told, Func<Stroke, string?> whyNot)
+    {
+        foreach (var stroke in strokes.ToList())
+        {
+            if (whyNot(stroke) is not { } reason) continue;
+            strokes.Remove(stroke);
+            if (!told.Contains(reason)) told.Add(reason);
+        }
+    }
+
+    /// <summary>Rows of which nobody has painted anything stay as their author wrote them.</summary>
     private static string ChangeRemarks(string text, ILookup<MetaTile, Stroke> strokes)
     {
         var rows = ReadRows(text);
@@ -169,9 +200,15 @@ public sealed class PaintedFiles(string folder)
             if (painted.Count > 0) same[0].Set(same[0].AllCells.Concat(painted));
         }
 
-        var lines = rows.Where(row => row.Cells.Count > 0)
-            .Select(row => $"    {{ {row.Tile.Write()}, \"cells\": [{string.Join(", ", row.Cells.Select(Write))}] }}");
-        return JsonPatch.Set(text, $"[\n{string.Join(",\n", lines)}\n  ]", "metas");
+        var place = 0;
+        foreach (var row in rows)
+        {
+            var isGone = row is { IsChanged: true, Cells.Count: 0 };
+            if (row.IsChanged) text = JsonPatch.SetRow(text, isGone ? null : Write(row), "metas", place);
+            if (!isGone) place++;
+        }
+
+        return text;
     }
 
     private static List<RemarkRow> ReadRows(string text) =>
@@ -182,18 +219,25 @@ public sealed class PaintedFiles(string folder)
             [.. Part(row, "cells").AsArray().Select(RectOf)])),
     ];
 
+    /// <exception cref="ArgumentException">A kind stands there twice, as after a merge: the lower number could count.</exception>
+    private static Dictionary<string, int> ReadNumbers(string text) =>
+        Parse(text).AsObject().ToDictionary(kind => kind.Key, kind => kind.Value!.GetValue<int>(), StringComparer.Ordinal);
+
     /// <summary>Numbers are never given anew: saves know each thing by its own.</summary>
-    private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes)
+    /// <param name="given">The highest of each kind, as the island's files say now.</param>
+    private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes, Dictionary<string, int> given)
     {
         var fillers = Parse(text).AsObject();
         var latest = new Dictionary<string, int>(root.LatestDefinitionIdIndexMap, StringComparer.Ordinal);
         // Saved since the island was made
-        foreach (var (kind, number, _) in ThingsOf(fillers)) latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number);
+        foreach (var (kind, number) in ThingsOf(fillers).Select(thing => (thing.Kind, thing.Number))
+            .Concat(given.Select(kind => (kind.Key, kind.Value))))
+            latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number);
         foreach (var stroke in strokes)
         {
             var (thing, cell) = ((MapDesignerTile)stroke.Tile, stroke.Cell);
             if (stroke.IsErased) text = Erase(text, fillers, thing.Kind, PlaceOf(root, stroke));
-            else if (!ThingsOf(fillers).Any(other => other.Cell == cell))
+            else
             {
                 var home = root.Zones.First(zone => zone.Cells.Contains(cell));
                 var row = (JsonObject)(fillers[home.Name] ??= new JsonObject());
@@ -205,6 +249,16 @@ public sealed class PaintedFiles(string folder)
         }
 
         return text;
+    }
+
+    private static List<Stroke> ReadItems(string text, MapDesignerMainRoot root)
+    {
+        var sizes = root.Definitions.MapItemDefinitions.ToLookup(MapDesignerMainRoot.KindOf, item => item.Rect.Size);
+        return
+        [
+            .. ThingsOf(Parse(text).AsObject()).Select(thing => new Stroke(
+                new MapDesignerTile(thing.Kind, sizes[thing.Kind].FirstOrDefault(Vector2I.One)), thing.Cell, IsErased: false)),
+        ];
     }
 
     private static string Erase(string text, JsonObject fillers, string kind, Vector2I place)
@@ -238,8 +292,9 @@ public sealed class PaintedFiles(string folder)
         public MetaTile Tile => tile;
         public IReadOnlyList<RectI> Cells { get; private set; } = cells;
         public IEnumerable<Vector2I> AllCells => Cells.SelectMany(rect => rect.ToIEnumerable());
+        public bool IsChanged { get; private set; }
 
-        public void Set(IEnumerable<Vector2I> all) => Cells = CellRects.Of(all);
+        public void Set(IEnumerable<Vector2I> all) => (Cells, IsChanged) = (CellRects.Of(all), true);
     }
 
     private static string Write(JsonObject items) =>
@@ -249,6 +304,9 @@ public sealed class PaintedFiles(string folder)
 
     /// <exception cref="JsonException">It isn't there: somebody is in the middle of writing it.</exception>
     private static JsonNode Part(JsonNode? row, string name) => row?[name] ?? throw new JsonException($"\"{name}\" is missing.");
+
+    private static string Write(RemarkRow row) =>
+        $"{{ {row.Tile.Write()}, \"cells\": [{string.Join(", ", row.Cells.Select(Write))}] }}";
 
     private static string Write(RectI cells) => $"[{cells.X}, {cells.Y}, {cells.Width}, {cells.Height}]";
     private static Vector2I CellOf(JsonNode pair) => new(pair[0]!.GetValue<int>(), pair[1]!.GetValue<int>());
