@@ -1,5 +1,6 @@
 using BrindleCove.Backend;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Desktop;
@@ -17,7 +18,7 @@ public sealed record StartOptions(
     string DataFolder, string? Island, string? Backend, string Secrets, bool SendsLogs, string? Bundles, bool IsStaff, string? Tool)
 {
     /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
-    public string? SaveIsland => Tool != null && Island != null ? FirstIsland : Island;
+    public string? SaveIsland => Tool != null && Island != null ? MapTypeHelper.BaseMapIndex : Island;
 
     private const string PlayersHelp = """
         Brindle Cove
@@ -45,7 +46,6 @@ public sealed record StartOptions(
         """;
 
     private const string StaffOption = "--staff";
-    private const string FirstIsland = "Base";
     private static readonly string[] WithoutIsland = [DesignerTool.People, DesignerTool.Flight];
     private static readonly string[] Tools = [DesignerTool.Design, DesignerTool.Scenes, DesignerTool.PlayTest, .. WithoutIsland];
     private const string HelpOption = "--help";
@@ -118,7 +118,7 @@ public sealed record StartOptions(
     private static string[] WithIsland(string[] args)
     {
         var place = Array.IndexOf(args, "--" + DesignerTool.Scenes) + 1;
-        return [.. args[..place], FirstIsland, .. args[place..]];
+        return [.. args[..place], MapTypeHelper.BaseMapIndex, .. args[place..]];
     }
 
     /// <summary>
