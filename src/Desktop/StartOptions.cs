@@ -83,7 +83,7 @@ public sealed record StartOptions(
 
         // Whoever looks at an island doesn't want to lose their own game.
         var isStaff = tool != null || args.Contains(StaffOption);
-        var folder = string.IsNullOrEmpty(chosen)
+        var folder = chosen == null
             ? BackendOptions.UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
             : Path.TrimEndingDirectorySeparator(Path.GetFullPath(chosen)); // a second start may name it with a slash
         var backend = ValueOf(args, BackendOption, "an address");
@@ -161,8 +161,8 @@ public sealed record StartOptions(
     {
         var place = Array.IndexOf(args, option);
         if (place < 0) return null;
-        return place + 1 < args.Length && !IsOption(args[place + 1])
-            ? args[place + 1]
+        return args.ElementAtOrDefault(place + 1) is { Length: > 0 } value && !IsOption(value)
+            ? value
             : throw new ArgumentException($"{option} needs {what}");
     }
 }
