@@ -54,9 +54,10 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
 
     private void Feed()
     {
+        var isBack = _hush.TryAgain(); // a device that another program holds may be slow to refuse, and new sounds wait for the voices
         lock (_voices)
         {
-            if (_hush.TryAgain()) _voices.ForEach(voice => voice.Bind());
+            if (isBack) _voices.ForEach(voice => voice.Bind());
             _voices.RemoveAll(voice => !voice.Feed());
         }
     }

@@ -33,13 +33,13 @@ internal sealed unsafe class SdlHush : IDisposable
         _self = GCHandle.Alloc(this);
         Open();
         using var known = SDL_GetAudioPlaybackDevices();
-        MayPlay = Device != 0 || known is { Count: 0 };
+        MayPlay = Device != 0 || known != null;
     }
 
-    /// <summary>There is a device, or somebody may still plug one in. One that can't be opened at the start leaves the game mute.</summary>
+    /// <summary>False without a sound system. With one there may be a device later: plugged in, or let go by another program.</summary>
     public bool MayPlay { get; }
 
-    /// <summary>Another one after each rest; 0 meanwhile, and as long as the desktop has none, see <see cref="TryAgain"/>.</summary>
+    /// <summary>Another one after each rest; 0 meanwhile, and as long as none can be opened, see <see cref="TryAgain"/>.</summary>
     public SDL_AudioDeviceID Device { get; private set; }
 
     /// <summary>Only the first voice that asks has to wait.</summary>

@@ -1,5 +1,6 @@
 using BrindleCove.Backend;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Desktop;
@@ -17,7 +18,7 @@ public sealed record StartOptions(
     string DataFolder, string? Island, string? Backend, string Secrets, bool SendsLogs, string? Bundles, bool IsStaff, string? Tool)
 {
     /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
-    public string? SaveIsland => Tool != null && Island != null ? FirstIsland : Island;
+    public string? SaveIsland => Tool != null && Island != null ? MapTypeHelper.BaseMapIndex : Island;
 
     private const string PlayersHelp = """
         Brindle Cove
@@ -45,7 +46,6 @@ public sealed record StartOptions(
         """;
 
     private const string StaffOption = "--staff";
-    private const string FirstIsland = "Base";
     private static readonly string[] WithoutIsland = [DesignerTool.People, DesignerTool.Flight];
     private static readonly string[] Tools = [DesignerTool.Design, DesignerTool.Scenes, DesignerTool.PlayTest, .. WithoutIsland];
     private const string HelpOption = "--help";
@@ -83,7 +83,7 @@ public sealed record StartOptions(
 
         // Whoever looks at an island doesn't want to lose their own game.
         var isStaff = tool != null || args.Contains(StaffOption);
-        var folder = string.IsNullOrEmpty(chosen)
+        var folder = chosen == null
             ? BackendOptions.UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
             : Path.TrimEndingDirectorySeparator(Path.GetFullPath(chosen)); // a second start may name it with a slash
         var backend = ValueOf(args, BackendOption, "an address");
@@ -118,7 +118,7 @@ public sealed record StartOptions(
     private static string[] WithIsland(string[] args)
     {
         var place = Array.IndexOf(args, "--" + DesignerTool.Scenes) + 1;
-        return [.. args[..place], FirstIsland, .. args[place..]];
+        return [.. args[..place], MapTypeHelper.BaseMapIndex, .. args[place..]];
     }
 
     /// <summary>
@@ -161,8 +161,8 @@ public sealed record StartOptions(
     {
         var place = Array.IndexOf(args, option);
         if (place < 0) return null;
-        return place + 1 < args.Length && !IsOption(args[place + 1])
-            ? args[place + 1]
+        return args.ElementAtOrDefault(place + 1) is { Length: > 0 } value && !IsOption(value)
+            ? value
             : throw new ArgumentException($"{option} needs {what}");
     }
 }

@@ -25,6 +25,32 @@ public sealed class SdlAudioTests
         Assert.True(hum.Seconds > readAhead, "nothing is heard");
     }
 
+    /// <summary>Some programs want the whole device for themselves.</summary>
+    [Fact]
+    public async Task Music_is_heard_as_soon_as_another_program_lets_go_of_the_device()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-sound-");
+        folder.Delete();
+        EndAudio();
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, Path.Combine(folder.FullName, "heard"));
+        try
+        {
+            using var audio = new SdlAudio();
+            var hum = new Hum();
+            audio.Play(hum, 1, loop: true);
+            var readAhead = hum.Seconds;
+            folder.Create();
+            for (var i = 0; i < 100 && hum.Seconds <= readAhead; i++) await Task.Delay(50);
+            Assert.True(hum.Seconds > readAhead, "nothing is heard");
+        }
+        finally
+        {
+            EndAudio();
+            if (folder.Exists) folder.Delete(recursive: true);
+        }
+    }
+
     [Fact]
     public async Task A_sound_is_heard_though_the_one_before_was_stopped_in_a_pause()
     {
@@ -53,6 +79,12 @@ public sealed class SdlAudioTests
         audio.Play(hum, 1, loop: true);
         for (var i = 0; i < 100 && !hum.IsDisposed; i++) await Task.Delay(50);
         Assert.True(hum.IsDisposed);
+    }
+
+    /// <summary>The next one takes the driver that it asks for.</summary>
+    private static void EndAudio()
+    {
+        while (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0) SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     private sealed class Hum : ISampleStream

@@ -250,6 +250,11 @@ public sealed class StartTests : IDisposable
         Assert.Equal(StartOptions.Read(shared).Secrets, StartOptions.Read([.. shared, "--data", _folder]).Secrets);
     }
 
+    /// <summary>A script's variable that nobody has set mustn't lead to the player's own save.</summary>
+    [Fact]
+    public void A_data_folder_without_a_name_is_refused() =>
+        Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", ""]));
+
     [Theory]
     [InlineData("--island", "Base", "--backend", "127.0.0.1:5070")] // another backend makes the players
     [InlineData("--island", "Nowhere")]

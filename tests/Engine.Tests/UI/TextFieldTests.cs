@@ -256,6 +256,11 @@ public sealed class TextFieldTests
         using var board = new Board();
         var (field, game) = (AddNarrowField<LetterField>(board, wraps: true), board.Stage.Game);
         var start = field.TextLabel.Transform.LocalPosition;
+        field.SetQuietly(LongText);
+        game.Finger.Drag(Place, Place + new Vector2(0, 40));
+        Assert.NotEqual(start, field.TextLabel.Transform.LocalPosition);
+        Assert.False(field.IsFocused); // who only reads needs no keyboard
+        field.SetQuietly("");
         game.Finger.Tap(Place);
         game.Type(LongText);
         var (end, caret) = (field.TextLabel.Transform.LocalPosition, field.Caret!.Transform.LocalPosition);

@@ -180,15 +180,25 @@ public sealed class CloudCopyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_backend_that_has_lost_its_store_gets_also_what_has_not_changed_since(bool isSaving)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void A_backend_that_has_lost_its_store_gets_also_what_has_not_changed_since(bool isSaving, bool isBusy)
     {
         _game.SetLevel(5);
         Assert.True(_game.SaveToCloud());
         _server.LoseStore();
+        _server.Requests.Clear();
+        if (isBusy) _server.Instead = request => IsData(request) ? RealServer.Refusal(500, "broken") : null;
         if (isSaving) _game.ChangeSettings(); // the save finds out
         else _game.Users.ConnectServer();
+        if (isBusy)
+        {
+            _game.Loop.RunUntil(() => _server.Requests.Exists(IsData), maxSeconds: 60);
+            _game.Loop.Seconds(60); // it has given up
+            _server.Instead = null;
+        }
+
         _game.Loop.RunUntil(() => _game.SaveToCloud() && _game.LevelInCloud() == 5, maxSeconds: 120);
         Assert.Empty(_game.Signals);
     }
@@ -229,5 +239,6 @@ public sealed class CloudCopyTests : IDisposable
     private int LevelsSent() => _server.Requests.Count(request =>
         IsBatch(request) && Encoding.UTF8.GetString(request.Body!).Contains("\\\"/l\\\"", StringComparison.Ordinal));
 
+    private static bool IsData(Engine.Network.HttpRequest request) => request.Url.EndsWith("/data", StringComparison.Ordinal);
     private static bool IsBatch(Engine.Network.HttpRequest request) => request.Url.EndsWith("/batch", StringComparison.Ordinal);
 }

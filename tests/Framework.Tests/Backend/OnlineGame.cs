@@ -19,11 +19,16 @@ internal sealed class OnlineGame : IDisposable
 
     /// <param name="dataFolder">None: a device that has never seen the game.</param>
     /// <param name="isFirst">False while another one runs on another thread.</param>
-    public OnlineGame(RealServer server, string? dataFolder = null, bool isFirst = true)
+    /// <param name="more">Binds what else the game shall have.</param>
+    public OnlineGame(RealServer server, string? dataFolder = null, bool isFirst = true, Action<Container>? more = null)
     {
         Loop = TestLoop.Start(new() { Server = server.Serve, DataFolder = dataFolder, Seed = isFirst ? 1 : 2 }, () =>
         {
-            Contexts.DefineProject(builder => Install(builder.Container, server.Config));
+            Contexts.DefineProject(builder =>
+            {
+                Install(builder.Container, server.Config);
+                more?.Invoke(builder.Container);
+            });
             Scenes.Define("Main", builder => _ = builder.Container);
             Scenes.Load("Main");
         });

@@ -11,6 +11,7 @@ internal sealed class PinchMaker
 {
     public const int FirstId = 1000;
     private const float StartDistance = 0.4f; // shares of the screen's height, as all of these
+    private const float FarDistance = 2; // for a wheel that brings them together: there must be way enough for a long turn
     private const float NotchDistance = 0.1f;
     private const float LeastDistance = 0.05f;
 
@@ -31,13 +32,13 @@ internal sealed class PinchMaker
     public void Turn(float notches, Vector2 pixels)
     {
         if (notches == 0) return;
-        Begin(pixels);
+        Begin(pixels, notches < 0 ? FarDistance : StartDistance);
         _wantedDistance = Math.Max(LeastDistance, _wantedDistance + (notches * NotchDistance));
     }
 
     public void Follow(PlatformEvent.Pinch pinch)
     {
-        if (pinch.Phase == TouchPhase.Began) Begin(pinch.Position);
+        if (pinch.Phase == TouchPhase.Began) Begin(pinch.Position, StartDistance);
         if (_stage == Stage.None) return;
         _wantedDistance = Math.Max(LeastDistance, _wantedDistance * pinch.Scale);
         _isHeld = pinch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
@@ -68,11 +69,11 @@ internal sealed class PinchMaker
         }
     }
 
-    private void Begin(Vector2 pixels)
+    private void Begin(Vector2 pixels, float distance)
     {
         if (_stage != Stage.None) return;
         (_stage, _middle, _isHeld) = (Stage.Wanted, pixels, false);
-        _distance = _wantedDistance = StartDistance;
+        _distance = _wantedDistance = distance;
     }
 
     private void Send(TouchList touches, TouchPhase phase, float screenHeight)

@@ -87,7 +87,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         if (!CanInteract) return;
         EventSystem.Select(Object);
-        if (Object.ActiveInHierarchy) OnSelect(); // it may have been locked when it was selected
+        if (Object.ActiveInHierarchy) TakeKeyboard(); // it may have been locked when it was selected
     }
 
     /// <summary>Whatever is typed next takes the place of the whole text.</summary>
@@ -108,16 +108,10 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     public virtual void OnPointerClick(PointerEvent e)
     {
         if (IsFocused) MoveCursor(CharacterUnder(e.Position));
-        else if (EventSystem.Selected == Object) OnSelect(); // it was locked when it was selected
+        else if (EventSystem.Selected == Object) TakeKeyboard(); // it didn't when it was selected
     }
 
-    public virtual void OnSelect()
-    {
-        if (!CanInteract || IsFocused) return;
-        Input.Typist = this;
-        TellPlatform(true);
-        MoveCursor(GameLoop.Current.Get<PointerSystem>().PressedAt is { } place ? CharacterUnder(place) : _text.Length);
-    }
+    public virtual void OnSelect() => TakeKeyboard();
 
     public virtual void OnDeselect() => LoseKeyboard();
 
@@ -165,6 +159,14 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         EventSystem.Select(null);
         Escaped.Invoke();
+    }
+
+    private void TakeKeyboard()
+    {
+        if (!CanInteract || IsFocused) return;
+        Input.Typist = this;
+        TellPlatform(true);
+        MoveCursor(GameLoop.Current.Get<PointerSystem>().PressedAt is { } place ? CharacterUnder(place) : _text.Length);
     }
 
     private void LoseKeyboard()

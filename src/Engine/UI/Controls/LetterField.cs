@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Input;
 
 namespace BrindleCove.Engine.UI.Controls;
@@ -8,6 +9,12 @@ public sealed class LetterField : InputField, IScroll, IDrag
     private bool _isDragged;
 
     protected override bool TakesLines => true;
+
+    /// <summary>Of a press nobody knows yet whether it will move the text.</summary>
+    public override void OnSelect()
+    {
+        if (GameLoop.Current.Get<PointerSystem>().PressedAt == null) base.OnSelect();
+    }
 
     public override void OnPointerDown(PointerEvent e)
     {

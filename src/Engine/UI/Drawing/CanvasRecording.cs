@@ -51,20 +51,7 @@ internal sealed class CanvasRecording : IDisposable
     /// <summary>
     /// What it covers in the space of its root, as drawing counts. None: other canvases lie in it, and may move by themselves.
     /// </summary>
-    public SKRect? Extent
-    {
-        get
-        {
-            var all = SKRect.Empty;
-            foreach (var part in _parts)
-            {
-                if (part.Picture == null) return null;
-                all = all.IsEmpty ? part.Picture.Picture.CullRect : SKRect.Union(all, part.Picture.Picture.CullRect);
-            }
-
-            return all;
-        }
-    }
+    public SKRect? Extent => _parts is [{ Picture: { } only }] ? only.Picture.CullRect : null;
 
     /// <summary>What it and the canvases in it cover in the space of its root, as drawing counts.</summary>
     public SKRect Reach

@@ -84,13 +84,14 @@ public sealed class CanvasSystem : EngineSystem
         var matrix = rect.LocalMatrix;
         for (var above = rect.Parent as RectTransform; above != null; above = above.Parent as RectTransform)
         {
-            var step = above.LocalMatrix;
-            if (above.Canvas == null) (step.M11, step.M22) = (1, 1);
-            matrix *= step;
+            matrix *= above.Canvas == null ? AtRest(above.LocalMatrix) : above.LocalMatrix;
         }
 
         return matrix;
     }
+
+    /// <summary>A step that leads to a window, once that has arrived: what scales it on its way in or out ends at its full size.</summary>
+    internal static Matrix3x2 AtRest(Matrix3x2 step) => step with { M11 = 1, M22 = 1 };
 
     internal static float ScaleOf(Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
 

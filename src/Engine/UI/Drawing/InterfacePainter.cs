@@ -165,8 +165,7 @@ internal sealed class InterfacePainter : IDisposable
             if (!states[i].IsPlace && !states[i].IsFade || step is not { M12: 0, M21: 0 }) return false;
             if (states[i].IsFade) alpha *= states[i].Alpha;
             now = step * now;
-            if (i < states.Length - 1) (step.M11, step.M22) = (1, 1); // the last one is its own
-            rest = step * rest;
+            rest = (i < states.Length - 1 ? CanvasSystem.AtRest(step) : step) * rest; // the last one is its own
         }
 
         if (alpha >= 1 && now == rest) return false;

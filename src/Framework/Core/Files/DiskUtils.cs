@@ -26,6 +26,9 @@ public static class DiskUtils
     /// <summary>False if there is no room for the whole reserve.</summary>
     public static bool AllocateBufferFile() => AllocateBufferFileInternal(DefaultBlockCount);
 
+    /// <summary>A write that has failed so may find room once a block is free.</summary>
+    public static bool MayHelp(Exception? error) => error is IOException && !AtomicFile.IsHeldByReader(error);
+
     /// <summary>False if no block is left, or none can be let go.</summary>
     public static bool FreeBlock()
     {

@@ -289,7 +289,7 @@ public static class JsonSupport
                 Engine.Disk.Files.WriteText(path, text);
                 return;
             }
-            catch (IOException e) when (!AtomicFile.IsHeldByReader(e) && DiskUtils.FreeBlock())
+            catch (IOException e) when (DiskUtils.MayHelp(e) && DiskUtils.FreeBlock())
             {
                 // There is room for another try now.
             }

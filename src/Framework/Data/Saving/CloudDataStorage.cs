@@ -128,7 +128,7 @@ public sealed class CloudDataStorage : IDataStorage
                 else if (_hasSavedMeanwhile) LearnAgain();
                 else Learn(response, syncers);
             },
-            () => { });
+            () => _mustLearnAgain = true);
     }
 
     /// <summary>

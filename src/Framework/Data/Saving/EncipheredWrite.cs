@@ -97,7 +97,7 @@ public sealed class EncipheredWrite
 
     private bool MakeRoom()
     {
-        if (_error is not IOException || AtomicFile.IsHeldByReader(_error)) return false;
+        if (!DiskUtils.MayHelp(_error)) return false;
         try
         {
             var isFreed = DiskUtils.FreeBlockAt(_reserve);

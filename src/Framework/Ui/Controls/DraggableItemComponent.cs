@@ -116,6 +116,14 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
             LookAtMap(_lookedAt);
     }
 
+    /// <summary>Hidden, it would never hear that it was let go.</summary>
+    protected override void OnDisable()
+    {
+        if (!IsDragging) return;
+        IsDragging = false;
+        ClearDraggableItem();
+    }
+
     private void Cancel(Vector2 pixels)
     {
         LastPosition = ToCanvas(pixels);

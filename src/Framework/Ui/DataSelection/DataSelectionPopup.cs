@@ -11,10 +11,6 @@ namespace BrindleCove.Framework.Ui.DataSelection;
 /// <summary>Shows two copies of the save side by side. The player keeps one.</summary>
 public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
 {
-    /// <summary>The beginning of the keys of what a choice is asked back with.</summary>
-    internal const string QuestionTexts = "ui.popup.confirmation.vendor.connection.";
-    private const string AcceptKey = QuestionTexts + "choose.button.ok";
-
     [Inject] private UserManager _userManager = null!;
     [Inject] private FreshStart _freshStart = null!;
     [Inject] private LocalizationManager _localizationManager = null!;
@@ -79,15 +75,15 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
     /// <param name="isLoss">A game ends with it.</param>
     internal void AskBack(string choice, string[] replacements, Action accepted, string? message = null, bool isLoss = true) =>
         PopupManager.Show(new ConfirmationPopupData(
-            TitleOf(choice), message ?? MessageOf(choice), replacements, AcceptKey, accepted, QuestionTexts + "choose.button.no", null,
+            TitleOf(choice), message ?? MessageOf(choice), replacements, QuestionTexts.Accept, accepted, QuestionTexts.Decline, null,
             isReversedColor: isLoss));
 
     /// <summary>For a choice with which nothing is lost.</summary>
     internal void Inform(string choice, string[] replacements, Action accepted) =>
-        PopupManager.Show(new ConfirmationPopupData(TitleOf(choice), MessageOf(choice), replacements, AcceptKey, accepted));
+        PopupManager.Show(new ConfirmationPopupData(TitleOf(choice), MessageOf(choice), replacements, QuestionTexts.Accept, accepted));
 
-    private static string TitleOf(string choice) => $"{QuestionTexts}{choice}.title";
-    private static string MessageOf(string choice) => $"{QuestionTexts}{choice}.definition";
+    private static string TitleOf(string choice) => $"{QuestionTexts.Connection}{choice}.title";
+    private static string MessageOf(string choice) => $"{QuestionTexts.Connection}{choice}.definition";
 
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {

@@ -35,7 +35,7 @@ internal sealed class LoadSelectionFlow(
     public void ChooseRemote() => popup.AskBack("switch.choose.remote", [], () =>
     {
         LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_CLOUD, _isDifferentDevice);
-        Apply(false, () => freshStart.Begin(Source, DataSelectionPopup.QuestionTexts)); // nothing is saved any more
+        Apply(false, () => freshStart.Begin(Source, QuestionTexts.Connection)); // nothing is saved any more
     });
 
     public void Cancel() { }

@@ -85,14 +85,15 @@ public static class Pieces
     }
 
     /// <summary>The light ground of a thing, or of what is said about it. Often it can be chosen.</summary>
-    public static Image Card(this Builder b, Component parent, float width, float height) => b.Slice(parent, "card", width, height);
+    public static Image Card(this Builder b, Component? parent, float width, float height, float borderScale = 1) =>
+        b.Slice(parent, "card", width, height, borderScale);
 
     /// <summary>For what is ready or chosen.</summary>
-    public static Image ChosenCard(this Builder b, Component parent, float width, float height) =>
-        b.Slice(parent, "card-chosen", width, height);
+    public static Image ChosenCard(this Builder b, Component? parent, float width, float height, float borderScale = 1) =>
+        b.Slice(parent, "card-chosen", width, height, borderScale);
 
     /// <summary>A darker ground: for what is empty, locked or lacking, and for lists and facts.</summary>
-    public static Image Inset(this Builder b, Component parent, float width, float height, float borderScale = 1) =>
+    public static Image Inset(this Builder b, Component? parent, float width, float height, float borderScale = 1) =>
         b.Slice(parent, "inset", width, height, borderScale);
 
     public static Image Divider(this Builder b, Component parent, float width) => b.Slice(parent, "divider", width, 22);

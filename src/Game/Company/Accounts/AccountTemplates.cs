@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Accounts.Book;
 
@@ -78,7 +79,7 @@ public static class AccountTemplates
         popup.NameText = b.Label(popup.Body, TextStyle.Heading, "", 640, 50);
         popup.NameText.Markup = false;
         b.Text(popup.Body, TextStyle.Body, "harbourbook.found", 600, 90);
-        popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.confirmation.vendor.connection.button.ok", 290);
+        popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, QuestionTexts.Understood, 290);
         return popup;
     }
 }

@@ -16,7 +16,6 @@ public sealed class VendorHandler : IVendorHandler
     private const int AUTO_SELECT_CLOUD_MIN_LEVEL = 2;
 
     private const string Source = "VendorHandler.reload";
-    private const string Texts = "ui.popup.confirmation.vendor.";
 
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -51,8 +50,7 @@ public sealed class VendorHandler : IVendorHandler
             { IsLocalSafe = isLocalSafe });
 
     public void AskForNewGame(Action accept, Action decline) => Ask(new ConfirmationPopupData(
-        "harbourbook.begin.title", "harbourbook.begin.text", null, Texts + "connection.choose.button.ok", accept,
-        Texts + "connection.choose.button.no", decline)
+        "harbourbook.begin.title", "harbourbook.begin.text", null, QuestionTexts.Accept, accept, QuestionTexts.Decline, decline)
     { Callback = decline });
 
     public void ShowInfo(ConnectionResult connectionResult, Action? callback = null)
@@ -61,7 +59,7 @@ public sealed class VendorHandler : IVendorHandler
         if ((!IsQuiet || SelectiveConnectionResults.Contains(connectionResult)) && TextOf(connectionResult) is { } text)
         {
             _popupManager.Show(new ConfirmationPopupData(
-                text + ".title", text + ".definition", VendorName, Texts + "connection.button.ok", null));
+                text + ".title", text + ".definition", VendorName, QuestionTexts.Understood, null));
         }
 
         callback?.Invoke();
@@ -80,7 +78,7 @@ public sealed class VendorHandler : IVendorHandler
     public void reload(string anonId)
     {
         _userManager.ChangeWispUniqueIdentifier(anonId);
-        _freshStart.Begin(Source, Texts + "connection.", VendorName);
+        _freshStart.Begin(Source, QuestionTexts.Connection, VendorName);
     }
 
     private void Ask(PopupData question)
@@ -95,9 +93,9 @@ public sealed class VendorHandler : IVendorHandler
         var vendor = _vendorType == VendorType.ggs ? "ggs." : "";
         return result switch
         {
-            ConnectionResult.Fail => $"{Texts}{vendor}connection.fail",
-            ConnectionResult.Banned => $"{Texts}{vendor}connection.banned",
-            ConnectionResult.CannotCreate => Texts + "connection.cannotcreate",
+            ConnectionResult.Fail => $"{QuestionTexts.Vendor}{vendor}connection.fail",
+            ConnectionResult.Banned => $"{QuestionTexts.Vendor}{vendor}connection.banned",
+            ConnectionResult.CannotCreate => QuestionTexts.Connection + "cannotcreate",
             _ => null,
         };
     }

@@ -79,7 +79,7 @@ public static class DecorationPopupTemplate
     private static void AddBorder(Builder b, Component window, float x)
     {
         var border = b.New<DottedLine>("Border", window.Transform).Sized(8, 210).CenteredAt(Align.UpperLeft, x, -177);
-        (border.Color, border.TakesTouches) = (Color.FromHex("#b98656").WithAlpha(0.8f), false);
+        (border.Color, border.TakesTouches) = (Ink.Faint.WithAlpha(0.8f), false);
     }
 
     private static DecorationInfoArea AddInfoArea(Builder b, Component window)

@@ -87,7 +87,7 @@ public static class DockScene
     private static DockButtonParts MakeParts(this SceneBuilder b, Component area, string icon, string ring)
     {
         var content = b.Group(area, "Content").Sized(0, 0).At(Align.MiddleCenter);
-        var ground = b.Slice(content, "card", ScreenDock.CardWidth, CardHeight, 0.7f)
+        var ground = b.Card(content, ScreenDock.CardWidth, CardHeight, 0.7f)
             .CenteredAt(Align.MiddleCenter, ScreenDock.CardWidth / 2, 0).Named("Card");
         ground.TakesTouches = true;
         var card = ground.Object.Add<VelButton>();

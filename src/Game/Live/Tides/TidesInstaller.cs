@@ -18,7 +18,7 @@ public sealed class TidesInstaller : FeatureInstaller
         var news = area.NotificationItem = b.Group(area.Dock.Bell, "News").Sized(0, 0)
             .CenteredAt(Align.MiddleCenter, -70, 0).Object.Add<PeriodicQuestAreaNotificationItem>();
         news.Dock = area.Dock;
-        var card = b.Slice(news, "card", 480, 76, 0.7f);
+        var card = b.Card(news, 480, 76, 0.7f);
         card.RectTransform.Pivot = new(1, 0.5f);
         card.TakesTouches = false;
         (news.Content, news.CanvasGroup) = (card.Object, card.Object.Add<CanvasGroup>());

@@ -154,7 +154,8 @@ public sealed class CameraZoomController : Component, IInterruptible
         if (_inputWrapper.IsPointerOverUI()) return;
         _inputWrapper.GetPinchPositions().CopyTo(_pinchOriginPositions, 0);
         _pointer = (_pinchOriginPositions[0] + _pinchOriginPositions[1]) / 2;
-        (_targetZoom, _activeZoomDrag, _zoomStarted) = (Cam.OrthographicSize, zoomDrag, true);
+        if (!_inputWrapper.IsWheel()) _targetZoom = Cam.OrthographicSize; // fingers hold the view, the wheel turns on from where it leads
+        (_activeZoomDrag, _zoomStarted) = (zoomDrag, true);
         PinchPhase = "Pinch Began";
         _signalBus.Fire<CameraZoomStartedSignal>();
     }
@@ -163,8 +164,9 @@ public sealed class CameraZoomController : Component, IInterruptible
     {
         PinchPhase = "Pinch Drag";
         var positions = _inputWrapper.GetPinchPositions();
-        var target = _targetZoom + DistanceBetween(_pinchOriginPositions) - DistanceBetween(positions);
-        _targetZoom = Math.Clamp(target, zoomHardLimits.X - zoomSoftMargin, zoomHardLimits.Y + zoomSoftMargin);
+        var way = DistanceBetween(_pinchOriginPositions) - DistanceBetween(positions);
+        if (_inputWrapper.IsWheel()) way *= _targetZoom / Cam.OrthographicSize; // however far the view has followed
+        _targetZoom = Math.Clamp(_targetZoom + way, zoomHardLimits.X - zoomSoftMargin, zoomHardLimits.Y + zoomSoftMargin);
         positions.CopyTo(_pinchOriginPositions, 0);
     }
 

@@ -35,7 +35,10 @@ public sealed class InputWrapper
     public bool IsPinchEnded() => Input.GetTouch(1).IsOver;
 
     /// <summary>The wheel begins to turn, or two fingers to pinch on a trackpad. That may be over two frames later.</summary>
-    public bool IsWheelTurned() => IsPinching() && IsPinchBegan() && Input.GetTouch(1).IsOfPinch;
+    public bool IsWheelTurned() => IsWheel() && IsPinchBegan();
+
+    /// <summary>The two fingers are those of the wheel or of a trackpad.</summary>
+    public bool IsWheel() => IsPinching() && Input.GetTouch(1).IsOfPinch;
 
     /// <summary>Of both fingers. The array is used again.</summary>
     public Vector2[] GetPinchPositions()

@@ -61,7 +61,7 @@ public static class MergeOrderTemplates
     {
         var ask = b.New<MergeOrderRequirement>("Ask").Sized(size, size);
         ask.Gap = gap;
-        ask.Background = b.Slice(ask, "inset", size, size, 0.55f).At(Align.MiddleCenter);
+        ask.Background = b.Inset(ask, size, size, 0.55f).At(Align.MiddleCenter);
         ask.HintButton = ask.Background.Object.Add<TableButton>();
         ask.ItemIcon = b.Picture(ask, null, size * 0.78f).CenteredAt(Align.MiddleCenter, 0, 3);
         ask.TickIcon = b.Icon(ask, "check", size * 0.38f).CenteredAt(Align.MiddleCenter, size * 0.38f, size * 0.34f);

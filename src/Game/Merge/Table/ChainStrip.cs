@@ -48,7 +48,7 @@ public sealed class ChainStrip : Component
     private static Link BuildLink(Builder b, Component ground)
     {
         var root = b.Group(ground, "Link").Sized(0, 0).CenteredAt(Align.MiddleLeft);
-        var frame = b.Slice(root, "card-chosen", 50, 68, 0.4f).CenteredAt(Align.MiddleCenter);
+        var frame = b.ChosenCard(root, 50, 68, 0.4f).CenteredAt(Align.MiddleCenter);
         frame.TakesTouches = false;
         var icon = b.Picture(root, null, 44).CenteredAt(Align.MiddleCenter, 0, 1);
         return new(root, frame, icon, b.Label(root, TextStyle.Number.Sized(30).Colored(Ink.Hint), "?", 40, 40)

@@ -136,7 +136,7 @@ public static class MergeScreenBuilder
         bar.Gift.Ring.Sprite = null;
         bar.Gift.Glow.Object.SetActive(false);
         bar.Gift.Peek.IconImage.Sized(112, 112);
-        var plate = b.Slice(bar, "card", 50, 50, 0.42f).Put(1138, 1010);
+        var plate = b.Card(bar, 50, 50, 0.42f).Put(1138, 1010);
         plate.TakesTouches = false;
         bar.Plate = b.Label(plate, TextStyle.Number.Sized(33).OneLine, "", 50, 44).At(Align.MiddleCenter, 0, 1);
         bar.AddHarvest(b);

@@ -75,7 +75,7 @@ internal static class CheatTemplates
         ground.Color = Color.Clear;
         var item = ground.Object.Add<CheatButtonItem>();
         item.Button = ground.Object.Add<Button>();
-        item.ChosenImage = b.Slice(ground, "card-chosen", RowWidth, 56, 0.6f).At(Align.MiddleCenter);
+        item.ChosenImage = b.ChosenCard(ground, RowWidth, 56, 0.6f).At(Align.MiddleCenter);
         item.ChosenImage.TakesTouches = false;
         item.ChosenImage.Object.SetActive(false);
         item.Icon = b.Icon(ground, "settings", 40).CenteredAt(Align.MiddleLeft, 30, 1);

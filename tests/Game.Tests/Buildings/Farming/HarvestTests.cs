@@ -130,6 +130,23 @@ public sealed class HarvestTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void Whoever_takes_the_basket_while_the_field_is_harvested_keeps_nothing_in_their_hand()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        var basket = game.Whole.PlaceOf("FarmPopupCollectArea");
+        game.Whole.Loop.Finger.Tap(basket);
+        game.Whole.Loop.Finger.Press(basket);
+        game.Whole.Loop.Finger.SlideTo(basket - new Vector2(0, 60), 0.1f);
+        Assert.True(game.Whole.IsShown("DraggableItem"));
+        game.Whole.RunUntil(() => game.Whole.IsShown("Crop_80"));
+        game.Whole.Frames(2);
+        Assert.False(game.Whole.IsShown("DraggableItem"));
+        game.Whole.Loop.Finger.Release();
+        Assert.Empty(game.Whole.Errors);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

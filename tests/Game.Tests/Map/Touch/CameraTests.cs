@@ -95,6 +95,29 @@ public sealed class CameraTests
         }
     }
 
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 1)]
+    public void Each_notch_of_the_wheel_counts_the_same_however_quickly_it_is_turned(float start, float notch)
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var slow = Turn(framesBetween: 60);
+        Assert.All([1, 2, 3, 4, 6, 10], frames => Assert.Equal(slow, Turn(frames), 0.3f));
+
+        float Turn(int framesBetween)
+        {
+            game.Camera.CameraZoomController.SetNormalizedZoom(start);
+            for (var i = 0; i < 5; i++)
+            {
+                game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, notch), Middle));
+                game.Loop.Frames(framesBetween);
+            }
+
+            game.Loop.Seconds(1);
+            return game.Camera.CameraZoomController.GetZoom();
+        }
+    }
+
     [Fact]
     public void A_view_that_is_held_while_it_springs_back_is_inside_its_limits_once_it_is_free()
     {

@@ -120,7 +120,7 @@ public static class ControlBuilders
         var room = width - margin.Horizontal;
         var view = b.New<RectMask>("View", field.Transform).Filling(margin);
         var style = new TextStyle { Font = Fonts.ExtraBold, Size = 28, Color = Ink.Paper, Align = Align.MiddleLeft, Wraps = false };
-        field.PlaceholderLabel = b.Label(view, style.Colored(Color.FromHex("#b98656")), "", room, 50).At(Align.MiddleLeft);
+        field.PlaceholderLabel = b.Label(view, style.Colored(Ink.Faint), "", room, 50).At(Align.MiddleLeft);
         if (placeholderKey != "") field.PlaceholderLabel.Write(placeholderKey);
 
         field.TextLabel = b.Label(view, style, "", room, 50).At(Align.MiddleLeft);

@@ -5,6 +5,7 @@ public static class Ink
 {
     public static readonly Color Paper = Color.FromHex("#6b3a2a");
     public static readonly Color Hint = Color.FromHex("#a0623a");
+    public static readonly Color Faint = Color.FromHex("#b98656"); // what is empty, or only said by the way
     public static readonly Color Enough = Color.FromHex("#3f8f2f");
     public static readonly Color Lacking = Color.FromHex("#d23f45");
 

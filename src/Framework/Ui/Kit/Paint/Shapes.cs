@@ -8,7 +8,7 @@ public sealed class DashedFrame : Graphic
     private const float Thickness = 5;
     private const float Radius = 24;
 
-    public DashedFrame() => Color = Color.FromHex("#b98656");
+    public DashedFrame() => Color = Ink.Faint;
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {

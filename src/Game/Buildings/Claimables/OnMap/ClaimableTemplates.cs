@@ -136,7 +136,7 @@ public static class ClaimableTemplates
         before.Root.CenteredAt(Align.MiddleLeft, 112, 0);
         (popup.BeforeBoostIcon, popup.BeforeBoostExchangeText) = (before.Icon, before.Text);
         b.Icon(row, "arrow-right", 78).CenteredAt(Align.MiddleCenter);
-        var better = b.Slice(row, "card-chosen", 168, 168).CenteredAt(Align.MiddleRight, -112, 0);
+        var better = b.ChosenCard(row, 168, 168).CenteredAt(Align.MiddleRight, -112, 0);
         b.Glow(better, 80).CenteredAt(Align.MiddleCenter, 0, 10);
         popup.AfterBoostIcon = b.Picture(better, null, 108).CenteredAt(Align.MiddleCenter, 0, 10);
         popup.AfterBoostExchangeText = b.Label(better, TextStyle.Amount.Sized(42).Aligned(Align.MiddleRight).OneLine, "", 120, 46)

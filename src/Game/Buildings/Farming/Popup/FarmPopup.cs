@@ -112,7 +112,7 @@ public sealed class FarmPopup : MapItemPopup
     public bool TryGoOn()
     {
         if (IsClosing) return false;
-        if (FindBeds(FarmState.Complete).Count > 0) CollectArea.TakeUpAgain();
+        if (FindBeds(FarmState.Complete).Count > 0) CollectArea.Init();
         else if (IsLesson) return false;
         else if (_farmManager.GetFarmModel(MapItem.Definition).State == FarmState.Empty) ShowArea();
         else return false;

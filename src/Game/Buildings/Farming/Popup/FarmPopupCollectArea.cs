@@ -15,9 +15,10 @@ public sealed class FarmPopupCollectArea : BaseActionArea
     public bool WasClicked { get; private set; }
 
     /// <summary>It lies in its place as if nobody had used it.</summary>
-    public void TakeUpAgain()
+    public override void Init()
     {
-        Init();
+        base.Init();
+        _currentTouchedFarm = null;
         ActionItem.ShowPicture(true);
     }
 

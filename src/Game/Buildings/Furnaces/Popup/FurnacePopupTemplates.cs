@@ -107,8 +107,8 @@ public static class FurnacePopupTemplates
         const float width = 182, height = 184;
         var root = b.New<RectTransform>(nameof(FurnaceIngredientItem)).Sized(width, height);
         var item = root.Object.Add<FurnaceIngredientItem>();
-        var closed = b.Slice(root, "inset", width, height).Filling();
-        var open = b.Slice(root, "card", width, height).Filling();
+        var closed = b.Inset(root, width, height).Filling();
+        var open = b.Card(root, width, height).Filling();
         (closed.TakesTouches, open.TakesTouches) = (true, true);
         b.Glow(open, 76).CenteredAt(Align.MiddleCenter, 0, 18);
         (item.OpenGround, item.ClosedGround) = (open.Object, closed.Object);

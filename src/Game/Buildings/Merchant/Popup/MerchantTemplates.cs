@@ -131,7 +131,7 @@ public static class MerchantTemplates
     {
         var root = b.New<RectTransform>("Note").Sized(0, 0);
         (root.AnchorMin, root.AnchorMax) = (new(0, 1), new(0, 1));
-        return (root, b.Slice(root, "card", 276 * size, 164 * size).CenteredAt(Align.MiddleCenter));
+        return (root, b.Card(root, 276 * size, 164 * size).CenteredAt(Align.MiddleCenter));
     }
 
     private static RectTransform Pays(this Builder b, Component note, float size) =>

@@ -14,7 +14,7 @@ public static class StallBuilders
     {
         var stall = b.Group(parent, "Stall").Sized(width, height);
         b.Card(stall, width, height - SceneHeight + 20).At(Align.LowerCenter);
-        b.Slice(stall, "inset", width, SceneHeight, 0.6f).At(Align.UpperCenter, 0, -14);
+        b.Inset(stall, width, SceneHeight, 0.6f).At(Align.UpperCenter, 0, -14);
         var room = b.New<RectMask>("Scene", stall.Transform).Sized(width - 12, SceneHeight - 8).At(Align.UpperCenter, 0, -18);
         room.CornerRadius = 12;
         var picture = Pictures.Ui("stall-view");

@@ -105,12 +105,12 @@ public static class ProductionPopupTemplates
         const float width = 296, height = 192;
         var root = b.New<RectTransform>(nameof(Recipe)).Sized(width, height);
         var item = root.Object.Add<ProductionSelectItem>();
-        var open = b.Slice(root, "card", width, height).Filling();
+        var open = b.Card(root, width, height).Filling();
         open.TakesTouches = true;
-        var locked = b.Slice(root, "inset", width, height).Filling();
+        var locked = b.Inset(root, width, height).Filling();
         locked.TakesTouches = true;
         (item.OpenGround, item.LockedGround) = (open.Object, locked.Object);
-        item.Flare = b.Slice(root, "card-chosen", width, height).Filling().Object;
+        item.Flare = b.ChosenCard(root, width, height).Filling().Object;
         item.ReadyToProductionVFX = b.Glow(root, 100).CenteredAt(Align.MiddleCenter, 0, 4).Object;
         var hole = b.New<DashedFrame>("Hole", root).Sized(230, 130).CenteredAt(Align.MiddleCenter);
         hole.Color = Color.FromHex("#62ac35");
@@ -177,7 +177,7 @@ public static class ProductionPopupTemplates
         var isNarrow = width < 150;
         var root = b.New<RectTransform>(nameof(Ingredient)).Sized(width, 112);
         var item = root.Object.Add<ProductionIngredientItem>();
-        item.Ground = b.Slice(root, "card", width, 112, 0.7f).Filling();
+        item.Ground = b.Card(root, width, 112, 0.7f).Filling();
         item.Icon = b.Picture(root, null, isNarrow ? 64 : 72).CenteredAt(Align.MiddleLeft, isNarrow ? 44 : 46, isNarrow ? 12 : 3);
         var style = TextStyle.Number.Sized(isNarrow ? 26 : 32).OneLine;
         item.InventoryText = b.Label(root, style, "", isNarrow ? 100 : 76, 40)
@@ -256,7 +256,7 @@ public static class ProductionPopupTemplates
                 b.New<DashedFrame>("Dashes", card.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter);
                 item.FreeText = b.PlaceName(root, "workshop.free").Object;
                 var invitation = b.Group(root, "Invitation").Filling();
-                var lit = b.Slice(invitation, "card-chosen", width, 144, 0.8f).At(Align.UpperCenter);
+                var lit = b.ChosenCard(invitation, width, 144, 0.8f).At(Align.UpperCenter);
                 b.New<DashedFrame>("Dashes", lit.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter).Color = Color.FromHex("#62ac35");
                 b.PlaceName(invitation, "workshop.drop");
                 item.Invitation = invitation.Object;

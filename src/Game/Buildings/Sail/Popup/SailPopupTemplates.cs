@@ -81,7 +81,7 @@ public static class SailPopupTemplates
 
     private static RequirementParts<GemButton> NewCard(Builder b, Component parent)
     {
-        var card = b.Slice(parent, "card", 200, 172).At(Align.MiddleCenter);
+        var card = b.Card(parent, 200, 172).At(Align.MiddleCenter);
         b.Glow(card, 74).CenteredAt(Align.MiddleCenter, 0, 22);
         var icon = b.Picture(card, null, 104).CenteredAt(Align.MiddleCenter, 0, 24);
         var amount = b.Label(card, TextStyle.Number.Sized(31), "", 180, 40).At(Align.LowerCenter, 0, 20);

@@ -132,7 +132,7 @@ public static class TavernTemplates
 
     private static RequiredItem MakeIngredient(Builder b)
     {
-        var tile = b.Slice(b.New<RectTransform>("Ingredient").Sized(172, 182), "card", 172, 182).At(Align.MiddleCenter);
+        var tile = b.Card(b.New<RectTransform>("Ingredient").Sized(172, 182), 172, 182).At(Align.MiddleCenter);
         var background = b.TapArea<VelButton>(tile, "Ground");
         var icon = b.Picture(tile, null, 104).CenteredAt(Align.MiddleCenter, 0, 22);
         var amount = b.Label(tile, TextStyle.Number.Sized(31).OneLine, "", 140, 40).At(Align.LowerCenter, 0, 16);

@@ -55,8 +55,8 @@ public static class BuildingUpgradeTemplates
         var step = b.New<RectTransform>(nameof(Step)).Sized(CardWidth + ArrowRoom, CardHeight + 28).Object
             .Add<BuildingUpgradeBuffItemsContainer>();
         var card = step.ItemRectTransform = b.Group(step, "Card").Sized(CardWidth, CardHeight).At(Align.LowerRight);
-        step.BuffsBg = b.Slice(card, "inset", CardWidth, CardHeight).Filling().Object;
-        var next = b.Slice(card, "card-chosen", CardWidth, CardHeight).Filling();
+        step.BuffsBg = b.Inset(card, CardWidth, CardHeight).Filling().Object;
+        var next = b.ChosenCard(card, CardWidth, CardHeight).Filling();
         b.Glow(next, 100).CenteredAt(Align.MiddleCenter, 0, -10);
         step.ActiveBuffBg = next.Object;
         step.BuffRoot = b.Row(card, 0).CenteredAt(Align.MiddleCenter, 0, -14);

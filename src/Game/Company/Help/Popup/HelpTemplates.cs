@@ -14,7 +14,7 @@ public static class HelpTemplates
 
     public static Template<LetterRow> Letter { get; } = new("Letter", b =>
     {
-        var ground = b.Slice(null, "card", LetterWidth, 120).Named("Letter");
+        var ground = b.Card(null, LetterWidth, 120).Named("Letter");
         var column = ground.Object.Add<Column>();
         (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(34, 24, 34, 30), 10, Align.UpperLeft);
         ground.Object.Add<ContentFitter>().Vertical = true;

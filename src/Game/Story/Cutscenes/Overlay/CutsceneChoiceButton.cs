@@ -34,7 +34,7 @@ public sealed class CutsceneChoiceButton : Component
 
     private static CutsceneChoiceButton Build(Builder b)
     {
-        var card = b.Slice(b.New<RectTransform>("Choice").Sized(Size, Size), "card", Size, Size).Filling();
+        var card = b.Card(b.New<RectTransform>("Choice").Sized(Size, Size), Size, Size).Filling();
         var choice = card.Transform.Parent!.Object.Add<CutsceneChoiceButton>();
         b.Glow(card, Size * 0.42f).CenteredAt(Align.MiddleCenter, 0, 6);
         choice.Icon = b.Picture(card, null, Size * 0.72f).CenteredAt(Align.MiddleCenter, 0, 6);

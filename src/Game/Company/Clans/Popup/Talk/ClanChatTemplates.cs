@@ -24,7 +24,7 @@ public static class ClanChatTemplates
     private static readonly Color Own = Color.FromHex("#ffeaa6");
     private static readonly TextStyle Words = TextStyle.Heading.Sized(29).Aligned(Align.UpperLeft);
     private static readonly TextStyle Who = TextStyle.Heading.Sized(25).Colored(Ink.Hint).Aligned(Align.MiddleLeft).OneLine;
-    private static readonly TextStyle When = TextStyle.Small.Sized(22).Colored(Color.FromHex("#b98656")).Aligned(Align.MiddleLeft).OneLine;
+    private static readonly TextStyle When = TextStyle.Small.Sized(22).Colored(Ink.Faint).Aligned(Align.MiddleLeft).OneLine;
     private static readonly TextStyle Headline = TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine;
 
     public static Template<ClanChatTab> Tab { get; } = new(nameof(ClanChatTab), MakeTab);

@@ -56,7 +56,7 @@ public static class ChainOfferTemplates
     private static ChainOfferStageView Card(this Builder b, Component parent)
     {
         var view = b.Group(parent, "Stage").Sized(CardWidth, CardHeight).CenteredAt(Align.MiddleCenter).Object.Add<ChainOfferStageView>();
-        view.Ground = b.Slice(view, "card", CardWidth, CardHeight).At(Align.MiddleCenter);
+        view.Ground = b.Card(view, CardWidth, CardHeight).At(Align.MiddleCenter);
         view.FlarePrimary = b.Glow(view, 130).CenteredAt(Align.MiddleCenter, 0, 34);
         var things = b.Row(view, 10).CenteredAt(Align.MiddleCenter, 0, 34);
         view.RewardAreas = [b.Thing(things), b.Thing(things)];
