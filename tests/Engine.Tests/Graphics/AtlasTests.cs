@@ -205,6 +205,17 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void An_atlas_that_lacks_a_page_shows_all_others()
+    {
+        var ground = LoadGround(pages: 1, kept: 0, "gone.png");
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        foreach (var name in ground.Names) new SceneObject(name, canvas.Transform).Add<Image>().Sized(40, 40).Sprite = ground.Get(name);
+        _easel.Loop.Frames(5);
+        Assert.Equal((true, false), (ground.Get("0")!.IsReady, ground.Get("1")!.IsReady));
+        Assert.Contains("gone.png", Assert.Single(_easel.Loop.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_page_stays_as_long_as_a_window_shows_it()
     {
         var sprite = LoadGround(pages: 1, kept: 0).Get("0")!;
@@ -336,13 +347,13 @@ public sealed class AtlasTests : IDisposable
     }
 
     /// <summary>An atlas with a blue sprite on each page.</summary>
-    private SpriteAtlas LoadGround(int pages, int kept)
+    private SpriteAtlas LoadGround(int pages, int? kept = null, params string[] missing)
     {
         File.WriteAllText(Path.Combine(_folder, "ground.json"), JsonSerializer.Serialize(new
         {
             kept,
-            pages = Enumerable.Repeat("a.png", pages),
-            sprites = Enumerable.Range(0, pages).ToDictionary(page => $"{page}", page => new
+            pages = Enumerable.Repeat("a.png", pages).Concat(missing),
+            sprites = Enumerable.Range(0, pages + missing.Length).ToDictionary(page => $"{page}", page => new
             {
                 page,
                 rect = new[] { 4, 8, 8, 4 },
