@@ -276,6 +276,25 @@ public sealed class AtlasTests : IDisposable
         Assert.Same(atlas, again);
     }
 
+    /// <summary>Whether or not it was unloaded before, while somebody went on showing it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Unloaded_with_its_objects_a_bundle_keeps_no_picture(bool wasUnloadedBefore)
+    {
+        var square = _easel.Square("ff0000");
+        square.Sprite = LoadGround(pages: 1).Get("0");
+        _easel.Loop.Frames(3);
+        Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
+
+        if (wasUnloadedBefore) BundleStore.Unload("trees", withObjects: false);
+        BundleStore.Unload("trees", withObjects: true);
+        Assert.Equal("000000", _easel.ColorAt(0, 0.5f));
+        square.Sprite = LoadGround(pages: 1).Get("0");
+        _easel.Loop.Frames(3);
+        Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
+    }
+
     /// <summary>Left to the garbage collector it would leave the graphics card on another thread, while this one draws.</summary>
     [Fact]
     public void The_picture_of_an_atlas_that_nobody_has_any_more_is_let_go_between_two_frames()
