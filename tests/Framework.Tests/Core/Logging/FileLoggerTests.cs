@@ -55,7 +55,7 @@ public sealed class FileLoggerTests
         var starts = 0;
         using var project = TestProject.Start(container =>
         {
-            if (starts++ == 0) LogManager.sendLogErrorEvent("It has crashed");
+            LogManager.sendLogErrorEvent($"Early in start {++starts}");
             container.Bind<bool>().AsInstance(false).Id("Is Main Logger").OnlyInto<FileLogger>();
             container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager();
         });
@@ -66,8 +66,8 @@ public sealed class FileLoggerTests
         project.Game.Frames(3);
         RecordingLogger.Add();
         project.Get<FileLogger>().SaveForQuit();
-        Assert.Equal(2, starts);
-        Assert.Single(File.ReadLines(file), line => line.Contains("It has crashed"));
+        Assert.Equal(["Early in start 1", "Early in start 2"],
+            File.ReadLines(file).Select(WordOf).Where(word => word?.StartsWith("Early", StringComparison.Ordinal) == true));
     }
 
     [Fact]
