@@ -164,6 +164,24 @@ public sealed class FileLoggerTests
         }
     }
 
+    [Fact]
+    public void An_old_log_that_another_program_holds_keeps_no_other()
+    {
+        using var device = new DeviceFolder();
+        var logs = Directory.CreateDirectory(Path.Combine(device.Path, "logs")).FullName;
+        var (held, other) = (Path.Combine(logs, "game.1.log"), Path.Combine(logs, "game.2.log"));
+        foreach (var file in (string[])[held, other])
+        {
+            File.WriteAllText(file, """{"time":"2001-01-01 00:00:00","message":"old"}""");
+            File.SetLastWriteTimeUtc(file, new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc)); // the files are still written
+        }
+
+        using (File.Open(held, FileMode.Open, FileAccess.Read, FileShare.None))
+        using (TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager(),
+            new HeadlessOptions { DataFolder = device.Path }))
+            Assert.Equal((true, false), (File.Exists(held), File.Exists(other)));
+    }
+
     /// <summary>Files bear the date that the device's clock has, also while nobody can believe it.</summary>
     [Fact]
     public void The_last_log_of_a_machine_with_an_empty_battery_is_not_old()
