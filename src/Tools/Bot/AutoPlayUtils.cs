@@ -30,7 +30,7 @@ public sealed class AutoPlayUtils : Component
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ItemNames _itemNames = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -99,7 +99,7 @@ public sealed class AutoPlayUtils : Component
     }
 
     public int GetMissingAmountOfExchangeItem(ExchangeData needed) =>
-        Math.Max(0, needed.Value - _inventoryManager.GetValue(needed.Type, needed.SubType));
+        _requiredAmountChecker.GetMissingAmount(needed.Type, needed.SubType, needed.Value);
     public bool IsNeededResourceSatisfied(ExchangeData needed) => GetMissingAmountOfExchangeItem(needed) == 0;
 
     /// <summary>Earned already, but its icon still flies. A faster clock doesn't hurry those.</summary>
