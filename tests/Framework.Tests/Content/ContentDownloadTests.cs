@@ -1,7 +1,9 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
@@ -49,6 +51,25 @@ public sealed class ContentDownloadTests : IDisposable
         second.Interceptor = _ => OrderlyHttp.Unreachable;
         second.UntilReady();
         Assert.Equal("newer", Read(second, "greeting"));
+    }
+
+    /// <summary>As after somebody has had their game deleted. Until it is fetched anew, the older content has to do.</summary>
+    [Fact]
+    public void A_game_that_starts_again_without_what_was_fetched_reads_what_came_with_it()
+    {
+        Publish("newer");
+        using var game = Start();
+        game.UntilReady();
+        Assert.Equal("newer", Read(game, "greeting"));
+
+        QuitHelper.GetInstance().RestartGame("test", "Test");
+        StoredPlayer.Wipe();
+        var text = "";
+        Assets.Load<Greeting>("greeting", "greeting", greeting => text = greeting?.Text);
+        game.Game.Frames(2);
+        Assert.Equal("old", text);
+        game.UntilReady();
+        Assert.Equal("newer", Read(game, "greeting"));
     }
 
     [Fact]
