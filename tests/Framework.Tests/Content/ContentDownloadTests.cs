@@ -72,6 +72,24 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.Equal("newer", Read(game, "greeting"));
     }
 
+    /// <summary>Else the bar would run backwards after each bundle.</summary>
+    [Fact]
+    public void What_has_arrived_counts_while_it_is_unpacked()
+    {
+        Publish("newer");
+        using var game = Start();
+        var status = game.Get<AssetBundleManager>().Status;
+        game.Game.RunUntil(() => status.State == AssetBundleManagerState.UpdatingAssets, 60);
+        var (before, shares) = (status.RealDownloadedFileSize, new List<float>());
+        while (status.State == AssetBundleManagerState.UpdatingAssets)
+        {
+            if (status.RealDownloadedFileSize > before) shares.Add(status.GetProgress());
+            game.Game.Frames(1);
+        }
+        Assert.NotEmpty(shares);
+        Assert.All(shares, share => Assert.Equal(1, share, tolerance: 0.01f)); // both come in the same frame
+    }
+
     [Fact]
     public void What_the_new_index_no_longer_lists_is_deleted()
     {
