@@ -99,7 +99,6 @@ public sealed class TimeDifferenceUI : TimeSpanUI
 
     private void CheckTimeFormat(double remainingSeconds)
     {
-        if (_ruleSet?.CheckTimeRule(remainingSeconds) is not { } rule) return;
-        (DisplayFormat, DisplayUnit, HighestUnit) = (rule.TimeFormat, rule.DisplayUnits, rule.HighestUnit);
+        if (_ruleSet?.CheckTimeRule(remainingSeconds) is { } rule) SetLooks(rule);
     }
 }
