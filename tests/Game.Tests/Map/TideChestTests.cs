@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.TimerItems;
@@ -80,6 +82,12 @@ public sealed class TideChestTests
         bubble.SmallButton.Clicked.Invoke();
         game.Frames(2);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
+
+        var window = game.Get<PopupManager>().Show(new SettingsPopupData())!;
+        game.Seconds(60);
+        game.Get<PopupManager>().Hide(window);
+        game.RunUntil(() => bubble.Object.ActiveInHierarchy);
+        Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 120, 125);
         Assert.Empty(game.Errors);
     }
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Economy.Gems;
@@ -17,8 +16,6 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
     private const float GrowSeconds = 0.25f;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
-
-    private DateTime _end;
 
     public ClockParts TimeSpanUI { get; set; } = null!; // all are set by the template
     public VelButton UseButton { get; set; } = null!;
@@ -79,14 +76,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         if (Whole.Object.ActiveSelf == isWhole) return;
         Whole.Object.SetActive(isWhole);
         Small.Object.SetActive(!isWhole);
-        if (isWhole) CountDown(); // the clock has stood still while nobody saw it
     }
 
-    public void SetTimer(int seconds)
-    {
-        _end = Timestamp.GetServerDateTime().AddSeconds(seconds);
-        CountDown();
-    }
-
-    private void CountDown() => TimeSpanUI.Count((float)Math.Max(0, (_end - Timestamp.GetServerDateTime()).TotalSeconds));
+    public void SetTimer(int seconds) => TimeSpanUI.Count(seconds);
 }
