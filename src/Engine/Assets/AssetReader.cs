@@ -29,7 +29,7 @@ public abstract class AssetReader
     public virtual object? ReadNow(AssetRow row, Type wanted) => Finish(row, Decode(row, wanted));
 
     /// <summary>The bundle is unloaded together with its objects.</summary>
-    public virtual void Release(AssetRow row, object asset) { }
+    public virtual void Release(object asset) { }
 }
 
 /// <summary>An asset that holds others which can be asked for in its place, as an atlas holds sprites.</summary>

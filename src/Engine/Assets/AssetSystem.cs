@@ -19,7 +19,7 @@ internal sealed class AssetSystem : EngineSystem
     private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 
     /// <summary>All but the data of unloaded bundles. Somebody may still use it, and then it isn't read again.</summary>
-    private readonly Dictionary<(string Bundle, string Name, string Path), WeakReference<object>> _letGo = [];
+    private readonly Dictionary<(string Bundle, string Name, string Path), (AssetReader Reader, WeakReference<object> Asset)> _letGo = [];
 
     public IReadOnlyCollection<string> Opened => [.. _bundles.Where(bundle => bundle.Value != null).Select(bundle => bundle.Key)];
 
@@ -110,10 +110,11 @@ internal sealed class AssetSystem : EngineSystem
         {
             _slots.Remove(key);
             if (slot.Asset == null) continue;
-            if (withObjects) slot.Reader.Release(slot.Row, slot.Asset);
-            else if (!slot.Reader.MindsType) _letGo[FileOf(slot.Row)] = new(slot.Asset);
+            if (withObjects) slot.Reader.Release(slot.Asset);
+            else if (!slot.Reader.MindsType) _letGo[FileOf(slot.Row)] = (slot.Reader, new(slot.Asset));
         }
 
+        if (withObjects) ReleaseLetGo(bundle);
         Close(bundle);
     }
 
@@ -129,6 +130,15 @@ internal sealed class AssetSystem : EngineSystem
     }
 
     private static bool AreSame(string bundle, string other) => bundle.Equals(other, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>It was unloaded before without its objects, and somebody may still hold them.</summary>
+    private void ReleaseLetGo(string bundle)
+    {
+        foreach (var key in _letGo.Keys.Where(key => AreSame(key.Bundle, bundle)).ToList())
+        {
+            if (_letGo.Remove(key, out var old) && old.Asset.TryGetTarget(out var asset)) old.Reader.Release(asset);
+        }
+    }
 
     /// <summary>What is asked for next comes from its files. Who holds something old keeps it.</summary>
     private void Forget(string bundle)
@@ -246,7 +256,7 @@ internal sealed class AssetSystem : EngineSystem
 
         var slot = new AssetSlot(row, reader);
         _slots.Add(KeyOf(row, type), slot);
-        if (_letGo.Remove(FileOf(row), out var old) && old.TryGetTarget(out var asset)) slot.Fill(asset);
+        if (_letGo.Remove(FileOf(row), out var old) && old.Asset.TryGetTarget(out var asset)) slot.Fill(asset);
         return slot;
     }
 

@@ -47,8 +47,12 @@ public static class Files
     public static void Delete(string path)
     {
         var full = FullPath(path);
-        if (Directory.Exists(full)) Directory.Delete(full, recursive: true);
-        else if (File.Exists(full)) File.Delete(full);
+        HeldFile.Await(() =>
+        {
+            if (Directory.Exists(full)) Directory.Delete(full, recursive: true);
+            else if (File.Exists(full)) File.Delete(full);
+            return true;
+        }, FileLock.IsHeld);
     }
 
     /// <summary>UTC.</summary>

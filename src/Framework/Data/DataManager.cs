@@ -33,6 +33,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private DataReconciler _reconciler = null!;
     private bool _isReadyForCloud;
     private bool _isWaitingToSync;
+    private bool _isSaveLost; // this device had one, and no copy of it can be used
 
     /// <summary>This device's save waits for a mended patch. An empty cloud mustn't take its place.</summary>
     private bool _isSaveUnpatched;
@@ -259,6 +260,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                 _isReadyForCloud = true;
                 break;
             case DataStorageLoadResult.Failed:
+                _isSaveLost = SaveCopies.IsExpected;
                 if (SaveCopies.IsAnyKnown)
                     LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
                 StartRoutine(BeginAnew(DataErrorType.Local));
@@ -268,7 +270,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                 InvokeDataError(DataErrorType.LocalUpdaterFailed);
                 break;
             case DataStorageLoadResult.UpdaterFailed:
-                _isSaveUnpatched = true;
+                _isSaveUnpatched = _isSaveLost = true;
                 StartRoutine(BeginAnew(DataErrorType.LocalUpdaterFailed));
                 break;
             default:
@@ -347,11 +349,8 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     {
         while (!_isReadyForCloud) yield return null;
         if (_isSaveUnpatched && !HasCloudSave()) InvokeDataError(DataErrorType.LocalUpdaterFailed);
-        else
-        {
-            _reconciler.CheckDataConflict(OnCloudSyncReady);
-            if (_isSaveUnpatched) _losses.Note(Loss.Save); // the older copy has just taken its place
-        }
+        else _reconciler.CheckDataConflict(OnCloudSyncReady);
+        if (_isSaveLost && HasCloudSave()) _losses.Note(Loss.Save); // the older copy has just taken its place
     }
 
     private void OnCloudSyncReady()

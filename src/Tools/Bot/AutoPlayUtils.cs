@@ -3,7 +3,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
@@ -30,7 +29,7 @@ public sealed class AutoPlayUtils : Component
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ItemNames _itemNames = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -99,7 +98,7 @@ public sealed class AutoPlayUtils : Component
     }
 
     public int GetMissingAmountOfExchangeItem(ExchangeData needed) =>
-        Math.Max(0, needed.Value - _inventoryManager.GetValue(needed.Type, needed.SubType));
+        _requiredAmountChecker.GetMissingAmount(needed.Type, needed.SubType, needed.Value);
     public bool IsNeededResourceSatisfied(ExchangeData needed) => GetMissingAmountOfExchangeItem(needed) == 0;
 
     /// <summary>Earned already, but its icon still flies. A faster clock doesn't hurry those.</summary>

@@ -5,6 +5,8 @@ namespace BrindleCove.Engine.Tests.Animation;
 /// <summary>When states are entered and left, and who hears of it.</summary>
 public sealed class StatePlayerTests : IDisposable
 {
+    private const string OnPurpose = "An error of a listener";
+
     private static readonly StateGraph Graph = CreateGraph();
 
     private readonly TestLoop _game = TestLoop.Start();
@@ -23,7 +25,7 @@ public sealed class StatePlayerTests : IDisposable
     {
         string[] errors = [.. _game.Errors];
         _game.Dispose();
-        Assert.Empty(errors);
+        Assert.All(errors, error => Assert.Contains(OnPurpose, error, StringComparison.Ordinal));
     }
 
     [Fact]
@@ -67,6 +69,20 @@ public sealed class StatePlayerTests : IDisposable
         _game.Frames(1);
 
         Assert.Equal(["in Show", "out Show", "Replaced", "in Hide"], _heard);
+    }
+
+    /// <summary>Else a window that is closed while it still comes in would never go.</summary>
+    [Fact]
+    public void An_error_of_whoever_hears_of_an_end_costs_nobody_else_their_turn()
+    {
+        _player.Left += _ => throw new InvalidOperationException(OnPurpose);
+        _player.PlayOnce("Show", _ => throw new InvalidOperationException(OnPurpose));
+        _player.Advance(0);
+        _player.PlayOnce("Hide", end => _heard.Add($"{end}"));
+        _player.Advance(0);
+        _game.Seconds(1);
+
+        Assert.Equal(["in Show", "out Show", "in Hide", "out Hide", "Finished"], _heard);
     }
 
     /// <summary>As a row of windows does that takes each other's place.</summary>

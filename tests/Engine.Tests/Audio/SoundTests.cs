@@ -52,6 +52,22 @@ public sealed class SoundTests : IDisposable
         Assert.False(source.IsPlaying);
     }
 
+    /// <summary>Else the music of an island would go on under that of the next.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Music_falls_silent_with_its_object(bool isDestroyed)
+    {
+        var source = Source(seconds: 1);
+        source.Loop = true;
+        source.Play();
+        Assert.Equal(1, _loop.Audio.Unstopped);
+        if (isDestroyed) source.Object.Destroy();
+        else source.Object.SetActive(false);
+        _loop.Frames(1);
+        Assert.Equal(0, _loop.Audio.Unstopped);
+    }
+
     [Fact]
     public void The_volume_of_loops_concerns_them_alone_and_at_once()
     {

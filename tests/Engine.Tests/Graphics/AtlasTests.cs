@@ -205,6 +205,17 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void An_atlas_that_lacks_a_page_shows_all_others()
+    {
+        var ground = LoadGround(pages: 1, kept: 0, "gone.png");
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        foreach (var name in ground.Names) new SceneObject(name, canvas.Transform).Add<Image>().Sized(40, 40).Sprite = ground.Get(name);
+        _easel.Loop.Frames(5);
+        Assert.Equal((true, false), (ground.Get("0")!.IsReady, ground.Get("1")!.IsReady));
+        Assert.Contains("gone.png", Assert.Single(_easel.Loop.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_page_stays_as_long_as_a_window_shows_it()
     {
         var sprite = LoadGround(pages: 1, kept: 0).Get("0")!;
@@ -263,6 +274,25 @@ public sealed class AtlasTests : IDisposable
         _easel.Loop.Frames(3);
         Assert.NotNull(atlas);
         Assert.Same(atlas, again);
+    }
+
+    /// <summary>Whether or not it was unloaded before, while somebody went on showing it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Unloaded_with_its_objects_a_bundle_keeps_no_picture(bool wasUnloadedBefore)
+    {
+        var square = _easel.Square("ff0000");
+        square.Sprite = LoadGround(pages: 1).Get("0");
+        _easel.Loop.Frames(3);
+        Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
+
+        if (wasUnloadedBefore) BundleStore.Unload("trees", withObjects: false);
+        BundleStore.Unload("trees", withObjects: true);
+        Assert.Equal("000000", _easel.ColorAt(0, 0.5f));
+        square.Sprite = LoadGround(pages: 1).Get("0");
+        _easel.Loop.Frames(3);
+        Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
     }
 
     /// <summary>Left to the garbage collector it would leave the graphics card on another thread, while this one draws.</summary>
@@ -336,13 +366,13 @@ public sealed class AtlasTests : IDisposable
     }
 
     /// <summary>An atlas with a blue sprite on each page.</summary>
-    private SpriteAtlas LoadGround(int pages, int kept)
+    private SpriteAtlas LoadGround(int pages, int? kept = null, params string[] missing)
     {
         File.WriteAllText(Path.Combine(_folder, "ground.json"), JsonSerializer.Serialize(new
         {
             kept,
-            pages = Enumerable.Repeat("a.png", pages),
-            sprites = Enumerable.Range(0, pages).ToDictionary(page => $"{page}", page => new
+            pages = Enumerable.Repeat("a.png", pages).Concat(missing),
+            sprites = Enumerable.Range(0, pages + missing.Length).ToDictionary(page => $"{page}", page => new
             {
                 page,
                 rect = new[] { 4, 8, 8, 4 },

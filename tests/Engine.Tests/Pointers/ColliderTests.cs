@@ -25,12 +25,14 @@ public sealed class ColliderTests
 
     /// <summary>A chest behind a palm: left and right of the trunk one sees the chest, or only the ground.</summary>
     [Theory]
-    [InlineData(200, "palm")]
-    [InlineData(212, "chest")]
-    [InlineData(188, "palm")]
-    [InlineData(212, "chest", "rock", "chest")]
-    [InlineData(212, "chest", "chest", "rock")]
-    public void What_shows_between_two_branches_gets_the_click(int x, string expected, params string[] behind)
+    [InlineData(200, false, "palm")]
+    [InlineData(212, false, "chest")]
+    [InlineData(188, false, "palm")]
+    [InlineData(212, true, "palm")]
+    [InlineData(188, true, "chest")]
+    [InlineData(212, false, "chest", "rock", "chest")]
+    [InlineData(212, false, "chest", "chest", "rock")]
+    public void What_shows_between_two_branches_gets_the_click(int x, bool isMirrored, string expected, params string[] behind)
     {
         using var board = new Board();
         SortingLayers.Define("Ground", "MapItem");
@@ -38,11 +40,11 @@ public sealed class ColliderTests
         foreach (var name in behind.Length > 0 ? behind : ["chest"])
         {
             var thing = Describe(board, name, "MapItem", 9).Get<SpriteRenderer>()!;
-            (thing.Sprite, thing.Order) = (Paint((place, _) => place >= 32), name == "chest" ? 0 : -1);
+            (thing.Sprite, thing.Order, thing.FlipX) = (Paint((place, _) => place >= 32), name == "chest" ? 0 : -1, isMirrored);
         }
 
         var palm = Describe(board, "palm", "MapItem", 5).Get<SpriteRenderer>()!;
-        (palm.Sprite, palm.Order) = (Paint((place, _) => place is >= 24 and < 40), 1);
+        (palm.Sprite, palm.Order, palm.FlipX) = (Paint((place, _) => place is >= 24 and < 40), 1, isMirrored);
 
         var camera = Camera.Main!;
         Assert.True(Picking.Ray(camera.ScreenToWorld(new(x, 300)), camera.Forward, out var hit));

@@ -1,7 +1,9 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
@@ -49,6 +51,43 @@ public sealed class ContentDownloadTests : IDisposable
         second.Interceptor = _ => OrderlyHttp.Unreachable;
         second.UntilReady();
         Assert.Equal("newer", Read(second, "greeting"));
+    }
+
+    /// <summary>As after somebody has had their game deleted. Until it is fetched anew, the older content has to do.</summary>
+    [Fact]
+    public void A_game_that_starts_again_without_what_was_fetched_reads_what_came_with_it()
+    {
+        Publish("newer");
+        using var game = Start();
+        game.UntilReady();
+        Assert.Equal("newer", Read(game, "greeting"));
+
+        QuitHelper.GetInstance().RestartGame("test", "Test");
+        StoredPlayer.Wipe();
+        var text = "";
+        Assets.Load<Greeting>("greeting", "greeting", greeting => text = greeting?.Text);
+        game.Game.Frames(2);
+        Assert.Equal("old", text);
+        game.UntilReady();
+        Assert.Equal("newer", Read(game, "greeting"));
+    }
+
+    /// <summary>Else the bar would run backwards after each bundle.</summary>
+    [Fact]
+    public void What_has_arrived_counts_while_it_is_unpacked()
+    {
+        Publish("newer");
+        using var game = Start();
+        var status = game.Get<AssetBundleManager>().Status;
+        game.Game.RunUntil(() => status.State == AssetBundleManagerState.UpdatingAssets, 60);
+        var (before, shares) = (status.RealDownloadedFileSize, new List<float>());
+        while (status.State == AssetBundleManagerState.UpdatingAssets)
+        {
+            if (status.RealDownloadedFileSize > before) shares.Add(status.GetProgress());
+            game.Game.Frames(1);
+        }
+        Assert.NotEmpty(shares);
+        Assert.All(shares, share => Assert.Equal(1, share, tolerance: 0.01f)); // both come in the same frame
     }
 
     [Fact]

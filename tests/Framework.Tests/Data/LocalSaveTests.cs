@@ -182,6 +182,28 @@ public sealed class LocalSaveTests
         Assert.Equal(ServiceState.Failed, game.Data.ServiceState);
     }
 
+    /// <summary>The cloud may lack what was played last. On a new device nothing is missed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_goes_on_with_the_copy_of_the_cloud_hears_that_theirs_is_lost(bool hasPlayedHere)
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 9);
+        game.Close();
+        Directory.Delete(Path.GetDirectoryName(game.BackupFile)!, recursive: true);
+        File.WriteAllText(game.SaveFile, "no save");
+        if (!hasPlayedHere) LosePreferences(game);
+        game.Cloud.BeginEmpty();
+        game.Cloud.Records![WispDataConstants.WISPDATA_KEYWORD_APPINFO] = new WispAppInfoData { LastDevice = "another" };
+        ((WispCommonData)game.Cloud.Records[Common]).Level = 7;
+        game.Start(waitUntilReady: false);
+        Preferences.Delete("Pelko.LocalStorage.PlayerSave");
+        game.Game.RunUntil(() => game.Data.IsReady());
+
+        Assert.Equal((7, hasPlayedHere), (Level(game), game.Get<Losses>().IsNoted(Loss.Save)));
+    }
+
     [Fact]
     public void A_write_that_fails_is_reported_and_made_up_for()
     {

@@ -154,6 +154,7 @@ public sealed class DurationTests : IDisposable
         countdown.Object.SetActive(false);
         _framework.Game.Seconds(3);
         countdown.Object.SetActive(true);
+        Assert.Equal("Ready in 3 seconds", countdown.DisplayLabel.GetText());
         _framework.Game.Seconds(0.6f);
         Assert.Equal("Ready in 3 seconds", countdown.DisplayLabel.GetText());
 

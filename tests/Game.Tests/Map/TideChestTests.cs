@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.TimerItems;
@@ -84,6 +85,12 @@ public sealed class TideChestTests
         bubble.SmallButton.Clicked.Invoke();
         game.Frames(2);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 60, 62);
+
+        var window = game.Get<PopupManager>().Show(new SettingsPopupData())!;
+        game.Seconds(60);
+        game.Get<PopupManager>().Hide(window);
+        game.RunUntil(() => bubble.Object.ActiveInHierarchy);
+        Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 120, 125);
 
         game.Loop.Clock.Start -= TimeSpan.FromHours(1); // its time begins anew then
         game.Seconds(5);

@@ -83,7 +83,7 @@ public sealed class ReadOnce : AssetReader
     }
 
     public override object? Finish(AssetRow row, object? decoded) => _reader.Finish(row, decoded);
-    public override void Release(AssetRow row, object asset) => _reader.Release(row, asset);
+    public override void Release(object asset) => _reader.Release(asset);
 
     /// <summary>
     /// The names of those into which a test has written all the same. Any other test of the process may fail by that, and seldom does.

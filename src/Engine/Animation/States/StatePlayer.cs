@@ -132,9 +132,15 @@ public sealed class StatePlayer : Component, IAnimated
     internal Clip? ClipOf(string name, State? state) => _replacements.GetValueOrDefault(name) ?? state?.Clip;
     internal float StartOf(State? state) => state?.StartsAt is { } parameter ? _parameters.GetValueOrDefault(parameter) : 0;
     internal void Call(in ClipEvent due) => _runner.Call(Object, due);
-    internal void TellEntered(StateInfo info) => Entered?.Invoke(info);
-    internal void TellLeft(StateInfo info) => Left?.Invoke(info);
+    internal void TellEntered(StateInfo info) => Tell(Entered, info);
+    internal void TellLeft(StateInfo info) => Tell(Left, info);
     internal void WarnOfMissing(string state) => _runner.Warn($"\"{Object.Name}\" has no state \"{state}\" to play, or no clip for it");
+
+    /// <summary>An error of whoever hears it keeps no state from its turn, and nobody else from their answer.</summary>
+    internal void Tell<T>(Action<T>? heard, T news)
+    {
+        if (heard != null) Guard.Run(this, _ => heard(news), player => $"what a state of {player} has led to");
+    }
 
     /// <summary>Where the first open passage leads. It uses up the trigger that opened it.</summary>
     internal string? FindOpen(IReadOnlyList<Passage> passages)
@@ -212,7 +218,7 @@ public sealed class StatePlayer : Component, IAnimated
     {
         var waiting = _disappointed.ToArray();
         _disappointed.Clear();
-        foreach (var ended in waiting) Guard.Run(() => ended(end), $"the end of a state of {this}");
+        foreach (var ended in waiting) Tell(ended, end);
     }
 
     private void ShowPose()

@@ -20,7 +20,7 @@ internal sealed class StateTrack(StatePlayer player)
     {
         var replaced = _request?.Ended;
         _request = new(state, from, ended);
-        replaced?.Invoke(AnimationEnd.Replaced);
+        player.Tell(replaced, AnimationEnd.Replaced);
     }
 
     /// <summary>Starts over, except for what was asked for.</summary>
@@ -42,7 +42,7 @@ internal sealed class StateTrack(StatePlayer player)
         if (request.From == null && request.State == _present.Name) return;
         if (Enter(request.State, request.From, request.Ended)) return;
         if (_request == null) _request = request; // for when the object wakes
-        else request.Ended?.Invoke(AnimationEnd.Replaced);
+        else player.Tell(request.Ended, AnimationEnd.Replaced);
     }
 
     public void EnterFirst(State? first)
@@ -116,7 +116,7 @@ internal sealed class StateTrack(StatePlayer player)
         if (!run.Clip.Loops) Leave(run);
         var ended = run.Ended;
         run.Ended = null;
-        ended?.Invoke(run.IsMissing ? AnimationEnd.Missing : AnimationEnd.Finished);
+        player.Tell(ended, run.IsMissing ? AnimationEnd.Missing : AnimationEnd.Finished);
     }
 
     private void Leave(StateRun run)
@@ -133,11 +133,11 @@ internal sealed class StateTrack(StatePlayer player)
         Leave(old);
         var replaced = old.Ended;
         old.Ended = null;
-        replaced?.Invoke(AnimationEnd.Replaced);
+        player.Tell(replaced, AnimationEnd.Replaced);
         if (!player.IsOn) return false;
         if (_present != old && _present.Name != "") // whoever heard of it has entered another state at once
         {
-            ended?.Invoke(AnimationEnd.Replaced);
+            player.Tell(ended, AnimationEnd.Replaced);
             return true;
         }
 

@@ -34,7 +34,7 @@ public sealed class AtlasReader : AssetReader
 
     public override object? ReadNow(AssetRow row, Type wanted) => Open(row.Path);
 
-    public override void Release(AssetRow row, object asset) => ((SpriteAtlas)asset).Dispose();
+    public override void Release(object asset) => ((SpriteAtlas)asset).Dispose();
 
     /// <summary>At once, with pages that follow when they are first drawn.</summary>
     public static SpriteAtlas Open(string path)

@@ -16,7 +16,6 @@ internal sealed class FileTexture : Texture
     {
         Path = path;
         _size = new(() => SizeOf(path));
-        if (_loader.IsNeeded) _ = _size.Value; // a broken file is found before anybody draws it
     }
 
     public string Path { get; }

@@ -41,7 +41,7 @@ public sealed class SpriteReader : AssetReader
         return sprite;
     }
 
-    public override void Release(AssetRow row, object asset) => ((Sprite)asset).Texture.Dispose();
+    public override void Release(object asset) => ((Sprite)asset).Texture.Dispose();
 
     private static float[] Numbers(AssetRow row, string name, params float[] usual)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using SkiaSharp;
@@ -64,7 +65,8 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
     /// <summary>
     /// Sprites of an atlas have clear pixels round them. Drawing one of these too makes smooth edges of hard ones.
     /// </summary>
-    private float EdgePixels => sprite.TextureRect.Size == sprite.Texture.Size.ToVector2() ? 0 : 1;
+    private float EdgePixels =>
+        sprite.Texture.Image is { } page && sprite.TextureRect.Size != new Vector2(page.Width, page.Height) ? 1 : 0;
 
     private void Draw(SpriteMesh mesh, bool withoutMiddle, float unitsPerPixel)
     {

@@ -164,18 +164,32 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     private static void DeleteOldFiles()
     {
         var oldest = Time.UtcNow.AddDays(-DaysKept); // the clock by which files are dated, even if it is wrong
-        try
+        Try(() =>
         {
             foreach (var path in Engine.Disk.Files.List(Folder).Concat(Engine.Disk.Files.List(LogFiles.XmlPath)).Append(LogFiles.OldXmlPath)
                 .Where(Engine.Disk.Files.Exists).ToList())
-                if (Engine.Disk.Files.LastWrite(path) < oldest) Engine.Disk.Files.Delete(path);
-            foreach (var path in Enumerable.Range(1, MostFiles - 1).Select(OldFile).Prepend(CurrentFile).Where(Engine.Disk.Files.Exists))
-                DropOldLines(path);
+                Try(() => DeleteIfOlder(path, oldest));
+        });
+        foreach (var path in Enumerable.Range(1, MostFiles - 1).Select(OldFile).Prepend(CurrentFile).Where(Engine.Disk.Files.Exists))
+            Try(() => DropOldLines(path));
+    }
+
+    /// <summary>One that another program holds waits for a later start, and keeps no other from going.</summary>
+    private static void Try(Action delete)
+    {
+        try
+        {
+            delete();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             App.Log(LogKind.Warning, "An old log can't be deleted: " + e.Message);
         }
+    }
+
+    private static void DeleteIfOlder(string path, DateTime oldest)
+    {
+        if (Engine.Disk.Files.LastWrite(path) < oldest) Engine.Disk.Files.Delete(path);
     }
 
     /// <summary>

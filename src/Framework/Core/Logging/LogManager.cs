@@ -36,8 +36,7 @@ public static class LogManager
     public static void AddLogger(ILogger logger)
     {
         Loggers.Add(logger);
-        // After a restart in this process the former one of its kind has heard it.
-        if (logger.IsImmediate && Own.Informed.Add(logger.GetType())) Replay(kept => kept.ReplayRun(), hearer => hearer == logger);
+        if (logger.IsImmediate) Replay(kept => kept.ReplayRun(), hearer => hearer == logger);
         if (!logger.IsMainLogger) return;
         Own.HasMainLogger = true;
         // A new persistent logger finds the main one and replays what earlier runs left.
@@ -47,7 +46,10 @@ public static class LogManager
 
     public static void RemoveLogger(ILogger logger)
     {
-        if (Loggers.Remove(logger) && logger.IsMainLogger) Own.HasMainLogger = false;
+        if (!Loggers.Remove(logger)) return;
+        if (logger.IsMainLogger) Own.HasMainLogger = false;
+        // After a restart in this process the next of its kind has to hear only what this one hasn't.
+        if (logger.IsImmediate) Own.PersistentLogger?.BeginRun();
     }
 
     public static void AddPersistentLogger(IPersistentLogger logger)
@@ -277,8 +279,5 @@ public static class LogManager
         /// <summary>Who is told once more what was kept. None: all that is logged now is new.</summary>
         public Predicate<ILogger>? HearsReplay { get; set; }
         public bool IsReplaying => HearsReplay != null;
-
-        /// <summary>The kinds of loggers that have been told how this run began.</summary>
-        public HashSet<Type> Informed { get; } = [];
     }
 }

@@ -50,7 +50,7 @@ internal sealed class SaveCopies(string appUserId)
         former?._unread.Clear();
 
         // Under a new id perhaps nothing was written yet.
-        if (Preferences.GetInt(PrefIsSavedBefore) == 1 && former == null && !Files.Exists(FilePath)) LogMissing();
+        if (IsExpected && former == null && !Files.Exists(FilePath)) LogMissing();
         var copy = ReadNewest() ?? former?.ReadNewest();
         if (former != null) _unread.AddRange(former._unread);
         return copy;
@@ -62,6 +62,9 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>Whoever plays here now has written something once, even if it was deleted later.</summary>
     public static bool IsAnyKnown => Preferences.Has(PrefIsSavedBefore);
 
+    /// <summary>Whoever plays here now has a save, unless something has happened to it.</summary>
+    public static bool IsExpected => Preferences.GetInt(PrefIsSavedBefore) == 1;
+
     /// <summary>Somebody else goes on here, perhaps for the first time. The files stay.</summary>
     public static void BeginForOther()
     {
@@ -72,7 +75,7 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>Says, before the first file is written, that it counts from now on.</summary>
     public static void ExpectFile()
     {
-        if (Preferences.GetInt(PrefIsSavedBefore) == 1) return;
+        if (IsExpected) return;
         Preferences.Set(PrefIsSavedBefore, 1);
         Preferences.Flush();
     }

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.SceneObjects;
+
 namespace BrindleCove.Framework.Ui.Widgets;
 
 /// <summary>Turns the pages of a long list: a mark for each page, and arrows that go round.</summary>
@@ -56,10 +58,7 @@ public sealed class PaginationArea : Component
     public void OnNextClicked() => Turn(PageNumber + 1 < MaxPageSize ? PageNumber + 1 : 0);
     public void OnPreviousClicked() => Turn(PageNumber > 0 ? PageNumber - 1 : MaxPageSize - 1);
 
-    public void Clear()
-    {
-        foreach (var marker in ContentArea.Children.ToList()) marker.Object.Destroy();
-    }
+    public void Clear() => ContentArea.RemoveChildren();
 
     public void DisableButtons() => SetInteractable(false);
     public void EnableButtons() => SetInteractable(true);

@@ -1,7 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.DataSelection;
@@ -189,6 +189,5 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
         return owned.Count == 0 ? UsualAvatar : TryParseAvatarType(owned[Chance.Looks.Next(0, owned.Count)]);
     }
 
-    private static int TryParseAvatarType(string text) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out var type) ? type : UsualAvatar;
+    private static int TryParseAvatarType(string text) => text.ParseOrDefault(UsualAvatar);
 }

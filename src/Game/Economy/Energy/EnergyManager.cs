@@ -71,11 +71,8 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     }
 
     /// <summary>Lets a countdown be as exact as the time that is left needs it.</summary>
-    public void SetEnergyTimerFormat(TimeSpanUI label, double remainingSeconds)
-    {
-        var look = CountdownLooks.CheckTimeRule(remainingSeconds);
-        (label.DisplayFormat, label.DisplayUnit, label.HighestUnit) = (look.TimeFormat, look.DisplayUnits, look.HighestUnit);
-    }
+    public void SetEnergyTimerFormat(TimeSpanUI label, double remainingSeconds) =>
+        label.SetLooks(CountdownLooks.CheckTimeRule(remainingSeconds));
 
     /// <summary>Below the maximum it grows, with the present period; at the maximum it stops.</summary>
     public void CheckTimer(int type)

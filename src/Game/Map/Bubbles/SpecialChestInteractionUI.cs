@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Inventory;
@@ -65,7 +66,7 @@ public sealed class SpecialChestInteractionUI : Component
 
     private void ShowRewards(List<ExchangeData> rewards)
     {
-        foreach (var old in RewardsRoot.Children.ToList()) old.Object.Destroy();
+        RewardsRoot.RemoveChildren();
         var shown = rewards.Take(MAX_REWARD_SHOW).ToList();
         foreach (var reward in shown) RewardItem.Create(RewardsRoot).Init(reward);
         MyRect.SetSize(new(Math.Max(shown.Count * WIDTH_REWARD, MIN_WIDTH), MyRect.Rect.Height));

@@ -1,5 +1,5 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Game.Map.Navigation;
 
@@ -20,12 +20,8 @@ public struct TimeSlice
 
     /// <summary>The setting tells how many frames it lasts; what can't be read is one.</summary>
     /// <returns>Seconds.</returns>
-    public static float ReadInterval(IUserManager userManager, string multiplierKey, string usualMultiplier)
-    {
-        var setting = userManager.getSettings(multiplierKey, usualMultiplier);
-        if (!float.TryParse(setting, NumberStyles.Float, CultureInfo.InvariantCulture, out var multiplier)) multiplier = 1;
-        return multiplier / App.TargetFrameRate;
-    }
+    public static float ReadInterval(IUserManager userManager, string multiplierKey, string usualMultiplier) =>
+        userManager.getSettings(multiplierKey, usualMultiplier).ParseOrDefaultFloat(1) / App.TargetFrameRate;
 
     /// <summary>For work that has to be done inside one call.</summary>
     public static TimeSlice Endless => new(double.PositiveInfinity, 0);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
@@ -134,7 +135,7 @@ public sealed class Nightfall : Component
     /// <summary>Takes away all that shines, and the boats that don't stay.</summary>
     private void PutOut()
     {
-        foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();
+        _sky.Transform.RemoveChildren();
         LowerLampLight();
         (_lighthouse, _sky.Lamp, _sky.Beacon) = (null, null, null);
         _sky.Lights.Clear();

@@ -55,7 +55,7 @@ public sealed class FileLoggerTests
         var starts = 0;
         using var project = TestProject.Start(container =>
         {
-            if (starts++ == 0) LogManager.sendLogErrorEvent("It has crashed");
+            LogManager.sendLogErrorEvent($"Early in start {++starts}");
             container.Bind<bool>().AsInstance(false).Id("Is Main Logger").OnlyInto<FileLogger>();
             container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager();
         });
@@ -66,8 +66,8 @@ public sealed class FileLoggerTests
         project.Game.Frames(3);
         RecordingLogger.Add();
         project.Get<FileLogger>().SaveForQuit();
-        Assert.Equal(2, starts);
-        Assert.Single(File.ReadLines(file), line => line.Contains("It has crashed"));
+        Assert.Equal(["Early in start 1", "Early in start 2"],
+            File.ReadLines(file).Select(WordOf).Where(word => word?.StartsWith("Early", StringComparison.Ordinal) == true));
     }
 
     [Fact]
@@ -162,6 +162,24 @@ public sealed class FileLoggerTests
             Assert.Equal(lines, File.ReadLines(file).Select(WordOf).Where(word => word is "first" or "second" or "third"));
             File.SetLastWriteTimeUtc(file, Timestamp.GetSystemLocalDateTime()); // or the whole file would be too old
         }
+    }
+
+    [Fact]
+    public void An_old_log_that_another_program_holds_keeps_no_other()
+    {
+        using var device = new DeviceFolder();
+        var logs = Directory.CreateDirectory(Path.Combine(device.Path, "logs")).FullName;
+        var (held, other) = (Path.Combine(logs, "game.1.log"), Path.Combine(logs, "game.2.log"));
+        foreach (var file in (string[])[held, other])
+        {
+            File.WriteAllText(file, """{"time":"2001-01-01 00:00:00","message":"old"}""");
+            File.SetLastWriteTimeUtc(file, new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc)); // the files are still written
+        }
+
+        using (File.Open(held, FileMode.Open, FileAccess.Read, FileShare.None))
+        using (TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager(),
+            new HeadlessOptions { DataFolder = device.Path }))
+            Assert.Equal((true, false), (File.Exists(held), File.Exists(other)));
     }
 
     /// <summary>Files bear the date that the device's clock has, also while nobody can believe it.</summary>

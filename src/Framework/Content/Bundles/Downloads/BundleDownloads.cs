@@ -126,10 +126,12 @@ internal sealed class BundleDownloads(
         return isGone;
     }
 
+    /// <summary>What was fetched may go with its player, so the next run begins with what came with the game, as the first did.</summary>
     public void Dispose()
     {
         _isDisposed = true;
         foreach (var request in _requests) request.Abort();
+        foreach (var entry in Entries) BundleStore.Place(entry.Name, null);
     }
 
     /// <summary>Until a newer one is here, the shipped one has to do.</summary>
@@ -236,29 +238,28 @@ internal sealed class BundleDownloads(
     private IEnumerator TryDownload(AssetBundleWithState bundle, string address, Action<string, int> done)
     {
         var request = Http.Send(new HttpRequest("GET", address) { TotalSeconds = DownloadSeconds }, _ => { });
+        _requests.Add(request); // until it is unpacked, or the progress would fall back
         yield return SendWebRequestWithTimeout(request);
         status.IncreaseRealDownloadedSize((int)request.Received);
-        if (request is not { End: HttpEnd.Finished, Status: 200 })
+        var error = $"{request.End} -> {request.Status} {request.Reason}";
+        if (request is { End: HttpEnd.Finished, Status: 200 })
         {
-            done($"{request.End} -> {request.Status} {request.Reason}", request.Status);
-            yield break;
+            var unpacking = Cache.Store(bundle, request.Body);
+            while (!unpacking.IsCompleted) yield return null;
+            error = unpacking.Exception?.GetBaseException().Message ?? "";
         }
-
-        var unpacking = Cache.Store(bundle, request.Body);
-        while (!unpacking.IsCompleted) yield return null;
-        done(unpacking.Exception?.GetBaseException().Message ?? "", request.Status);
+        _requests.Remove(request);
+        done(error, request.Status);
     }
 
     /// <summary>Until it has ended. One without an answer is given up.</summary>
-    private IEnumerator SendWebRequestWithTimeout(HttpCall request)
+    private static IEnumerator SendWebRequestWithTimeout(HttpCall request)
     {
         var asked = Timestamp.GetScreenOnTime();
-        _requests.Add(request);
         while (!request.IsDone)
         {
             if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteReceivedTimeoutDuration) request.Abort();
             yield return null;
         }
-        _requests.Remove(request);
     }
 }

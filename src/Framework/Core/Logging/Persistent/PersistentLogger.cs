@@ -36,12 +36,17 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 
     public void ReplayLogs()
     {
-        _collection.CloseSession();
-        _collection.StartNewSession();
+        BeginRun();
         var sessions = _collection.OldSessions;
         _collection.OldSessions = [];
         foreach (var session in sessions) session.ReplayLogs();
         Save();
+    }
+
+    public void BeginRun()
+    {
+        _collection.CloseSession();
+        _collection.StartNewSession();
     }
 
     public void ReplayRun() => _collection.ReplayRun();

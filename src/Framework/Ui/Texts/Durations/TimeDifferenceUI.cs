@@ -66,8 +66,12 @@ public sealed class TimeDifferenceUI : TimeSpanUI
         StartUpdater();
     }
 
-    // The routine ended when the object was switched off.
-    protected override void OnEnable() => StartUpdater();
+    // The routine ended when the object was switched off, and the label still shows that moment.
+    protected override void OnEnable()
+    {
+        if (IsStarted && _isSet) Refresh();
+        StartUpdater();
+    }
 
     private void StartUpdater()
     {
@@ -81,15 +85,9 @@ public sealed class TimeDifferenceUI : TimeSpanUI
         while (true)
         {
             yield return Wait.Seconds(_updatePeriod);
-            var now = Timestamp.GetServerDateTime();
-            var duration = _secondsLeft != null ? TimeSpan.FromSeconds(_secondsLeft())
-                : _isCountDown ? _targetTime - now : now - _targetTime;
-            if (duration < TimeSpan.Zero) duration = TimeSpan.Zero;
-            SetTimeSpan(duration);
-
-            if (_isCountDown) CheckTimeFormat((int)duration.TotalSeconds);
-            _tickCallback?.Invoke((int)duration.TotalSeconds);
-            if (_isCountDown && duration == TimeSpan.Zero) break;
+            Refresh();
+            _tickCallback?.Invoke((int)Duration.TotalSeconds);
+            if (_isCountDown && Duration == TimeSpan.Zero) break;
         }
 
         // Before the call, which may set the next countdown.
@@ -97,9 +95,18 @@ public sealed class TimeDifferenceUI : TimeSpanUI
         _completeCallback?.Invoke();
     }
 
+    private void Refresh()
+    {
+        var now = Timestamp.GetServerDateTime();
+        var duration = _secondsLeft != null ? TimeSpan.FromSeconds(_secondsLeft())
+            : _isCountDown ? _targetTime - now : now - _targetTime;
+        if (duration < TimeSpan.Zero) duration = TimeSpan.Zero;
+        SetTimeSpan(duration);
+        if (_isCountDown) CheckTimeFormat((int)duration.TotalSeconds);
+    }
+
     private void CheckTimeFormat(double remainingSeconds)
     {
-        if (_ruleSet?.CheckTimeRule(remainingSeconds) is not { } rule) return;
-        (DisplayFormat, DisplayUnit, HighestUnit) = (rule.TimeFormat, rule.DisplayUnits, rule.HighestUnit);
+        if (_ruleSet?.CheckTimeRule(remainingSeconds) is { } rule) SetLooks(rule);
     }
 }

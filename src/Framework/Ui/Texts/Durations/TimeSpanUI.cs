@@ -1,3 +1,5 @@
+using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
+
 namespace BrindleCove.Framework.Ui.Texts.Durations;
 
 /// <summary>Shows a duration in a label whose text holds "[[timespan]]".</summary>
@@ -20,6 +22,10 @@ public class TimeSpanUI : Component
         Duration = duration;
         if (IsStarted) DisplayLabel.SetReplacementList("timespan", GetLocalizedValue());
     }
+
+    /// <summary>From the next text on.</summary>
+    public void SetLooks(CountdownRule rule) =>
+        (DisplayFormat, DisplayUnit, HighestUnit) = (rule.TimeFormat, rule.DisplayUnits, rule.HighestUnit);
 
     protected override void OnStart()
     {

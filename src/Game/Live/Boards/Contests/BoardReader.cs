@@ -1,8 +1,8 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Boards;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.ScoreService;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
@@ -32,7 +32,7 @@ public sealed class BoardReader
     /// <param name="callback">Told all their points.</param>
     public void AddPoints(string leaderboardId, int points, int total, Action<int> callback, Action<Exception> failed) =>
         Helper.UpdateLeaderboardsMemberAsync(
-            leaderboardId, points, OwnCard.Write(), answer => callback(Number(answer.scr)), failed, total);
+            leaderboardId, points, OwnCard.Write(), answer => callback(answer.scr.ParseOrDefault()), failed, total);
 
     public bool IsSelf(string userId) => userId == _userManager.GetWispAppUID();
 
@@ -41,10 +41,7 @@ public sealed class BoardReader
     private TournamentMember Read(UserLeaderboard entry)
     {
         var userId = entry.id ?? entry.appuid ?? "";
-        return new(userId, Number(entry.scr), Number(entry.join), Number(entry.rank) + 1,
+        return new(userId, entry.scr.ParseOrDefault(), entry.join.ParseOrDefault(), entry.rank.ParseOrDefault() + 1,
             IsSelf(userId) ? OwnCard : TournamentMemberData.Read(entry.tag));
     }
-
-    private static int Number(string? text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Shop.Payments.Popup;
@@ -30,7 +31,7 @@ public static class PackagePictures
     public static void Fill(RectTransform place, Package package, float scale = 1)
     {
         var icon = package.Attributes.Icon;
-        foreach (var old in place.Children.ToArray()) old.Object.Destroy();
+        place.RemoveChildren();
         if (IsPile(icon, out var size))
         {
             Piles[Math.Clamp(size, 1, Sizes) - 1].Create(place).CenteredAt(Align.MiddleCenter).Transform.LocalScale = new(scale);
