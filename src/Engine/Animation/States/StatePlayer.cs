@@ -139,7 +139,9 @@ public sealed class StatePlayer : Component, IAnimated
     /// <summary>An error of whoever hears it keeps no state from its turn, and nobody else from their answer.</summary>
     internal void Tell<T>(Action<T>? heard, T news)
     {
-        if (heard != null) Guard.Run(this, _ => heard(news), player => $"what a state of {player} has led to");
+        if (heard == null) return;
+        Guard.Run((Player: this, heard, news), static told => told.heard(told.news),
+            static told => $"what a state of {told.Player} has led to");
     }
 
     /// <summary>Where the first open passage leads. It uses up the trigger that opened it.</summary>
