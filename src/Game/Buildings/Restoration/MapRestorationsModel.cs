@@ -11,13 +11,15 @@ public sealed class MapRestorationsModel(string mapIndex) : MapItemModels<MapIte
         foreach (var saved in record.MapItemRestorations) ModelDataById[saved.MapItemDefinitionId ?? ""] = new(saved);
     }
 
-    /// <summary>The ids of designed buildings begin with type and subtype.</summary>
-    public bool HasFinished(string mapItemType, string mapItemSubtype) => ModelDataById.Values.Any(model =>
-        model.IsRestored && model.MapItemDefinitionId.StartsWith($"{mapItemType}_{mapItemSubtype}_", StringComparison.Ordinal));
+    public bool HasFinished(string mapItemType, string mapItemSubtype) => Finished.Contains((mapItemType, mapItemSubtype));
 
     /// <summary>Of designed buildings.</summary>
-    public IEnumerable<string> FinishedSubTypes => ModelDataById.Values.Where(model => model.IsRestored)
-        .Select(model => model.MapItemDefinitionId.Split('_')).Where(parts => parts.Length > 1).Select(parts => parts[1]);
+    public IEnumerable<string> FinishedSubTypes => Finished.Select(building => building.SubType);
+
+    /// <summary>The ids of designed buildings are type, subtype and two numbers. The subtype may be of several words.</summary>
+    private IEnumerable<(string Type, string SubType)> Finished => ModelDataById.Values.Where(model => model.IsRestored)
+        .Select(model => model.MapItemDefinitionId.Split('_')).Where(parts => parts.Length > 3)
+        .Select(parts => (parts[0], string.Join('_', parts[1..^2])));
 
     public WispRestorationsOfMapData ConvertToWisp() => new()
     {

@@ -122,16 +122,19 @@ public sealed class NewQuests : Component
         rows.GoToTop(() => row.AnimateNew(() =>
         {
             if (Area.BeginsChapter(presented)) ShowNewQuestDetail(presented, showHint: false);
-            if (presented is StoryQuestModel quest && !_storyAhead.Leads(quest)) StartRoutine(StepDown());
+            if (presented is StoryQuestModel quest && !_storyAhead.Leads(quest)) StartRoutine(StepDown(presented));
         }));
     }
 
-    /// <summary>It was seen to come. From then on it stands in its place, or the story would seem to wait for it.</summary>
-    private IEnumerator StepDown()
+    /// <summary>
+    /// It was seen to come. From then on it stands in its place, or the story would seem to wait for it. If another one has come since, that
+    /// has put it there already.
+    /// </summary>
+    private IEnumerator StepDown(IQuestModel quest)
     {
         yield return Wait.Seconds(SecondsAtTop);
         while (_entering != null || Area.IsCompleteAnimationPlaying() || Area.Details.Panel.IsShown()) yield return null;
-        Area.SortItems();
+        if (Area.Rows.TopQuestModel == quest) Area.SortItems();
     }
 
     /// <summary>Where the panel would open.</summary>

@@ -122,7 +122,12 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         _expeditionManager.CheckMapActivation(map, info);
         EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene) { Quest = quest }, map);
         // At home windows belong to lessons, too.
-        if (info.ComesBeforeRewards && map == _mapLoadManager.GetActiveMapIndex() && MapTypeHelper.IsEventMap(map)) _locks.HoldPopups();
+        if (info.ComesBeforeRewards && map == _mapLoadManager.GetActiveMapIndex() && MapTypeHelper.IsEventMap(map))
+        {
+            _locks.HoldPopups();
+            _anyPopupVisible = _popupManager.IsAnyPopupOpen(); // those that wait come after the scene now
+        }
+
         CheckQueue();
     }
 

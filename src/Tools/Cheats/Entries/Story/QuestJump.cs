@@ -137,9 +137,14 @@ internal sealed class QuestJump
     private IEnumerator Tell(string mistakes)
     {
         if (mistakes == "") yield break;
-        var isRead = false;
-        _popupManager.Show(new ConfirmationPopupData("Not made", mistakes, [], "Go on", () => isRead = true));
-        while (!isRead) yield return null;
+        yield return WaitForAnswer(); // another question may still stand there
+        _popupManager.Show(new ConfirmationPopupData("Not made", mistakes, [], "Go on", null));
+        yield return WaitForAnswer();
+    }
+
+    private IEnumerator WaitForAnswer()
+    {
+        while (_popupManager.IsOpen<ConfirmationPopup>()) yield return null;
     }
 
     private int LevelFor(StoryQuestInfo quest) =>
