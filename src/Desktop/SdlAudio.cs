@@ -19,7 +19,6 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _hush = new(LetFeederRest);
         if (_hush.MayPlay) _feeder = new Timer(_ => Feed(), null, Round, Round);
-        else Terminal.Complain($"No sound: {SDL_GetError()}");
     }
 
     public IVoice Play(ISampleStream stream, float volume, bool loop)
@@ -54,7 +53,7 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
 
     private void Feed()
     {
-        var isBack = _hush.TryAgain(); // a device that another program holds may be slow to refuse, and new sounds wait for the voices
+        var isBack = _hush.TryAgain(); // apart from the voices, for which new sounds wait
         lock (_voices)
         {
             if (isBack) _voices.ForEach(voice => voice.Bind());

@@ -23,6 +23,7 @@ internal sealed unsafe class SdlHush : IDisposable
     private volatile float _share = 1;
     private volatile float _wantedShare = 1;
     private bool _isHeld;
+    private volatile bool _isTrying;
     private int _heldVoices;
     private ulong _nextTry; // milliseconds
 
@@ -31,9 +32,11 @@ internal sealed unsafe class SdlHush : IDisposable
     {
         _rests = rests;
         _self = GCHandle.Alloc(this);
-        Open();
+        Take(OpenDefault());
+        var fault = SDL_GetError();
         using var known = SDL_GetAudioPlaybackDevices();
         MayPlay = Device != 0 || known != null;
+        if (Device == 0 && known is not { Count: 0 }) Terminal.Complain($"No sound: {fault}");
     }
 
     /// <summary>False without a sound system. With one there may be a device later: plugged in, or let go by another program.</summary>
@@ -65,7 +68,7 @@ internal sealed unsafe class SdlHush : IDisposable
         {
             _isHeld = false;
             _wantedShare = 1;
-            Open();
+            Take(OpenDefault());
         }
 
         _rests(false);
@@ -81,15 +84,25 @@ internal sealed unsafe class SdlHush : IDisposable
     }
 
     /// <summary>
-    /// Somebody may have pulled it out while the game rested. True: there is one again, and the voices must be tied to it.
+    /// Somebody may have pulled it out while the game rested, or another program has held it. True: there is one again, and the voices must
+    /// be tied to it.
     /// </summary>
     public bool TryAgain()
     {
         lock (_lock)
         {
-            if (_isHeld || Device != 0 || SDL_GetTicks() < _nextTry) return false;
-            Open();
-            return Device != 0;
+            if (_isHeld || _isTrying || Device != 0 || SDL_GetTicks() < _nextTry) return false;
+            _isTrying = true;
+        }
+
+        var device = OpenDefault(); // nobody waits for one that is slow to refuse
+        lock (_lock)
+        {
+            _isTrying = false;
+            _nextTry = SDL_GetTicks() + (SecondsBetweenTries * 1000);
+            if (!_isHeld && Device == 0) Take(device);
+            else if (device != 0) SDL_CloseAudioDevice(device);
+            return device != 0 && Device == device;
         }
     }
 
@@ -101,14 +114,16 @@ internal sealed unsafe class SdlHush : IDisposable
             Close();
         }
 
+        while (_isTrying) SDL_Delay(StepMilliseconds); // the library ends after this
         _self.Free();
     }
 
-    private void Open()
+    private static SDL_AudioDeviceID OpenDefault() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+
+    private void Take(SDL_AudioDeviceID device)
     {
-        Device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        Device = device;
         if (Device != 0) SDL_SetAudioPostmixCallback(Device, &Glide, GCHandle.ToIntPtr(_self));
-        _nextTry = SDL_GetTicks() + (SecondsBetweenTries * 1000);
     }
 
     /// <summary>The voices are let go, and keep what is queued.</summary>

@@ -104,6 +104,11 @@ internal sealed class AssetSystem : EngineSystem
         Forget(bundle);
     }
 
+    public void ForgetPlaces()
+    {
+        foreach (var bundle in _places.Keys.ToList()) Place(bundle, null);
+    }
+
     public void Unload(string bundle, bool withObjects)
     {
         foreach (var (key, slot) in _slots.Where(pair => AreSame(pair.Key.Row.Bundle, bundle)).ToList())

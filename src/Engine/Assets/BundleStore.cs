@@ -16,6 +16,9 @@ public static class BundleStore
     /// <summary>The bundle is read there from now on; null: in the content folder. The folder bears its name.</summary>
     public static void Place(string name, string? folder) => System.Place(name, folder);
 
+    /// <summary>All are read in the content folder from now on: the folders they were in are gone.</summary>
+    public static void ForgetPlaces() => System.ForgetPlaces();
+
     /// <summary>
     /// The next request reads its data again, and of the rest what nobody uses any more. With its objects, all is read again, and its
     /// pictures vanish where they are still shown.

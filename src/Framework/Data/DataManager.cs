@@ -348,9 +348,10 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private IEnumerator CheckDataConflict()
     {
         while (!_isReadyForCloud) yield return null;
-        if (_isSaveUnpatched && !HasCloudSave()) InvokeDataError(DataErrorType.LocalUpdaterFailed);
+        var hasCloudSave = HasCloudSave(); // afterwards it holds what is played here
+        if (_isSaveUnpatched && !hasCloudSave) InvokeDataError(DataErrorType.LocalUpdaterFailed);
         else _reconciler.CheckDataConflict(OnCloudSyncReady);
-        if (_isSaveLost && HasCloudSave()) _losses.Note(Loss.Save); // the older copy has just taken its place
+        if (_isSaveLost && hasCloudSave) _losses.Note(Loss.Save); // the older copy has just taken its place
     }
 
     private void OnCloudSyncReady()

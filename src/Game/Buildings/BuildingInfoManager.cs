@@ -116,7 +116,7 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
             bed.RanchItemSubTypes = [.. bed.RanchItemSubTypes.OrderBy(tree => _ranchItemManager.GetRanchItemInfo(tree).UnlockLevel)];
     }
 
-    private void Read<TTable>() where TTable : class, new() => ReadCollection<TTable>(table =>
+    private void Read<TTable>() where TTable : class => ReadCollection<TTable>(table =>
     {
         if (table != null) _tables[typeof(TTable)] = table;
     });

@@ -20,6 +20,7 @@ internal sealed class PinchMaker
     private float _wantedDistance;
     private Stage _stage;
     private bool _isHeld;
+    private bool _isFar;
 
     private enum Stage
     {
@@ -40,7 +41,8 @@ internal sealed class PinchMaker
     {
         if (pinch.Phase == TouchPhase.Began) Begin(pinch.Position, StartDistance);
         if (_stage == Stage.None) return;
-        _wantedDistance = Math.Max(LeastDistance, _wantedDistance * pinch.Scale);
+        var own = _isFar ? Math.Min(_wantedDistance, StartDistance) : _wantedDistance; // the wheel may have laid the fingers far apart
+        _wantedDistance = Math.Max(LeastDistance, _wantedDistance + (own * (pinch.Scale - 1)));
         _isHeld = pinch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
     }
 
@@ -74,6 +76,7 @@ internal sealed class PinchMaker
         if (_stage != Stage.None) return;
         (_stage, _middle, _isHeld) = (Stage.Wanted, pixels, false);
         _distance = _wantedDistance = distance;
+        _isFar = distance == FarDistance;
     }
 
     private void Send(TouchList touches, TouchPhase phase, float screenHeight)

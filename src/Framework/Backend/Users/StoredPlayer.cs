@@ -26,9 +26,12 @@ public static class StoredPlayer
     /// Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind, and so does what says that a
     /// game runs here. The preferences come last: until then they say that somebody is to be forgotten, should the game be killed.
     /// </summary>
-    public static void Wipe() => Delete(
-        Directory.EnumerateFileSystemEntries(Files.DataFolder).OrderBy(path => Preferences.Places.Contains(Path.GetFileName(path))),
-        path => path is Files.LockFile or Files.MarkFile);
+    public static void Wipe()
+    {
+        Delete(Directory.EnumerateFileSystemEntries(Files.DataFolder).OrderBy(path => Preferences.Places.Contains(Path.GetFileName(path))),
+            path => path is Files.LockFile or Files.MarkFile);
+        BundleStore.ForgetPlaces(); // fetched content went with the rest
+    }
 
     /// <summary>
     /// Deletes whoever plays here, and all that nobody else needs. Others who have a page in the harbour book will come back, and find

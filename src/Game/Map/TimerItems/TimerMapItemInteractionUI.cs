@@ -85,6 +85,6 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         if (isWhole && _timerIdentifier is { } timer) TimeSpanUI.Count(() => _timerManager.GetSecondsToFinish(timer));
     }
 
-    /// <summary>What it says until somebody chooses it. From then on it asks the timer, which may have begun anew.</summary>
+    /// <summary>Nobody sees it yet: whoever chooses the bubble reads what the timer says by then, as it may have begun anew.</summary>
     public void SetTimer(int seconds) => TimeSpanUI.Count(seconds);
 }

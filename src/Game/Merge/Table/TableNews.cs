@@ -35,7 +35,7 @@ public sealed class TableNews : Component
         _mark.SetActive(true);
         _mark.Transform.Punch(new(0.5f, 0.5f, 0), 0.6f, 4);
         _soundManager.PlaySoundIfExists("stampSet");
-        while (!_week.IsAtRest) yield return null; // the window with its gifts would wipe the words away
+        while (!_week.IsAtRest || _topTooltip.IsShowing) yield return null; // the window with its gifts would wipe the words away
         var name = _localizationManager.GetLocalizedString(quest.TranslationKey);
         _topTooltip.AnimateShow(
             _localizationManager.GetLocalizedString("merge.quest.done", "quest", name), duration: null, MergeScreen.RemarkPlace);

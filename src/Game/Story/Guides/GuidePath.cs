@@ -177,7 +177,7 @@ public sealed class GuidePath : Component
             && _navigationManager.CanReachOnceCalculated(definition);
     }
 
-    /// <summary>Nothing but its price keeps the player from it.</summary>
+    /// <summary>Level, story and way allow it, whatever it costs. Whether it can be touched is another question.</summary>
     public bool CanBeCleared(MapItem item) =>
         item.Definition.ItemType.IsBasicMapItem() && IsMapItemAvailable(item) && CanBeWorkedOn(item.Definition);
 

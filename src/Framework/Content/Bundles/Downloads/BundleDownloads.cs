@@ -126,12 +126,10 @@ internal sealed class BundleDownloads(
         return isGone;
     }
 
-    /// <summary>What was fetched may go with its player, so the next run begins with what came with the game, as the first did.</summary>
     public void Dispose()
     {
         _isDisposed = true;
         foreach (var request in _requests) request.Abort();
-        foreach (var entry in Entries) BundleStore.Place(entry.Name, null);
     }
 
     /// <summary>Until a newer one is here, the shipped one has to do.</summary>

@@ -36,7 +36,6 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly LevelOpenings _openings = null!;
     [Inject(Optional = true)] private readonly ITeacher? _teacher = null;
-    [Inject(Optional = true)] private readonly HudController? _counters = null;
     [Inject(Optional = true)] private readonly ExperienceArea? _star = null;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
@@ -76,7 +75,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     protected override void OnStart()
     {
         Listen<ExpeditionChangeStartedSignal>(CloseIfOpen);
-        BelowStar.Hang(this, _counters);
+        BelowStar.Hang(this, _hudController as HudController);
         _star?.AnimateTweenReach();
         Write();
         Listen<LanguageChangedSignal>(Write); // it waits while the settings are open

@@ -326,7 +326,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     /// <summary>Nothing is to be celebrated before the next scene.</summary>
     private bool IsPeekPaidFor => IsPeekAwaited || !_unclaimedQuests.IsAnyListed;
 
-    /// <summary>The player's hand may be on its way to something. Only what they look at already goes on under it.</summary>
+    /// <summary>The player's hand may be on its way to something. Only what is awaited goes on under it.</summary>
     private IEnumerator AwaitRest(float leastSeconds)
     {
         var since = Time.SceneNow;
