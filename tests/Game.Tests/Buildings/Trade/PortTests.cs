@@ -61,6 +61,11 @@ public sealed class PortTests
         Assert.True(ShipOnMap(trade).Hull.Enabled); // she is still in sight, though the storage has changed
         trade.Whole.Seconds(10);
         Assert.False(ShipOnMap(trade).Hull.Enabled);
+        trade.Get<ICameraController>().SetPositionAndZoom(new Vector2I(-2, 76), 1); // the shore by the landing
+        trade.Whole.Frames(1);
+        var (hull, outline) = (ShipOnMap(trade).Hull.Transform, ShipOnMap(trade).Outline);
+        var stern = Camera.Main!.WorldToScreen(hull.ToWorld(outline.Center + (outline.Size / 2)));
+        Assert.True(stern.X < 0, $"Seen from afar, she vanishes at {stern}");
         trade.Whole.CloseFor(60);
         Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
         trade.Whole.CloseFor(3600);

@@ -18,7 +18,8 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     private const float Sway = 0.03f;
     private const float SwaySeconds = 2.4f;
 
-    private static readonly Vector3 FarAway = new(-26, -5, 0);
+    /// <summary>Beyond what is seen from the shore at the farthest zoom, also in a wide window.</summary>
+    private static readonly Vector3 FarAway = new(-52, -10, 0);
 
     private readonly Dictionary<string, Sprite?> _barrelLooks = [];
     private CargoVehicleSlotModel? _cargoVehicleSlotModel;
