@@ -253,6 +253,32 @@ public sealed class PortTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    [Fact]
+    public void The_barrels_of_a_ship_that_passes_behind_another_one_are_hidden_with_her()
+    {
+        using var trade = new TradeGame(configure: options => options.Picture = (640, 360));
+        trade.Whole.Loop.PaintOnlyPictures();
+        trade.LookAt(trade.Building(TradeGame.Port));
+        var ports = trade.Get<ICargoPortManager>();
+        foreach (var berth in trade.Berths.Slots) Assert.True(ports.BuyNewVehicle(trade.Berths, berth));
+        trade.Whole.Seconds(12);
+        foreach (var order in trade.Berths.Slots[0].Orders.ToList())
+            ports.CompleteOrder(trade.Berths, trade.Berths.Slots[0], order, trade.Anywhere);
+        trade.Whole.Seconds(2.6f);
+        var ship = ShipOnMap(trade);
+        Assert.True(ship.Barrels[0].Enabled);
+        var place = Camera.Main!.WorldToScreen(ship.Barrels[0].Bounds.Center);
+        var seen = Look();
+        foreach (var barrel in ship.Barrels) barrel.Enabled = false;
+        Assert.Equal(Look(), seen, tolerance: 10); // the sails rock a little
+
+        float Look()
+        {
+            using var picture = trade.Whole.Loop.Draw();
+            return picture.GetPixel((int)place.X, picture.Height - (int)place.Y).Red;
+        }
+    }
+
     /// <summary>A new version may have taken the other barrels off her.</summary>
     [Fact]
     public void No_ship_sails_for_gems_alone()

@@ -11,8 +11,8 @@ internal static class CargoPortMapTemplates
 {
     public const string Port = "MapItem.Port";
 
-    /// <summary>On the screen's plane, from the port's own cell.</summary>
-    private static readonly Vector3[] Berths = [new(-5.9f, -3.6f, 0), new(-3.4f, -6.4f, 0), new(-11.1f, -5.6f, 0)];
+    /// <summary>On the screen's plane, from the port's own cell. The lower, the nearer to the camera: ships pass each other.</summary>
+    private static readonly Vector3[] Berths = [new(-5.9f, -3.6f, -0.1f), new(-3.4f, -6.4f, -0.3f), new(-11.1f, -5.6f, -0.2f)];
 
     /// <summary>In two rows, from the ship's own place. A seventh barrel is only seen in the window of the port.</summary>
     private static readonly Vector2[] Deck =
@@ -20,6 +20,9 @@ internal static class CargoPortMapTemplates
 
     private const float ShipSize = 0.7f;
     private const float BarrelSize = 0.44f;
+
+    /// <summary>Each barrel is so much nearer to the camera than the one before it, and all are nearer than their hull.</summary>
+    private const float BarrelStep = 0.01f;
 
     public static int MostShips => Berths.Length;
 
@@ -45,7 +48,8 @@ internal static class CargoPortMapTemplates
         foreach (var place in Deck)
         {
             var barrel = b.New("Barrel", hull.Transform);
-            (barrel.Transform.LocalPosition, barrel.Transform.LocalScale) = (new(place.X, place.Y, 0), new(BarrelSize));
+            barrel.Transform.LocalPosition = new(place, -BarrelStep * (ship.Barrels.Count + 1));
+            barrel.Transform.LocalScale = new(BarrelSize);
             var renderer = barrel.Add<SpriteRenderer>();
             renderer.SortingLayer = MapLayers.MapItem;
             ship.Barrels.Add(renderer);

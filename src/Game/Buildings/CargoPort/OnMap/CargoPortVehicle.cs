@@ -49,8 +49,7 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
         _cargoVehicleSlotModel = slot;
         Object.SetActive(slot.IsVehiclePurchased);
         if (!slot.IsVehiclePurchased) return;
-        Hull.Order = sortingOrder;
-        for (var i = 0; i < Barrels.Count; i++) Barrels[i].Order = sortingOrder + 1 + i;
+        foreach (var part in Barrels.Append(Hull)) part.Order = sortingOrder;
         if (!_isSailing)
         {
             var isAway = slot.State == CargoVehicleState.Gone;
