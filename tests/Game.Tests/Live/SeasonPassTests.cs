@@ -1,13 +1,16 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Catalogue;
+using BrindleCove.Game.Start.MainScene;
 using static BrindleCove.Game.Tests.Live.SeasonGame;
 
 namespace BrindleCove.Game.Tests.Live;
@@ -209,6 +212,32 @@ public class SeasonPassTests
         Assert.False(AreWorkshopsFaster());
 
         bool AreWorkshopsFaster() => game.Get<IBuffManager>().IsBuffExists("SpeedUpProductions");
+    }
+
+    [Fact]
+    public void A_gift_of_the_pass_comes_at_once_and_the_next_lets_the_player_arrive_first()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level, options.WantsGemOffers) = ("Base", 12, true);
+            options.Settings[UnaskedWindows.SecondsAloneKey] = "20";
+            options.Content = content => content.ChangeTable("GoldPassEvents", table =>
+                table["GoldPassEventData"]![0]!["GoldPassActivatedBuffs"] = JsonNode.Parse("""
+                    [{"BuffName":"GiveRewardPackWithTimeout","Value":3600,
+                      "BuffParameters":{"KeyList":["RewardPackName"],"ValueList":["DailyGift-1"]}}]
+                    """));
+        });
+        game.TapTitleAway();
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        game.RunUntil(IsGiven, maxSeconds: 3);
+        CloseWindows(game);
+        game.CloseFor(3700);
+        game.Seconds(15);
+        Assert.False(IsGiven());
+        game.RunUntil(IsGiven, maxSeconds: 30);
+        Assert.Empty(game.Errors);
+
+        bool IsGiven() => game.IsShown(nameof(RewardPopup));
     }
 
     [Fact]

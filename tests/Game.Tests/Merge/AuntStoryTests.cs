@@ -3,9 +3,11 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Merge.Album;
+using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Table;
@@ -275,12 +277,18 @@ public sealed class AuntStoryTests
         new Beachcomber(game).ListenToStory();
         Assert.Equal(AlbumPageState.Torn, game.Get<AlbumManager>().GetPages().First().State);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        foreach (var (paid, button) in new[] { (2, "AlbumButton"), (2, "AlbumCounter") })
+        foreach (var (paid, button, isTorn) in new[] { (2, "AlbumButton", true), (2, "AlbumCounter", false) })
         {
+            var most = game.Get<MergeEnergyManager>().GetMaxEnergy();
+            game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, most - 1); // or the kettle would call, too
+            game.Seconds(2);
+            var loft = Scenes.First<NetLoftBehaviour>()!.MapItem;
+            Assert.Equal(isTorn, game.Get<IStationaryGuideManager>().HasStationaryGuide(loft));
             game.Get<IMergeLaunchManager>().StartMerge();
             game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
             game.PlayMergeLesson();
             game.Seconds(5);
+            Assert.Equal(isTorn, game.IsShown("TornPageBadge"));
             game.Tap(button);
             game.Seconds(1);
             game.Tap("LayPage");

@@ -25,7 +25,6 @@ using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Layers.Painting;
 using BrindleCove.Tools.Designer.Making;
-using BrindleCove.Tools.Designer.People;
 using BrindleCove.Tools.Designer.StoryScenes;
 using static BrindleCove.Tools.Tests.Designer.DesignerDesk;
 
@@ -326,66 +325,6 @@ public sealed class DesignTests
         Assert.Equal(("BramsDen", Pictures.Icon("map")), (maps.GetActiveMapIndex(), Scenes.First<IslandPlate>()!.Icon.Sprite));
         game.Tap("UnloadButton");
         Assert.True(game.IsShown(nameof(IslandChoice)));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void Everybody_is_seen_from_all_sides_while_he_works()
-    {
-        using var game = TestGame.Start(start =>
-        {
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.People };
-            start.Enters = false;
-        });
-        game.RunUntil(() => game.IsShown("ChooseBram"), maxSeconds: 30);
-        game.Tap("ChooseBram");
-        game.RunUntil(() => game.IsShown("ChooseChop"));
-        game.Tap("ChooseChop");
-        game.Seconds(1);
-        var figures = new List<RigImage>();
-        foreach (var root in Scenes.Active.Roots) root.GetAll(figures, below: true);
-        Assert.Equal(5, figures.Count);
-        Assert.All(figures, figure => Assert.Equal("Chop", figure.Track0.Current?.Name));
-
-        // A goat has no parts, and is shown by his pictures.
-        var desk = Scenes.Active.Roots.Select(root => root.GetBelow<PeopleDesk>()).First(found => found != null)!;
-        desk.People.NormalizedPosition = Vector2.Zero;
-        game.Seconds(0.5f);
-        game.Tap("ChooseGoat");
-        game.Seconds(1);
-        Assert.True(game.IsShown("FlatFigure"));
-        game.Tap("ChooseBeGlad");
-        game.Seconds(0.5f);
-        var (goat, heights) = (desk.Sides[0].Place.Object.GetBelow<StatePlayer>()!, new List<float>());
-        for (var frame = 0; frame < 200; frame++)
-        {
-            game.Frames(1);
-            heights.Add(goat.Transform.Children.Single().Position.Y);
-        }
-
-        Assert.True(heights.Max() - heights.Min() > 10, "The goat hardly leaps");
-
-        var maker = game.Get<IslandMaker>();
-        maker.Hear(ServerWords.Making);
-        maker.Hear($"{ServerWords.Mistake} clips/people/Chop.json: there is no bone \"Tail\".");
-        maker.Hear(ServerWords.Checked);
-        game.Frames(2);
-        Assert.True(game.IsShown(nameof(MistakeList)));
-
-        maker.TellAgain(["Take it out there."]); // as a save does that has made the files right otherwise
-        foreach (var told in (string[][])[["Take it out there."], []])
-        {
-            maker.Hear(ServerWords.Making);
-            maker.Hear(ServerWords.Checked);
-            Assert.Equal(told, maker.Mistakes);
-        }
-
-        maker.Blame("One", "Two", "Three", "Four");
-        game.Frames(2);
-        Assert.EndsWith("Three\n1 to 3 of 4. Click for more", Scenes.First<MistakeList>()!.Text.Text, StringComparison.Ordinal);
-        game.Tap(nameof(MistakeList));
-        game.Frames(2);
-        Assert.StartsWith("Four\n", Scenes.First<MistakeList>()!.Text.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

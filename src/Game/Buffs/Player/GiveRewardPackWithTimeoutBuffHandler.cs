@@ -21,14 +21,19 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardGiver _rewards = null!;
 
+    /// <summary>Their periods ended while the game was closed, and nobody has granted them again since the start.</summary>
+    private readonly HashSet<BuffModel> _overdue = [];
+
     protected override IEnumerable<IService> Needs => [.. base.Needs, _timerManager, _rewardPackManager, _exchangeManagerWrapper];
 
-    public override void OnBuffAdded(KeyValueParameters parameters, float value) => GiveIfDue(parameters, value, comesUnasked: false);
+    public override void OnBuffAdded(KeyValueParameters parameters, float value) =>
+        GiveIfDue(parameters, value, comesUnasked: _overdue.Remove(new(OwnName, parameters, value)));
 
     /// <summary>The period is saved, the buff may not be: whoever is granted it again later gets then what is due.</summary>
     public void OnTimerFinished(KeyValueParameters parameters, float value)
     {
         if (_buffManager.IsBuffAdded(OwnName, parameters, value)) GiveIfDue(parameters, value, comesUnasked: true);
+        else _overdue.Add(new(OwnName, parameters, value));
     }
 
     public override void OnBuffRemoved(KeyValueParameters parameters, float value) =>

@@ -28,19 +28,30 @@ public sealed class SetEnergyIncreasePeriodBuffHandler : BuffHandler, IExchangeB
     public override string GetInfoTranslation(BuffInfo info) => Text("buff.set.energyperiod", "second", GetValue(info.Value));
 
     public override string GetBubbleInfoTranslation(BuffInfo info) => Text(
-        "bubble.buff.set.energyperiod", "previous", _energyCapacityManager.GetEnergyAddPeriod().ToString(CultureInfo.InvariantCulture),
+        "bubble.buff.set.energyperiod", "previous", PeriodWithout(info.Value).ToString(CultureInfo.InvariantCulture),
         "next", GetValue(info.Value));
 
     public override string GetThumbnailEffectText(float value) => Text("ui.buff.info.perseconds", "second", GetValue(value));
-    public override string GetValue(float value) =>
-        Shorten(_energyCapacityManager.GetEnergyAddPeriod(), value).ToString(CultureInfo.InvariantCulture);
+    public override string GetValue(float value) => Shorten(PeriodWithout(value), value).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The saved period may hold this buff already, or others that are over. So it is worked out from the usual one.</summary>
     private void RefreshPeriod()
     {
-        var shares = _buffManager.GetBuffValues(BuffName.Of<SetEnergyIncreasePeriodBuffHandler>()).ToList();
-        _energyCapacityManager.SetEnergyAddPeriod(shares.Count == 0 ? 0 : shares.Aggregate(_energyHandler.UsualAddPeriod, Shorten));
+        var shares = FindShares();
+        _energyCapacityManager.SetEnergyAddPeriod(shares.Count == 0 ? 0 : PeriodWith(shares));
     }
+
+    /// <summary>As it is without this buff, which the player may have already.</summary>
+    private int PeriodWithout(float value)
+    {
+        var shares = FindShares();
+        shares.Remove(value);
+        return PeriodWith(shares);
+    }
+
+    /// <summary>The saved period may hold these buffs already, or others that are over. So it is worked out from the usual one.</summary>
+    private int PeriodWith(List<float> shares) => shares.Aggregate(_energyHandler.UsualAddPeriod, Shorten);
+
+    private List<float> FindShares() => [.. _buffManager.GetBuffValues(BuffName.Of<SetEnergyIncreasePeriodBuffHandler>())];
 
     private static int Shorten(int period, float share) => (int)MathF.Ceiling(period * share);
 }

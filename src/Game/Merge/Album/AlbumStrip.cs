@@ -34,7 +34,7 @@ public sealed class AlbumStrip : Component
         _counter = _bar.Track.Object.Add<TableButton>();
         _button = b.PictureButton<TableButton>(whole, Pictures.Icon("album"), 96).CenteredAt(Align.UpperLeft, 1604, -1030)
             .Named("AlbumButton");
-        _badge = b.Picture(_button, Pictures.Ui("badge-alert"), 42).CenteredAt(Align.UpperLeft, 6, -12).Object;
+        _badge = b.Picture(_button, Pictures.Ui("badge-alert"), 42).CenteredAt(Align.UpperLeft, 6, -12).Named("TornPageBadge").Object;
     }
 
     protected override void OnStart()

@@ -248,11 +248,11 @@ public sealed class BuffTests
         const string FasterEnergy = "SetEnergyIncreasePeriod";
         using var mill = new WorkshopGame();
         mill.Game.Get<IEnergyCapacityManager>().SetEnergyAddPeriod(0);
-        var usual = Period();
+        var (usual, promise) = (Period(), Explain());
         for (var start = 0; start < 2; start++)
         {
             Buffs(mill).AddBuff(FasterEnergy, new(), 0.5f);
-            Assert.Equal(usual / 2, Period());
+            Assert.Equal((usual / 2, promise), (Period(), Explain()));
             mill.Game.SaveAndKill();
         }
 
@@ -265,6 +265,7 @@ public sealed class BuffTests
         Assert.Equal(usual, Period());
 
         int Period() => mill.Game.Get<IEnergyCapacityManager>().GetEnergyAddPeriod();
+        string Explain() => Buffs(mill).GetBubbleInfoTranslation(new() { BuffName = FasterEnergy, Value = 0.5f });
     }
 
     [Fact]
