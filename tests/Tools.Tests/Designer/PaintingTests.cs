@@ -396,6 +396,9 @@ public sealed class PaintingTests
     [InlineData("{ \"a\": [1, 2, 3] }", 2, null, "{ \"a\": [1, 2] }")]
     [InlineData("{ \"a\": [1], \"b\": [1] }", 0, null, "{ \"a\": [], \"b\": [1] }")]
     [InlineData("{ \"a\": [\n // one\n 1,\n // two\n 2] }", 0, null, "{ \"a\": [\n // two\n 2] }")]
+    [InlineData("{ \"a\": [ // all\n 1, // one\n 2, // two\n 3] }", 0, null, "{ \"a\": [ // all\n 2, // two\n 3] }")]
+    [InlineData("{ \"a\": [\n 1, // one, é\n 2, // two\n 3 // three\n] }", 1, null, "{ \"a\": [\n 1, // one, é\n 3 // three\n] }")]
+    [InlineData("{ \"a\": [\n 1, // one, é\n 2 // two, or\n] }", 1, null, "{ \"a\": [\n 1 // one, é\n] }")]
     [InlineData("{ \"a\": [\n    1, // one\n  ] }", 1, "2", "{ \"a\": [\n    1, // one\n    2\n  ] }")]
     [InlineData("{ \"a\": [] }", 0, "2", "{ \"a\": [\n    2\n  ] }")]
     public void Only_the_wanted_row_changes(string text, int row, string? value, string changed) =>

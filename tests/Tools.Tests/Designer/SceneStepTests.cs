@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.ContentTools.Serving;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -7,6 +8,7 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.StoryScenes;
 using static BrindleCove.Tools.Tests.Designer.DesignerDesk;
 
@@ -45,6 +47,27 @@ public sealed class SceneStepTests
         game.Seconds(2);
         var start = game.Get<SceneDraft>().Scene.GetStarterCommandInfo()!.Parameters;
         Assert.Equal(new(start.GetIntParam(StepKey.CameraX), start.GetIntParam(StepKey.CameraY)),
+            game.Get<ICameraController>().CameraPositionController.GetCellPosition());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>It is loaded anew, and was seen where its author had looked on the other island: perhaps at the sea.</summary>
+    [Fact]
+    public void An_island_chosen_while_another_was_made_anew_is_seen_where_it_begins()
+    {
+        using var game = SitAtDesk();
+        var (first, maker, tables) = (game.Get<MapLoadManager>(), game.Get<IslandMaker>(), game.Get<SceneTables>());
+        // The view doesn't follow a scene that belongs to both.
+        game.Get<SceneDraft>().Take(tables.Find(tables.NamesFor("TreasureIsland").Intersect(tables.NamesFor("BramsDen")).First())!);
+        game.Tap("UnloadButton");
+        maker.Hear($"{ServerWords.Made} processed_map_treasureisland");
+        maker.Hear(ServerWords.Done);
+        game.Frames(2);
+        game.Tap("IslandBramsDen");
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>() is var maps && maps != first
+            && maps.GetActiveMapIndex() == "BramsDen");
+        game.Seconds(2);
+        Assert.Equal(game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.FirstView!.Cell,
             game.Get<ICameraController>().CameraPositionController.GetCellPosition());
         Assert.Empty(game.Errors);
     }

@@ -98,8 +98,8 @@ public sealed class SceneWritingTests
             Assert.True(IsBurning());
         }
 
-        var loading = game.Get<MapDesignerSceneLoader>().StartRoutine(game.Get<MapDesignerSceneLoader>().Change("Base"));
-        game.RunUntil(() => !loading.IsRunning, 30);
+        game.Get<MapDesignerSceneLoader>().Change("Base");
+        game.RunUntil(() => !game.Get<MapDesignerSceneLoader>().IsChangingIsland, 30);
         Assert.False(IsBurning());
         Assert.Empty(game.Errors);
 

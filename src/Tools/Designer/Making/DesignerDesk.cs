@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
+using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tools.Designer.Making;
@@ -32,6 +33,7 @@ public sealed class DesignerDesk : Component
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly DesignerView _view = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapDesignerSceneLoader _sceneLoader = null!;
     [Inject] private readonly ICameraController _camera = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -65,7 +67,7 @@ public sealed class DesignerDesk : Component
         NoteTyping();
         if (_mapLoadManager.GetActiveMapIndex() is not { } island) return;
         _titleCard.NoteKnown(island);
-        if (!_isOpen || _mapLoadManager.IsChangingMap) return;
+        if (!_isOpen || _sceneLoader.IsChangingIsland) return;
         _maker.Watch(island);
         if (_sceneTables != null && _maker.TakeNewsOf(BundleNameProvider.Tables)) StartRoutine(_sceneTables.ReadAnew());
         foreach (var language in _languages)

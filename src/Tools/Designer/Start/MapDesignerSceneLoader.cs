@@ -29,7 +29,12 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly WildLifeManager _wildLifeManager = null!;
 
+    private Routine? _change;
+
     protected override bool IsUseAssetLoader => false;
+
+    /// <summary>Also while people come ashore, before the view has followed them.</summary>
+    public bool IsChangingIsland => _change is { IsRunning: true };
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
@@ -47,17 +52,19 @@ public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
     }
 
     /// <summary>Puts another island in the place of the one that is there.</summary>
-    public IEnumerator Change(string mapIndex)
-    {
-        _characterManager.DespawnAllCharacters();
-        yield return _mapLoadManager.ChangeMap(mapIndex);
-        yield return Arrive();
-    }
+    public void Change(string mapIndex) => _change = StartRoutine(LeaveFor(mapIndex));
 
     protected override IEnumerator InitializeManager()
     {
         yield return Load(_view.Island ?? _parts.ToolIsland ?? MapTypeHelper.BaseMapIndex);
         SetManagerReady();
+    }
+
+    private IEnumerator LeaveFor(string mapIndex)
+    {
+        _characterManager.DespawnAllCharacters();
+        yield return _mapLoadManager.ChangeMap(mapIndex);
+        yield return Arrive();
     }
 
     /// <summary>People are there where scenes are written. Whoever clears the island does it alone.</summary>

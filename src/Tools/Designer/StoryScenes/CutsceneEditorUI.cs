@@ -42,7 +42,6 @@ public sealed class CutsceneEditorUI : Component
     private bool _isTransparencySet;
     private bool _isOutdated;
     private IReadOnlyList<string> _missingWords = [];
-    private Routine? _change;
 
     public CanvasGroup CanvasGroup { get; set; } = null!; // all of these are set by the scene
     public Dropdown Choice { get; set; } = null!;
@@ -115,12 +114,12 @@ public sealed class CutsceneEditorUI : Component
 
     protected override void OnUpdate()
     {
-        UnloadButton.Interactable = !IsChangingIsland; // one after the other
+        UnloadButton.Interactable = !_sceneLoader.IsChangingIsland; // one after the other
         var isNaming = NameField.IsFocused; // only changes of steps can be taken back
         if (Input.KeyWithControl(Key.Z) && CanvasGroup.BlocksTouches && !isNaming && _draft.Undo()) ShowSteps();
         if (NameField.Object.ActiveSelf && !_draft.IsNew) ShowChoice(); // it has just been saved
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
-        if (now == _shown || now.Item1 == null || IsChangingIsland) return;
+        if (now == _shown || now.Item1 == null || _sceneLoader.IsChangingIsland) return;
         _shown = now;
         _names = _tables.NamesFor(now.Item1);
 
@@ -134,9 +133,6 @@ public sealed class CutsceneEditorUI : Component
         _islandsFirst.IsAsked = true;
         SelectionArea.Show(LoadMap);
     }
-
-    /// <summary>Also while people come ashore: the view follows them, and would leave the place where the scene begins.</summary>
-    private bool IsChangingIsland => _mapLoadManager.IsChangingMap || _change is { IsRunning: true };
 
     private void NoteOutdated(bool isOutdated)
     {
@@ -270,7 +266,7 @@ public sealed class CutsceneEditorUI : Component
         if (_isTransparencySet) SetOpaqueItems();
         if (mapIndex == _mapLoadManager.GetActiveMapIndex()) return;
         _titleCard.NoteKnown(mapIndex); // no picture lies over the island that one works on
-        _change = StartRoutine(_sceneLoader.Change(mapIndex));
+        _sceneLoader.Change(mapIndex);
     }
 
     private void SetVisible(bool isVisible) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (isVisible ? 1 : 0, isVisible);

@@ -133,7 +133,7 @@ public sealed class SceneDraft
     {
         if (Chosen == null || Array.Find(Places, place => keys.Contains(place.X)) is not { X: not null } place) return false;
         _written = null;
-        Write(keys.Union(Chosen.Parameters.Values.Keys).Select(key => // misspelt words stay until their author mends them
+        Write(SceneTables.KeysOf(Chosen).Select(key =>
             (key, key == place.X ? Number(cell.X) : key == place.Y ? Number(cell.Y) : Chosen.Parameters.GetOptionalParam(key, ""))));
         _written = null; // a click is a change of its own
         return true;

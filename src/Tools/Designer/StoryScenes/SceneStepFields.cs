@@ -105,7 +105,7 @@ public sealed class SceneStepFields : Component
         _moveButton = null;
         if (step == null) return;
         if (SceneDraft.IsBetween(step)) _rows.Add(List, b => MakePlace(b, step));
-        foreach (var pair in SceneTables.KeysOf(step.CommandName).Union(step.Parameters.Values.Keys).Chunk(2))
+        foreach (var pair in SceneTables.KeysOf(step).Chunk(2))
         {
             _rows.Add(List, b =>
             {

@@ -69,6 +69,9 @@ public sealed class SceneTables
     /// <summary>What a step of this kind can say.</summary>
     public static IReadOnlyList<string> KeysOf(string command) => CommandWords.Of.GetValueOrDefault(command)?.All ?? [];
 
+    /// <summary>What this step can say, and then what else it says: misspelt words stay until their author mends them.</summary>
+    public static IEnumerable<string> KeysOf(CutsceneCommandInfo step) => KeysOf(step.CommandName).Union(step.Parameters.Values.Keys);
+
     /// <summary>Whether such a step can't do without it.</summary>
     public static bool IsNeeded(string command, string key) => CommandWords.Of.GetValueOrDefault(command)?.Needed.Contains(key) == true;
 

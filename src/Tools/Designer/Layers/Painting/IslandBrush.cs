@@ -71,18 +71,16 @@ public sealed class IslandBrush
         if (IsErasing) return IsThere(root, cell) ? null : $"No {Tile.Name} here";
         if (Tile is MetaTile remark) return HasRemark(root, remark.Type, cell) ? $"{remark.Type} is here" : null;
         var place = new Stroke(Tile, cell, IsErased: false).Place;
-        return WhyNotPlant(root, place, _strokes) ?? WhyNotAmong(_strokes, place);
+        return WhyNotPlant(root, place, _strokes) ?? WhyNotAmong(Planted, place);
     }
 
     /// <returns>What keeps trees and stones away from there, in a few words. None: it is open ground.</returns>
     internal static string? WhyNotPlant(MapDesignerMainRoot root, RectI place, IReadOnlyList<Stroke> strokes) =>
         place.ToIEnumerable().Select(part => WhyNotOn(root, part, strokes)).FirstOrDefault(reason => reason != null);
 
-    /// <returns>What was painted there before, in a few words. None: nothing was.</returns>
-    internal static string? WhyNotAmong(IReadOnlyList<Stroke> strokes, RectI place) =>
-        strokes.FirstOrDefault(stroke => stroke is { IsErased: false, Tile: MapDesignerTile } && stroke.Place.Overlaps(place)) is { } other
-            ? Stands(other.Tile.Name)
-            : null;
+    /// <returns>Which of these trees and stones is in the way, in a few words. None: there is room.</returns>
+    internal static string? WhyNotAmong(IEnumerable<(string Kind, RectI Place)> things, RectI place) =>
+        things.FirstOrDefault(thing => thing.Place.Overlaps(place)) is { Kind: { } kind } ? Stands(kind) : null;
 
     public void Forget()
     {
@@ -93,6 +91,11 @@ public sealed class IslandBrush
     /// <summary>The item of this kind that stands on a cell.</summary>
     public static MapItemDefinition? FindItem(MapDesignerMainRoot root, MapDesignerTile tile, Vector2I cell) =>
         root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell) && MapDesignerMainRoot.KindOf(item) == tile.Kind);
+
+    private IEnumerable<(string Kind, RectI Place)> Planted =>
+        from stroke in _strokes
+        where stroke is { IsErased: false, Tile: MapDesignerTile }
+        select (stroke.Tile.Name, stroke.Place);
 
     private bool IsThere(MapDesignerMainRoot root, Vector2I cell) =>
         Tile is MapDesignerTile item ? FindItem(root, item, cell) != null : RemarksOn(root, cell).Contains(Tile);

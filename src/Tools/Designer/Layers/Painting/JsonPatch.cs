@@ -1,12 +1,15 @@
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Tools.Designer.Layers.Painting;
 
 /// <summary>Changes one value in a file that people write, and leaves every other character as it is.</summary>
-public static class JsonPatch
+public static partial class JsonPatch
 {
+    private const string Comment = @"(?>//[^\r\n]*|/\*[\s\S]*?\*/)";
+
     private static readonly JsonReaderOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>What isn't there yet comes last, on a line of its own.</summary>
@@ -45,7 +48,7 @@ public static class JsonPatch
 
     /// <summary>Changes one row of a list, or adds one as the last.</summary>
     /// <param name="text">An object.</param>
-    /// <param name="value">None: the row goes, with the comments between it and the one before.</param>
+    /// <param name="value">None: the row goes, with the comments above it and those at the end of its line.</param>
     /// <param name="list">Its name in the object. It needn't be there yet.</param>
     /// <param name="row">Counted from 0.</param>
     /// <exception cref="JsonException">The text breaks off before the end of the list.</exception>
@@ -54,18 +57,28 @@ public static class JsonPatch
         var bytes = Encoding.UTF8.GetBytes(text);
         var (start, rows, end) = RowsOf(bytes, list);
         if (value == null)
-        {
-            if (rows.Count == 1) return Set(text, "[]", list);
-            return row > 0
-                ? Cut(bytes, rows[row - 1].End, rows[row].End, "")
-                : Cut(bytes, start, Array.IndexOf(bytes, (byte)',', rows[0].End) + 1, "");
-        }
-
+            return rows.Count == 1
+                ? Set(text, "[]", list)
+                : TakeOut(bytes, row > 0 ? rows[row - 1].End : start, rows[row].End, isLast: row == rows.Count - 1);
         if (rows.Count == 0) return Set(text, $"[\n    {value}\n  ]", list);
         if (row < rows.Count) return Cut(bytes, rows[row].Start, rows[row].End, value);
         var rest = Encoding.UTF8.GetString(bytes, rows[^1].End, end - rows[^1].End).TrimEnd(); // a comment, or a comma
         return Cut(bytes, rows[^1].End, end, $"{(rest.TrimStart().StartsWith(',') ? "" : ",")}{rest}\n    {value}\n  ");
     }
+
+    /// <param name="before">Where the row before ends, or the list begins. What is said there at the end of the line stays.</param>
+    private static string TakeOut(byte[] bytes, int before, int end, bool isLast)
+    {
+        var text = Encoding.Latin1.GetString(bytes); // a character for each byte
+        var (former, own) = (RestOfRow().Match(text, before), RestOfRow().Match(text, end));
+        var left = Cut(bytes, former.Index + former.Length, own.Index + own.Length, "");
+        var comma = former.Groups["comma"].Index;
+        return isLast ? Cut(Encoding.UTF8.GetBytes(left), comma, comma + 1, "") : left;
+    }
+
+    /// <summary>The comma behind a row, if there is one, and the comments that begin on the same line.</summary>
+    [GeneratedRegex($@"\G((\s|{Comment})*(?<comma>,))?([^\S\n]*{Comment})*", RegexOptions.ExplicitCapture)]
+    private static partial Regex RestOfRow();
 
     /// <summary>Where the rows of a list stand, and what lies between its brackets.</summary>
     private static (int Start, List<(int Start, int End)> Rows, int End) RowsOf(byte[] bytes, string list)

@@ -144,13 +144,14 @@ public sealed class PaintedFiles(string folder)
         return items;
     }
 
-    private static bool IsPlanted(MapDesignerMainRoot root, Stroke stroke, List<Stroke> saved) =>
+    private static bool IsPlanted(MapDesignerMainRoot root, Stroke stroke, List<(string Kind, RectI Place)> saved) =>
         stroke is { IsErased: false, Tile: MapDesignerTile thing }
         && (IslandBrush.FindItem(root, thing, stroke.Cell)?.Rect.Position == stroke.Cell
-            || saved.Exists(other => other.Tile.Name == thing.Name && other.Cell == stroke.Cell));
+            || saved.Exists(other => other.Kind == thing.Kind && other.Place.Position == stroke.Cell));
 
     /// <summary>Strokes outlive an island that is made anew, and its author may have given their ground to something else.</summary>
-    private static string? WhyNotPlant(MapDesignerMainRoot root, Stroke stroke, IReadOnlyList<Stroke> strokes, List<Stroke> saved) =>
+    private static string? WhyNotPlant(
+        MapDesignerMainRoot root, Stroke stroke, IReadOnlyList<Stroke> strokes, List<(string Kind, RectI Place)> saved) =>
         stroke.IsErased ? null
         : IslandBrush.WhyNotPlant(root, stroke.Place, strokes) ?? IslandBrush.WhyNotAmong(saved, stroke.Place);
 
@@ -251,13 +252,14 @@ public sealed class PaintedFiles(string folder)
         return text;
     }
 
-    private static List<Stroke> ReadItems(string text, MapDesignerMainRoot root)
+    private static List<(string Kind, RectI Place)> ReadItems(string text, MapDesignerMainRoot root)
     {
         var sizes = root.Definitions.MapItemDefinitions.ToLookup(MapDesignerMainRoot.KindOf, item => item.Rect.Size);
         return
         [
-            .. ThingsOf(Parse(text).AsObject()).Select(thing => new Stroke(
-                new MapDesignerTile(thing.Kind, sizes[thing.Kind].FirstOrDefault(Vector2I.One)), thing.Cell, IsErased: false)),
+            .. from thing in ThingsOf(Parse(text).AsObject())
+               let size = sizes[thing.Kind].FirstOrDefault(Vector2I.One)
+               select (thing.Kind, new RectI(thing.Cell.X, thing.Cell.Y, size.X, size.Y)),
         ];
     }
 
