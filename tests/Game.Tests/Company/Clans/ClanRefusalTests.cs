@@ -1,4 +1,3 @@
-using System.Text;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;

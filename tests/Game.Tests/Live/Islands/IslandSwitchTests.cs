@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Live.Islands;
-using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
 
 namespace BrindleCove.Game.Tests.Live.Islands;

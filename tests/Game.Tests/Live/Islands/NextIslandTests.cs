@@ -3,7 +3,6 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
@@ -12,7 +11,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Support.LongPlay;
 using static BrindleCove.Game.Tests.Live.Islands.IslandVisit;
 
