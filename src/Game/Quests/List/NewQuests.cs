@@ -127,8 +127,8 @@ public sealed class NewQuests : Component
     }
 
     /// <summary>
-    /// It was seen to come. From then on it stands in its place, or the story would seem to wait for it. If another one has come since, that
-    /// has put it there already.
+    /// It was seen to come. From then on it stands in its place, or the story would seem to wait for it. If another one has come since,
+    /// that has put it there already.
     /// </summary>
     private IEnumerator StepDown(IQuestModel quest)
     {
