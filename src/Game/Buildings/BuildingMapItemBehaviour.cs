@@ -85,7 +85,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
             SoundManager.PlaySoundIfExists(MomentSounds.FailedSound);
             if (buildingInfo.UnlockLevel == IQuestRequirementSearcher.NotReleasedLevel)
             {
-                TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+                TooltipComponent.AnimateShow(IQuestRequirementSearcher.ComingSoon);
                 return;
             }
         }

@@ -4,6 +4,10 @@ namespace BrindleCove.Tools.Kit;
 public static class ToolPieces
 {
     public const string PaleHex = "#b9dbe8";
+
+    /// <summary>The scale of the borders of what is lower than in the game: whole ones would meet in the middle, and leave a seam.</summary>
+    public const float FlatBorders = 0.72f;
+
     public static readonly Color PaleInk = Color.FromHex(PaleHex);
 
     /// <summary>The frame of a window, without anything that hides the island beside it.</summary>
@@ -13,10 +17,10 @@ public static class ToolPieces
     public static Glass Glass(this Builder b, Component parent, float width, float height) =>
         b.New<Glass>("Glass", parent.Transform).Sized(width, height);
 
-    /// <summary>For a field or a list that is lower than in the game: its borders would meet in the middle, and leave a seam.</summary>
+    /// <summary>For a field or a list that is lower than in the game.</summary>
     public static T Flat<T>(this T field) where T : Component
     {
-        field.Object.Get<Image>()!.BorderScale = 0.72f;
+        field.Object.Get<Image>()!.BorderScale = FlatBorders;
         return field;
     }
 

@@ -53,7 +53,7 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler()
     {
         if (_timerManager.IsTimerExist(PeriodOf(parameters, value))) return;
         var pack = _rewardPackManager.Get(parameters.GetParam(BuffParameterKeys.REWARD_PACK_NAME));
-        var rewards = _rewardPackManager.GetCappedRewards(pack.Name).FindAll(reward => reward.Value != 0);
+        var rewards = _rewardPackManager.GetCappedRewards(pack.Name).WithoutNothing();
         _rewards.Give(rewards, LogConstants.TIME_DEPENDENT_REWARD_BUFF, RewardPopupKey, pack.Id, comesUnasked: comesUnasked);
         _buffManager.StartTimer(OwnName, parameters, value, duration: value);
     }

@@ -62,7 +62,7 @@ internal sealed class AnimalWork
     public void GiveFarewell(AnimalRecipe recipe, Vector3 place)
     {
         LogManager.LogAction(LogConstants.ANIMAL_DEPLETED_CLAIMED, 0);
-        var gifts = _rewardPackManager.FilterCappedResources(recipe.ExpirationRewards).FindAll(gift => gift.Value > 0);
+        var gifts = _rewardPackManager.FilterCappedResources(recipe.ExpirationRewards).WithoutNothing();
         _exchangeManagerWrapper.HandleConditionalExchange(gifts, LogConstants.ANIMAL_DEPLETED_CLAIMED, forceProcess: true);
         _flights.Gain(gifts, place);
     }

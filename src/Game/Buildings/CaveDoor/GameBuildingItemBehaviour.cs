@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 
 namespace BrindleCove.Game.Buildings.CaveDoor;
@@ -22,7 +23,7 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsEnabledByRemote)
         {
-            TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+            TooltipComponent.AnimateShow(IQuestRequirementSearcher.ComingSoon);
             return false;
         }
 

@@ -44,5 +44,5 @@ public sealed class TavernGifts
     }
 
     private List<ExchangeData>? DrawOfUse(int pack) =>
-        _rewardPackManager.GetCappedRewards(pack).FindAll(reward => reward.Value > 0) is { Count: > 0 } gift ? gift : null;
+        _rewardPackManager.GetCappedRewards(pack).WithoutNothing() is { Count: > 0 } gift ? gift : null;
 }

@@ -30,7 +30,7 @@ public sealed class Harvests
         var star = new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience);
         if (!_exchangeManagerWrapper.ProcessAtomic([product, star], reason, product.SubType)) return false;
 
-        var finds = rewardPackId is { } pack ? _rewardPackManager.GetCappedRewards(pack).FindAll(find => find.Value > 0) : [];
+        var finds = rewardPackId is { } pack ? _rewardPackManager.GetCappedRewards(pack).WithoutNothing() : [];
         if (finds.Count > 0 && !_exchangeManagerWrapper.ProcessAtomic(finds, reason, product.SubType)) finds = [];
         LogManager.LogAction(reason, product.SubType);
         _flights.Gain([product, star, .. finds], place);

@@ -11,6 +11,9 @@ public interface IQuestRequirementSearcher
     /// <summary>The key of what is said of anything that nobody gets to yet, but will by clearing.</summary>
     const string KeepExploring = "top.tooltip.keepexploring";
 
+    /// <summary>The same for what only a later version of the game brings.</summary>
+    const string ComingSoon = "tooltip.hint.comingsoon";
+
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questID">The one that somebody asks for.</param>
     /// <param name="isMapEvent">It belongs to the event that is played.</param>

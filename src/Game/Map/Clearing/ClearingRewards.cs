@@ -23,11 +23,14 @@ public sealed class ClearingRewards
 
     /// <summary>When the item goes: what it still owes of its own, and of its pack as much as the player has a use for.</summary>
     public List<ExchangeData> GetOwed(MapItemDefinition definition, MapItemInfo info) =>
-        WithoutNothing([.. _owed.Of(definition, info).CloneExchangeList(), .. _rewardPackManager.GetCappedRewards(info.RewardPackId)]);
+        [
+            .. _owed.Of(definition, info).CloneExchangeList().WithoutNothing(),
+            .. _rewardPackManager.GetCappedRewards(info.RewardPackId).WithoutNothing(),
+        ];
 
     /// <summary>The same, but no more of its own either. Whoever pays with goods, or opens a chest, gets all that is shown there.</summary>
     public List<ExchangeData> GetOwedOfUse(MapItemDefinition definition, MapItemInfo info) =>
-        WithoutNothing(_rewardPackManager.FilterCappedResources(GetOwed(definition, info)));
+        _rewardPackManager.FilterCappedResources(GetOwed(definition, info)).WithoutNothing();
 
     /// <summary>Points of the contest of who clears most.</summary>
     public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy) =>
@@ -55,6 +58,4 @@ public sealed class ClearingRewards
     /// <summary>Says in the log which item it was.</summary>
     public static Dictionary<string, object?> ExtraOf(MapItem mapItem, MapItemInfo info) =>
         new() { ["mapItem"] = info.GetLogExtra(mapItem) };
-
-    private static List<ExchangeData> WithoutNothing(List<ExchangeData> rewards) => rewards.FindAll(reward => reward.Value > 0);
 }

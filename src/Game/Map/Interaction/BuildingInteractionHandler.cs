@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
@@ -52,7 +53,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
         {
             if (gatekeeper.CheckClickRequirements() && OfferTap(item)) return;
         }
-        else if (IsComingSoon(item.Definition)) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+        else if (IsComingSoon(item.Definition)) _tooltipComponent.AnimateShow(IQuestRequirementSearcher.ComingSoon);
         else if (item.Definition.ItemType.IsBuilding() && OfferTap(item)) return; // a ruin that asks for nothing
 
         item.OnClick();

@@ -25,7 +25,6 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
     private const float SecondsBetweenLooks = 0.5f;
     private const int MostLooks = 30;
-    private const string ComingSoon = "tooltip.hint.comingsoon";
     private const string NeedsLevel = "top.tooltip.unlocklevel";
     private const string Later = "tooltip.completecurrentquest.later";
 
@@ -101,7 +100,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     public void SayLevel(MapItemDefinition item, int level)
     {
-        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow(ComingSoon);
+        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow(IQuestRequirementSearcher.ComingSoon);
         else SayNotYet(item, NeedsLevel, "level", level.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -139,7 +138,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
             if (_storyQuestManager.IsActive(questID) || (isMapEvent && _mapEventManager.IsQuestInActivatedState(questID))) return questID;
             if (InfoOf(questID, isMapEvent) is not { RequiredLevel: not IQuestRequirementSearcher.NotReleasedLevel } info)
             {
-                _tooltip.AnimateShow(ComingSoon);
+                _tooltip.AnimateShow(IQuestRequirementSearcher.ComingSoon);
                 return null;
             }
 

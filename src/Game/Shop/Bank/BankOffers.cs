@@ -1,4 +1,5 @@
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
@@ -16,6 +17,7 @@ public sealed class BankOffers
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
     [Inject] private readonly GemOffers _gemOffers = null!;
+    [Inject] private readonly ShopDoor _shopDoor = null!;
 
     public List<Package> Offered(string category) =>
         [.. _paymentManager.GetPackages(category).Where(_requirementsHandlersManager.AreAllRequirementsMet)];
@@ -26,6 +28,6 @@ public sealed class BankOffers
 
     /// <summary>Something of that kind is sold that holds this.</summary>
     public bool IsBankCategoryHaveExchangeData(string category, int type, int subType) =>
-        _paymentManager.IsReady()
+        _shopDoor.IsKnown && _paymentManager.IsReady()
             && Offered(category).Exists(package => _paymentHandler.IsBankPackageHaveExchangeData(package, type, subType));
 }

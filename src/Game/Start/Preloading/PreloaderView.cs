@@ -11,6 +11,7 @@ public sealed class PreloaderView : Component
     private const float SecondsToMakeWay = 0.15f;
 
     private float _value;
+    private int _percent = -1; // nothing is written yet
     private Tweener? _movement;
 
     // All are set by the scene.
@@ -40,8 +41,11 @@ public sealed class PreloaderView : Component
         {
             _value = value;
             loadingSlider.Show(value);
+            var percent = (int)MathF.Round(value * 100);
+            if (percent == _percent) return;
+            _percent = percent;
             // With a blank in each language: so this screen was drawn
-            loadingSlider.Label.Text = $"{(int)MathF.Round(value * 100)} %";
+            loadingSlider.Label.Text = $"{percent} %";
         }
     }
 

@@ -20,7 +20,6 @@ public sealed class SceneSteps : Component
     /// <summary>A name that would shrink further is broken instead.</summary>
     private const float LeastShare = 0.85f;
     private const int MostPeople = 5;
-    private const float FlatBorders = 0.72f; // whole ones would meet in the middle of a row
 
     private static readonly Dictionary<string, string> Icons = new(StringComparer.Ordinal)
     {
@@ -119,7 +118,7 @@ public sealed class SceneSteps : Component
     /// <summary>What it says gets the room that its name leaves.</summary>
     private void AddStep(Builder b, Row line, CutsceneCommandInfo step, bool isChosen)
     {
-        var card = AddCard(b, line, step, new(Width, 57), FlatBorders, isChosen);
+        var card = AddCard(b, line, step, new(Width, 57), ToolPieces.FlatBorders, isChosen);
         AddNumber(b, card, step, Align.MiddleLeft, new(11, 0));
         b.Icon(card, Icons.GetValueOrDefault(step.CommandName, "settings"), 34).CenteredAt(Align.MiddleLeft, 54, 1);
         var name = AddText(b, card, step.CommandName, 24, WidestName, 40).At(Align.MiddleLeft, TextLeft, 1);
@@ -131,7 +130,7 @@ public sealed class SceneSteps : Component
     /// <summary>Beside another one. Without a picture; the values stand below the name, and a long name is broken.</summary>
     private void AddNarrowStep(Builder b, Row line, CutsceneCommandInfo step, Vector2 size, bool isChosen)
     {
-        var card = AddCard(b, line, step, size, FlatBorders, isChosen);
+        var card = AddCard(b, line, step, size, ToolPieces.FlatBorders, isChosen);
         AddNumber(b, card, step, Align.MiddleLeft, new(11, 0));
         var room = size.X - NarrowTextLeft - 8;
         var told = Tell(step, (int)(room / WidthOfLetter));
