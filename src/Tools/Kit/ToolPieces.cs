@@ -5,7 +5,7 @@ public static class ToolPieces
 {
     public const string PaleHex = "#b9dbe8";
 
-    /// <summary>The scale of the borders of what is lower than in the game: whole ones would meet in the middle, and leave a seam.</summary>
+    /// <summary>Scale of the borders of what is lower than in the game. Whole ones would meet in the middle, and leave a seam.</summary>
     public const float FlatBorders = 0.72f;
 
     public static readonly Color PaleInk = Color.FromHex(PaleHex);
