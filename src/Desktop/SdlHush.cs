@@ -98,10 +98,10 @@ internal sealed unsafe class SdlHush : IDisposable
         var device = OpenDefault(); // nobody waits for one that is slow to refuse
         lock (_lock)
         {
-            _isTrying = false;
             _nextTry = SDL_GetTicks() + (SecondsBetweenTries * 1000);
             if (!_isHeld && Device == 0) Take(device);
             else if (device != 0) SDL_CloseAudioDevice(device);
+            _isTrying = false;
             return device != 0 && Device == device;
         }
     }

@@ -56,7 +56,7 @@ public sealed class InputSystem : EngineSystem
     /// <summary>What was held down before is let go, too: its release may have been forgotten with the rest.</summary>
     internal void DropHold()
     {
-        if (!IsOnHold) return;
+        if (!IsOnHold && _held.Count == 0) return;
         IsOnHold = false;
         _held.Clear();
         ReleaseAll();

@@ -14,6 +14,10 @@ public static class ToolPieces
     public static Image Board(this Builder b, Component parent, float width, float height) =>
         b.Slice(parent, "panel", width, height, 0.72f).Named("Board");
 
+    /// <summary>A row of a list in which one is chosen.</summary>
+    public static Image ChoiceCard(this Builder b, Component parent, bool isChosen, float width, float height, float borderScale = 1) =>
+        isChosen ? b.ChosenCard(parent, width, height, borderScale) : b.Card(parent, width, height, borderScale);
+
     public static Glass Glass(this Builder b, Component parent, float width, float height) =>
         b.New<Glass>("Glass", parent.Transform).Sized(width, height);
 

@@ -400,6 +400,7 @@ public sealed class PaintingTests
     [InlineData("{ \"a\": [\n 1, // one, é\n 2, // two\n 3 // three\n] }", 1, null, "{ \"a\": [\n 1, // one, é\n 3 // three\n] }")]
     [InlineData("{ \"a\": [\n 1, // one, é\n 2 // two, or\n] }", 1, null, "{ \"a\": [\n 1 // one, é\n] }")]
     [InlineData("{ \"a\": [\n    1, // one\n  ] }", 1, "2", "{ \"a\": [\n    1, // one\n    2\n  ] }")]
+    [InlineData("{ \"a\": [\n    1 /* one */,\n  ] }", 1, "2", "{ \"a\": [\n    1 /* one */,\n    2\n  ] }")]
     [InlineData("{ \"a\": [] }", 0, "2", "{ \"a\": [\n    2\n  ] }")]
     public void Only_the_wanted_row_changes(string text, int row, string? value, string changed) =>
         Assert.Equal(changed, JsonPatch.SetRow(text, value, "a", row));

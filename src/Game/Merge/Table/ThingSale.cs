@@ -18,7 +18,7 @@ public sealed class ThingSale
     /// <summary>The board is saved without it at once, or it could be sold twice.</summary>
     public void Sell(TileElementSave tile)
     {
-        TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y);
+        if (!TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y)) return;
         _exchangeManagerWrapper.HandleConditionalExchange(PriceOf(tile), LogConstants.MERGE_ITEM_REMOVED, forceProcess: true);
         MergeGameManager.Instance.SaveGame(false);
     }

@@ -159,7 +159,8 @@ public abstract class BaseSpeechBubbleUI : Component
         _aside = (shift, way);
         BubbleParent.AnchoredPosition = new(shift, TailHeight);
         var isBelowHead = TailHeight + Paper.RectTransform.Rect.Height + way.Y <= 0;
-        PointAt(-shift - way.X, isBelowHead, isBesideHead: way.Y < 0 && !isBelowHead && !isAwaited);
+        PointAt(-shift - way.X, isBelowHead, isBesideHead: way.Y < 0 && !isBelowHead);
+        Anchor.Enabled |= isAwaited;
     }
 
     /// <summary>From below whoever speaks the tail points up. From beside them it would point at somebody else.</summary>

@@ -74,8 +74,7 @@ public sealed class LayerBoard : Component
     private Row NewRow(Builder b, string name)
     {
         var row = b.New<Row>("Layer").Sized(320, 56);
-        var card = (name == _view.Layer ? b.ChosenCard(row, 320, 54, ToolPieces.FlatBorders)
-            : b.Card(row, 320, 54, ToolPieces.FlatBorders)).Named("Layer" + name);
+        var card = b.ChoiceCard(row, name == _view.Layer, 320, 54, ToolPieces.FlatBorders).Named("Layer" + name);
         b.Label(card, TextStyle.Number.Sized(24).OneLine, name, 300, 40).At(Align.MiddleCenter);
         card.Object.Add<Button>().Clicked.Add(() => Show(_view.Layer == name ? "" : name));
         return row;

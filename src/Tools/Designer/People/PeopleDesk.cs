@@ -162,7 +162,7 @@ public sealed class PeopleDesk : Component
 
     private Image AddCard(Builder b, Row row, string name, float width, float height, bool isChosen, Action choose)
     {
-        var card = (isChosen ? b.ChosenCard(row, width, height) : b.Card(row, width, height)).Named("Choose" + name);
+        var card = b.ChoiceCard(row, isChosen, width, height).Named("Choose" + name);
         card.Object.Add<Button>().Clicked.Add(() =>
         {
             choose();

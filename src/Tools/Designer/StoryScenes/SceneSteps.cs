@@ -94,7 +94,7 @@ public sealed class SceneSteps : Component
 
     private Image AddCard(Builder b, Row line, CutsceneCommandInfo step, Vector2 size, float borders, bool isChosen)
     {
-        var card = (isChosen ? b.ChosenCard(line, size.X, size.Y, borders) : b.Card(line, size.X, size.Y, borders)).Named($"Step{step.Id}");
+        var card = b.ChoiceCard(line, isChosen, size.X, size.Y, borders).Named($"Step{step.Id}");
         card.Object.Add<Button>().Clicked.Add(() => Chosen.Invoke(step));
         return card;
     }

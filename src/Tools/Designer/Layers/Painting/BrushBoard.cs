@@ -201,8 +201,7 @@ public sealed class BrushBoard : Component
     private Row NewRow(Builder b, PaletteTile tile)
     {
         var row = b.New<Row>("Tile").Sized(320, 56);
-        var card = (tile == _brush.Tile ? b.ChosenCard(row, 320, 54, ToolPieces.FlatBorders)
-            : b.Card(row, 320, 54, ToolPieces.FlatBorders)).Named("Tile" + tile.Name);
+        var card = b.ChoiceCard(row, tile == _brush.Tile, 320, 54, ToolPieces.FlatBorders).Named("Tile" + tile.Name);
         b.Label(card, TextStyle.Number.Sized(24).Aligned(Align.MiddleLeft).OneLine, tile.Name, 226, 40)
             .At(Align.MiddleRight, -12, 0).FitFontSize = (12, 24);
         if (tile is MapDesignerTile thing && PictureOf(thing) is { } picture)

@@ -63,7 +63,8 @@ public static partial class JsonPatch
         if (rows.Count == 0) return Set(text, $"[\n    {value}\n  ]", list);
         if (row < rows.Count) return Cut(bytes, rows[row].Start, rows[row].End, value);
         var rest = Encoding.UTF8.GetString(bytes, rows[^1].End, end - rows[^1].End).TrimEnd(); // a comment, or a comma
-        return Cut(bytes, rows[^1].End, end, $"{(rest.TrimStart().StartsWith(',') ? "" : ",")}{rest}\n    {value}\n  ");
+        var hasComma = RestOfRow().Match(Encoding.Latin1.GetString(bytes), rows[^1].End).Groups["comma"].Success;
+        return Cut(bytes, rows[^1].End, end, $"{(hasComma ? "" : ",")}{rest}\n    {value}\n  ");
     }
 
     /// <param name="before">Where the row before ends, or the list begins. What is said there at the end of the line stays.</param>
