@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -15,7 +16,7 @@ public sealed class NextWorkshopTests
     {
         const int Plank = 2070;
         using var trade = new TradeGame();
-        var (mill, sawmill) = (trade.Building("ProductionBuilding_Watermill_1_1"), trade.Building("ProductionBuilding_Sawmill_1_1"));
+        var (mill, sawmill) = MendMills(trade);
         var (popups, items) = (trade.Get<PopupManager>(), trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController);
         popups.Show(new ProductionPopupData(items.Find(mill)!));
         trade.Whole.Seconds(1);
@@ -34,5 +35,26 @@ public sealed class NextWorkshopTests
         Assert.Contains(work.GetSlots(sawmill), slot => slot.ResourceItemType == Plank);
         Assert.DoesNotContain(work.GetSlots(mill), slot => slot.IsOccupied);
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    /// <summary>A new version may ask for a higher level than the player has. The island doesn't open it either, then.</summary>
+    [Theory]
+    [InlineData(19, false)]
+    [InlineData(20, true)]
+    public void No_arrow_leads_to_a_workshop_that_waits_for_a_level(int level, bool leadsThere)
+    {
+        using var trade = new TradeGame(level: level, change: content => content.ChangeTable("ProductionBuildings", table =>
+            table["ProductionBuildings"]!.AsArray().Single(workshop => (string?)workshop!["Type"] == "Sawmill")!["UnlockLevel"] = 20));
+        var (mill, _) = MendMills(trade);
+        trade.Get<PopupManager>().Show(new ProductionPopupData(trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.Find(mill)!));
+        trade.Whole.Seconds(1);
+        Assert.Equal((true, leadsThere), (trade.Whole.IsShown(nameof(ProductionPopup)), trade.Whole.IsShown("NextWorkshop")));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    private static (MapItemDefinition Mill, MapItemDefinition Sawmill) MendMills(TradeGame trade)
+    {
+        foreach (var way in (string[])["RestorableBuilding_StoneStairs_1_1", "RestorableBuilding_Bridge_1_1"]) trade.Building(way);
+        return (trade.Building("ProductionBuilding_Watermill_1_1"), trade.Building("ProductionBuilding_Sawmill_1_1"));
     }
 }

@@ -11,6 +11,10 @@ public sealed class ProductionBuildingBehaviour : BuildingMapItemBehaviour
 
     public override bool IsReadyForPlayer => IsInitialized && _productionManager.IsAnyProductOfBuildingCompleted(MapItem.Definition);
 
+    /// <summary>A tap would open it. Nobody is told why not.</summary>
+    public bool IsOpenToPlayer =>
+        CanBeOpened(MapItem) && CheckQuestRequirement(triggerQuestRequireAction: false) && IsLevelUnlocked();
+
     public override void Init() => IsInitialized = true;
 
     public override bool MapItemOnClickHandler()

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
@@ -46,7 +46,7 @@ public sealed class ProductionPopupHeaderArea : Component
     private static Vector2I Cell(MapItem item) => item.Definition.Rect.Position;
 
     private bool IsOpenWorkshop(MapItem item) =>
-        item.Definition is { ItemType: MapItemType.ProductionBuilding } building && _restorationManager.IsWhole(building);
+        item.GetMapItemBehaviour<ProductionBuildingBehaviour>() is { IsOpenToPlayer: true } && _restorationManager.IsWhole(item.Definition);
 
     private float Distance(MapItem item) =>
         Vector2.Distance(Cell(item).ToVector2(), _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot.ToVector2());
