@@ -28,6 +28,9 @@ public sealed class TooltipComponent : Component
     private bool _isBelow;
     private bool _isOnMap;
 
+    /// <summary>What was said is about it, and goes with it.</summary>
+    private BasePopup? _window;
+
     public CanvasGroup CanvasGroup = null!; // both are set by the template
     public Label Text = null!;
 
@@ -50,13 +53,20 @@ public sealed class TooltipComponent : Component
     public void AnimateShow(string localizationKey, Vector2? margin = null, float? duration = null) =>
         AnimateShow(_localizationManager.GetLocalizedString(localizationKey), duration, margin);
 
+    /// <summary>Shows the text of a key that means nothing any more once a window closes.</summary>
+    public void ShowAbout(BasePopup window, string localizationKey)
+    {
+        AnimateShow(localizationKey);
+        _window = window;
+    }
+
     /// <summary>Shows a finished text until one has read it.</summary>
     public void Say(string text) => AnimateShow(text, default(float?));
 
     /// <summary>Shows a finished text, without a duration until one has read it.</summary>
     public void AnimateShow(string text, float? duration, Vector2? margin = null)
     {
-        (_thing, _saidAt) = (null, Time.UnscaledNow);
+        (_thing, _window, _saidAt) = (null, null, Time.UnscaledNow);
         var rect = (RectTransform)Transform;
         rect.AnchoredPosition = _initialPosition + (margin ?? Vector2.Zero);
         if (margin == null && PlaceOverMap != null && _popupManager?.IsAnyPopupOpen() == false) rect.Position = PlaceOverMap.Position;
@@ -117,6 +127,10 @@ public sealed class TooltipComponent : Component
         _initialPosition = ((RectTransform)Transform).AnchoredPosition;
         CanvasGroup.Alpha = 0;
         Listen<PopupShowStartedSignal>(MakeRoom);
+        Listen<PopupHideStartedSignal>(signal =>
+        {
+            if (signal.Popup == _window) Hide();
+        });
     }
 
     private void Follow(Rect thing)

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
@@ -192,6 +193,22 @@ public sealed class ProductionOfferTests
         mill.Game.Press(Key.Enter);
         mill.Seconds(1);
         Assert.Equal(3, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_wants_no_offers_reads_that_a_mill_is_full_while_its_window_is_open()
+    {
+        using var mill = new WorkshopGame(wantsGemOffers: false);
+        mill.Give(Wheat, 12);
+        mill.Begin(Feed, Feed, Feed);
+        mill.Open();
+        mill.Drag(Feed);
+        var remark = mill.Game.Get<TooltipComponent>();
+        Assert.Equal((true, "All places are taken."), (remark.IsShowing, remark.Text.Text.TrimEnd()));
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(0.5f);
+        Assert.Equal((false, false), (mill.Game.IsShown(nameof(ProductionPopup)), remark.IsShowing));
         Assert.Empty(mill.Game.Errors);
     }
 

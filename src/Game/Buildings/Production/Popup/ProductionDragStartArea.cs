@@ -96,11 +96,11 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
 
     private void OnNotEnoughSlots()
     {
-        if (_productionManager.CanPurchaseNewSlot(Building)) _tooltip.AnimateShow("workshop.noplace");
+        if (_productionManager.CanPurchaseNewSlot(Building)) _tooltip.ShowAbout(_popup, "workshop.noplace");
         else if (_gemOffers.AreOn && TryGetProducingSlot(out var first))
             PopupManager.Show(
                 new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));
-        else _tooltip.AnimateShow("top.tooltip.emptyslotnotfound");
+        else _tooltip.ShowAbout(_popup, "top.tooltip.emptyslotnotfound");
     }
 
     /// <summary>The one that was begun first.</summary>
