@@ -285,8 +285,9 @@ public class CaveTests
     [Fact]
     public void Far_from_home_a_button_leads_to_the_cave_and_counts_the_tokens_that_energy_brings()
     {
-        using var game =
-            TestGame.Start(options => (options.Island, options.Level, options.Later) = ("Base", 20, IslandTime.SecondsTo(2, 0)));
+        TestContent content = null!;
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later, options.Content) =
+            ("Base", 20, IslandTime.SecondsTo(2, 0), copy => content = copy));
         Dismiss(game);
         Assert.False(game.Get<SlotArea>().IsOn);
         game.Get<EventTravel>().LoadCurrentMap();
@@ -305,6 +306,12 @@ public class CaveTests
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(SlotPopup)));
         Assert.Empty(game.Errors);
+
+        content.Add("collections", new() { ["CascadeEvents"] = "" }); // it can be read no more, and the cave does without its song
+        game.CloseFor(10, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), 60);
+        game.Seconds(1);
+        Assert.True(game.Get<SlotArea>().IsOn);
     }
 
     /// <summary>On a small island that has nothing else.</summary>

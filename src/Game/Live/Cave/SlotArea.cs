@@ -25,8 +25,9 @@ public sealed class SlotArea : DockButton
     private Tweener? _updateScoreTween;
     private int _shownTokens;
 
-    protected override bool IsReady =>
-        _popupManager.IsReady() && _mapLoadManager.IsReady() && _slotManager.IsReady() && _cascadeManager.IsReady();
+    /// <summary>If the cascades have failed, the cave only goes without its song.</summary>
+    protected override bool IsReady => _popupManager.IsReady() && _mapLoadManager.IsReady() && _slotManager.IsReady()
+        && _cascadeManager.ServiceState.IsTerminalState();
 
     protected override DockLook? GetLook()
     {
