@@ -44,7 +44,7 @@ public sealed class EventOutlook
         if (!_mapEventManager.MapEventAllowed) return null;
         if (_mapEventManager.GetCurrentEventInfo() is { } island)
             return new(EventVisualState.EventActive, island, _mapEventManager.GetInitialEvent()!.EndDate, NameOf(island), "");
-        if (!IsOpenFrom(_configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel))) return null;
+        if (!IsOpenFrom(EventKeys.MinLevel(_configurationManager))) return null;
         if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && !IsOpenFrom(_mapEventManager.GetEventUnlockLevel(ongoing)))
             return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing),
                 TellLevel("event.area.notif.levelLocked", ongoing));
@@ -56,8 +56,7 @@ public sealed class EventOutlook
     }
 
     private bool IsOpenFrom(int level) => _keptDoors.IsOpen(LiveDoor.Islands, level);
-    private int SecondsAhead =>
-        LiveCalendar.Day * _configurationManager.GetIntConfiguration(EventKeys.DaysOffsetToShowIcon, EventKeys.DefaultDaysOffset);
+    private int SecondsAhead => LiveCalendar.Day * EventKeys.DaysAhead(_configurationManager);
     private string NameOf(EventInfo island) => _localizationManager.GetLocalizedString(island.TranslationKey);
 
     private string TellLevel(string key, EventInfo island) =>

@@ -199,8 +199,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <summary>Nobody loses an event that they play, whatever happens to its level.</summary>
     private bool IsOpenToPlayer(EventInfo island) => IsSaved(island) || _keptDoors.IsOpen(LiveDoor.Islands, GetLevelToSee(island));
 
-    private int GetLevelToSee(EventInfo island) => Math.Max(
-        _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
+    private int GetLevelToSee(EventInfo island) => Math.Max(EventKeys.MinLevel(_configurationManager), GetEventUnlockLevel(island));
 
     /// <summary>What staff have begun by hand has another week after each start, until they let the calendar decide again.</summary>
     private void KeepCheatedEvent()
