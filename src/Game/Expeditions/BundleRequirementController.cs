@@ -59,5 +59,5 @@ public sealed class BundleRequirementController : IRequirementController
         _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)?.Expeditions.Values
             .FirstOrDefault(expedition => expedition.MapOrder == mapOrder) is { } expedition
         && !MapTypeHelper.IsBaseMap(expedition.MapIndex) && !MapTypeHelper.IsTutorialMap(expedition.MapIndex)
-        && (ExpeditionState)expedition.State is ExpeditionState.Activated or ExpeditionState.Playing;
+        && ((ExpeditionState)expedition.State).IsStillToPlay();
 }

@@ -21,4 +21,7 @@ public static class ExpeditionStates
 {
     /// <summary>The player can go there.</summary>
     public static bool IsOpen(this ExpeditionState state) => state is not (ExpeditionState.None or ExpeditionState.Finished);
+
+    /// <summary>The player can go there, and hasn't moved on yet.</summary>
+    public static bool IsStillToPlay(this ExpeditionState state) => state is ExpeditionState.Activated or ExpeditionState.Playing;
 }

@@ -63,7 +63,7 @@ public abstract class RewardSearcher
             .ThenBy(info => info.Order).Select(info => info.TemplateName))
         {
             if (MapTypeHelper.IsTutorialMap(map) || map == active || !loaded.Contains(map)) continue;
-            if (_expeditionManager.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) continue;
+            if (!_expeditionManager.GetExpeditionState(map).IsStillToPlay()) continue;
             elsewhere.Add(FindAllMapItemsInMap(map, subType));
             if (elsewhere[^1].OpenItems.Any()) return elsewhere[^1];
         }

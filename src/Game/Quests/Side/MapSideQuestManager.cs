@@ -73,7 +73,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     {
         // Also on an island where somebody has begun before there were wishes.
         var missing = _collection.MapSideQuestsInfoByMapIndex.Keys.Where(map => !IsMapSideQuestExists(map)
-            && _expeditionManager.GetExpeditionState(map) is ExpeditionState.Activated or ExpeditionState.Playing).ToList();
+            && _expeditionManager.GetExpeditionState(map).IsStillToPlay()).ToList();
         foreach (var map in missing) InitMapQuests(map);
         if (missing.Count > 0) Save();
     }

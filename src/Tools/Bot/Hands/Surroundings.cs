@@ -88,8 +88,7 @@ public sealed class Surroundings(PlayerHands game)
     {
         var journey = game.Get<IExpeditionManager>();
         // From the first island a scene takes everybody home.
-        if (Map == map || MapTypeHelper.IsTutorialMap(Map)
-            || journey.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) return false;
+        if (Map == map || MapTypeHelper.IsTutorialMap(Map) || !journey.GetExpeditionState(map).IsStillToPlay()) return false;
         game.Do(() => journey.StartChangeExpedition(map));
         await game.Seconds(1);
         if (!journey.IsChangingExpedition()) return false;
