@@ -130,6 +130,14 @@ public sealed class GemOffersTests
         game.TapTitleAway();
         game.Seconds(1); // the buttons come back
         Assert.All(Scenes.All<PlusSign>(), sign => Assert.False(sign.Picture.Enabled));
+        foreach (var counter in (CounterArea[])[game.Get<CoinArea>(), game.Get<GemArea>()])
+        {
+            game.Get<TooltipComponent>().Hide();
+            counter.Button.OnSubmit();
+            game.Seconds(1);
+            Assert.Equal((true, false), (game.Get<TooltipComponent>().IsShowing, game.Get<PopupManager>().IsAnyPopupOpen()));
+        }
+
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
         game.Get<EnergyArea>().Button.OnSubmit();
         game.Seconds(1);
