@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Common.Timers;
@@ -95,6 +96,24 @@ public sealed class TideChestTests
         game.Loop.Clock.Start -= TimeSpan.FromHours(1); // its time begins anew then
         game.Seconds(5);
         Assert.InRange((atFirst - bubble.TimeSpanUI.Time.GetDuration()).TotalSeconds, 1, 6);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_chest_that_nobody_gets_to_stays_shut_and_says_why()
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("BramsDen", content => content.LiftFog("BramsDen")));
+        game.TapTitleAway();
+        game.RunUntil(() => game.IsOnMap(TideChest));
+        game.Seconds(1);
+        var bubble = Scenes.All<TimerMapItemInteractionUI>().Single(bubble => bubble.MapItem.Definition.Id == TideChest);
+        bubble.SmallButton.Clicked.Invoke();
+        game.Frames(2);
+        bubble.UseButton.Clicked.Invoke();
+        Assert.Equal("First clear a path to it.", game.Get<TooltipComponent>().Text.Text.TrimEnd());
+        game.Seconds(20);
+        Assert.True(bubble.MapItem.IsThere);
         Assert.Empty(game.Errors);
     }
 
