@@ -28,15 +28,15 @@ public sealed class FurnaceCapTests
     public void Only_a_chest_gives_more_bait_than_that()
     {
         using var game = Start();
-        var (tree, chest) = (Find(MapItemType.Tree), Find(MapItemType.Chest));
-        game.Get<IMapItemRemoveManager>().RemoveMapItemsWithPowerUp([tree]);
+        var chest = Find(MapItemType.Chest).First();
+        game.Get<IMapItemRemoveManager>().RemoveMapItemsWithPowerUp([.. Find(MapItemType.Tree).Take(3)]); // in a single blast
         game.Seconds(5);
         Assert.Equal(30, game.Count(Wheat));
         Assert.True(game.Get<IMapItemRemoveManager>().TryRemoveMapItem(chest, isApplicationQuiting: false, partialRemovable: true));
         Assert.Equal(45, game.Count(Wheat));
 
-        MapItem Find(MapItemType type) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType == type);
+        IEnumerable<MapItem> Find(MapItemType type) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType == type);
     }
 
     /// <summary>Whatever is cleared holds 15 of it.</summary>

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Economy.Rewards;
@@ -9,12 +10,13 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
     private static readonly RewardPack emptyReward = new();
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManager _promises = null!;
     [Inject(Optional = true)] private readonly IResourceCaps? _resourceCaps = null;
 
     private RewardPackCollection _rewardPackCollection = new();
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        _resourceCaps == null ? [_inventoryManager] : [_inventoryManager, _resourceCaps];
+        _resourceCaps == null ? [_inventoryManager, _promises] : [_inventoryManager, _promises, _resourceCaps];
 
     public RewardPack Get(string packName) => GetRewardPack(packName) ?? emptyReward;
     public RewardPack Get(int id) => _rewardPackCollection.PacksById.GetValueOrDefault(id, emptyReward);
@@ -40,7 +42,7 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
                 || !resourceCapList.TryGetValue(resource.SubType, out var cap))
                 return resource.Clone();
             if (!room.TryGetValue(resource.SubType, out var left))
-                left = Math.Max(0, cap - _inventoryManager.GetValue(resource.Type, resource.SubType));
+                left = Math.Max(0, cap - CountWithPromised(resource));
             var value = Math.Clamp(resource.Value, 0, left);
             room[resource.SubType] = left - value;
             return new ExchangeData(resource.Type, resource.SubType, value);
@@ -48,4 +50,8 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
     }
 
     protected override IEnumerator PreloadAssets() => ReadTable<RewardPackCollection>(collection => _rewardPackCollection = collection);
+
+    /// <summary>What is still on its way to the storage is as good as there.</summary>
+    private int CountWithPromised(ExchangeData resource) =>
+        _inventoryManager.GetValue(resource.Type, resource.SubType) + _promises.GetPromised(resource.Type, resource.SubType);
 }
