@@ -31,6 +31,7 @@ public sealed class BuildingInfoTests : IDisposable
             content: content => content.Add("collections", BuildingTableAttribute.All.ToDictionary(kind => kind.Table.Name, _ => "{}"))
                 .Add("collections", SearchOrder.Select(Rows)
                 .Append(("ResourceItems", """{"ResourceItemInfos":[{"Type":1}]}"""))
+                .Append(("RanchItems", "{}"))
                 .Append(("CoinValues", """{"CoinValues":[{"SubType":1,"CoinValue":50}]}""")).ToDictionary()),
             scene: builder =>
             {

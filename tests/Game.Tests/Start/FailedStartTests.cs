@@ -102,6 +102,8 @@ public sealed class FailedStartTests
     [InlineData("StoryQuests")]
     [InlineData("MapSideQuests")]
     [InlineData("FarmBuildings")]
+    [InlineData("RanchItems")]
+    [InlineData("RewardPacks")]
     public void Whoever_has_lost_files_of_the_game_itself_reads_so_instead_of_waiting_for_ever(string table)
     {
         using var game = TestGame.Start(options =>

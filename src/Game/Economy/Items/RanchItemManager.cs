@@ -14,5 +14,5 @@ public sealed class RanchItemManager : Manager
     /// <summary>None for what content doesn't have, or no longer.</summary>
     public RanchItemInfo? FindRanchItemInfo(int subType) => _ranchItems.InfosBySubtype.GetValueOrDefault(subType);
 
-    protected override IEnumerator PreloadAssets() => ReadTable<RanchItemInfoCollection>(collection => _ranchItems = collection);
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<RanchItemInfoCollection>(collection => _ranchItems = collection);
 }

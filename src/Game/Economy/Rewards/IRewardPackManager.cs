@@ -1,9 +1,13 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
-/// <summary>Draws rewards from the packs that the designers made. A pack that doesn't exist is empty.</summary>
-public interface IRewardPackManager : IService
+/// <summary>
+/// Draws rewards from the packs that the designers made. A pack that doesn't exist is empty. While none can be read, nobody gets to
+/// the island: whatever they took there would be used up and bring nothing.
+/// </summary>
+public interface IRewardPackManager : INeededForPlay
 {
     RewardPack Get(string packName);
     RewardPack Get(int id);

@@ -49,7 +49,8 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
         })];
     }
 
-    protected override IEnumerator PreloadAssets() => ReadTable<RewardPackCollection>(collection => _rewardPackCollection = collection);
+    protected override IEnumerator PreloadAssets() =>
+        ReadNeededTable<RewardPackCollection>(collection => _rewardPackCollection = collection);
 
     /// <summary>What is still on its way to the storage is as good as there.</summary>
     private int CountWithPromised(ExchangeData resource) =>
