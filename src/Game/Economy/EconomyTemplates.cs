@@ -40,8 +40,8 @@ public static class EconomyTemplates
         popup.Line = line.Object.Add<CanvasGroup>();
         popup.LevelText = b.Label(line, LineText.Aligned(Align.MiddleLeft).OneLine, "", 120, 40).At(Align.MiddleLeft, 20, 1);
         popup.LevelText.FitFontSize = (18, 27);
-        popup.RewardItemRoot = b.Row(line, 2).RectTransform;
-        popup.RewardItemRoot.At(Align.MiddleRight, -8, 0);
+        popup.RewardItemRoot = b.Row(line, 6).RectTransform;
+        popup.RewardItemRoot.At(Align.MiddleRight, -16, 0);
         popup.RewardItemTemplate = new(nameof(LevelUpRewardItem), MakeReward);
         popup.News = b.NewsLine(line);
         popup.Confetti = b.ConfettiShower(popup.Body);
@@ -54,7 +54,6 @@ public static class EconomyTemplates
         var root = b.New<RectTransform>(nameof(LevelUpRewardItem)).Sized(94, 46);
         var icon = b.Picture(root, null, 44).CenteredAt(Align.MiddleLeft, 23, 0);
         var text = b.Label(root, LineText.Aligned(Align.MiddleLeft).OneLine, "", 48, 40).At(Align.MiddleLeft, 46, 1);
-        text.FitFontSize = (16, 27);
         var item = root.Object.Add<LevelUpRewardItem>();
         item.Parts = new(root, icon, text);
         return item;

@@ -136,16 +136,34 @@ public sealed class LevelTests
         listener.RemoveLock("escape");
 
         var shown = new List<(int, int, int)>();
-        for (game.Game.Seconds(1); game.Popup is LevelUpPopupData popup; game.Game.Seconds(4))
+        for (game.Game.Seconds(1); game.Popup is LevelUpPopupData popup; game.Game.Seconds(1))
         {
             shown.Add((popup.PreviousLevel, popup.NewLevel, popup.Rewards[0].Value));
             Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // the player goes on
             game.Game.Seconds(1);
             Assert.Same(popup, game.Popup); // nobody reads faster
+            game.Game.RunUntil(() => game.Popup != popup, maxSeconds: 20);
         }
 
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
         Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
+    }
+
+    /// <summary>Two flashes with a number each would say nothing.</summary>
+    [Fact]
+    public void What_a_level_gives_can_be_read_and_room_for_more_energy_is_told_in_words()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        int[] kinds = [ScoreType.Energy, ScoreType.Coin, ScoreType.Gem, ScoreType.MaxEnergy];
+        var rewards = kinds.Select(kind => new ExchangeData(ExchangeType.Score, kind, 20));
+        game.Get<PopupManager>().Queue(new LevelUpPopupData(1, 2, [.. rewards]));
+        game.RunUntil(() => game.IsShown(nameof(LevelUpPopup)));
+        game.Seconds(1);
+        var line = game.Get<PopupManager>().GetActivePopup<LevelUpPopup>()!;
+        Assert.Equal(3, line.RewardItemRoot.Children.Count(reward => reward.Object.ActiveInHierarchy));
+        Assert.InRange(line.RewardItemRoot.LocalScale.X, 0.8f, 1);
+        game.RunUntil(() => line.News.NameText.Text == "Room for 20 more energy", maxSeconds: 30);
     }
 
     [Fact]

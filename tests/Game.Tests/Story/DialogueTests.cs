@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story;
@@ -57,6 +58,18 @@ public class DialogueTests
         game.Seconds(0.7f);
         game.Tap("NextSpeech"); // they were reading already
         Assert.Equal(7, lines.Count);
+    }
+
+    /// <summary>It would lie over their words for as long as it takes to read it.</summary>
+    [Fact]
+    public void A_remark_goes_when_people_begin_to_talk()
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
+        var remark = game.Get<TooltipComponent>();
+        game.Get<DialogueManager>().StartDialog("small");
+        remark.Say("Orders you can fill: 1"); // they have clicked while the faces loaded
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        Assert.False(remark.IsShowing);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
@@ -58,6 +60,29 @@ public class GoalTests
         Assert.Empty(game.Errors);
 
         Vector3 View() => game.Get<ICameraController>().CameraPositionController.GetWorldPosition();
+    }
+
+    /// <summary>The large arrow points there, and not at where the work starts.</summary>
+    [Theory]
+    [InlineData("ArrowButton")]
+    [InlineData("bubble")]
+    public void Whoever_clicks_a_goal_in_the_fog_is_shown_what_to_clear_first_and_still_led_there(string part)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
+        game.Seconds(4);
+        game.Get<ICameraController>().SetPositionAndZoom(Scenes.First<WorldArrowComponent>()!.Thing!.Rect.Position, 0.5f);
+        game.Seconds(1.5f);
+        var first = game.Get<GuidePath>().GetPathFirstItem();
+        game.TapIn("GoalPointer", part);
+        game.Seconds(0.5f);
+        Assert.NotNull(first);
+        Assert.Equal((first, first), (game.Get<GuidePath>().GetPathFirstItem(),
+            game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem));
+        Assert.StartsWith("This one is in the way", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -5,8 +5,8 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Framework.Ui.Tooltips;
 
 /// <summary>
-/// A short remark that fades in, stays a while and fades out. The scene has one for all who have none of their own. A window or panel that
-/// opens sends away what was said before: it would lie over its words.
+/// A short remark that fades in, stays a while and fades out. The scene has one for all who have none of their own. A window, panel or talk
+/// that begins sends away what was said before: it would lie over its words.
 /// </summary>
 public sealed class TooltipComponent : Component
 {

@@ -164,7 +164,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
         if (!_clearableItems.IsReachableBasicItem(definition))
         {
-            if (definition.ItemType.IsBasicMapItem()) _signalBus.Fire(new UnreachableItemTouchedSignal(item));
+            if (definition.ItemType.IsBasicMapItem()) _signalBus.Fire(new UnreachableItemTouchedSignal(definition));
             return;
         }
 

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Interaction;
 
@@ -12,8 +13,8 @@ public sealed record LockedMapItemTouchedSignal(MapItem MapItem);
 /// <summary>The mouse rests on something that has a price. None: it has gone on.</summary>
 public sealed record PricePointedAtSignal(MapItem? MapItem);
 
-/// <summary>It could be cleared, but nobody gets there yet.</summary>
-public sealed record UnreachableItemTouchedSignal(MapItem MapItem);
+/// <summary>Something was tapped, or its picture over the fog, and nobody gets there yet.</summary>
+public sealed record UnreachableItemTouchedSignal(MapItemDefinition Item);
 
 /// <summary>The finger rests on the item: it may become a hold.</summary>
 public sealed record MapItemHoldStartedSignal(MapItem MapItem);

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Access;
 
 namespace BrindleCove.Game.Story.Dialogues;
@@ -31,6 +32,7 @@ public sealed class DialogueUI : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly GivenAnswers _givenAnswers = null!;
     [Inject] private readonly CheatAccessController _cheatAccessController = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private DialogueInfo _dialogueInfo = new();
     private SpeechInfo? _activeSpeech;
@@ -65,6 +67,7 @@ public sealed class DialogueUI : Component
     {
         (_dialogueInfo, _onComplete, _activeSpeech) = (dialogueInfo, onComplete, null);
         SkipSpeechButton.Clicked.Replace(SkipSpeech);
+        _tooltip.Hide();
         InitSpeech(dialogueInfo.GetFirstSpeech()!);
         ShowUI();
         InitCheatArea();

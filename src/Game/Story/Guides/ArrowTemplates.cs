@@ -19,8 +19,8 @@ public static class ArrowTemplates
 
     private const float Height = 104;
 
-    /// <summary>Nobody waits for a signpost: the mouse is on its way to something else, and has half the screen to go.</summary>
-    private const float SecondsToNoticeSignpost = 1;
+    /// <summary>Nobody waits for the picture of a goal: the mouse is on its way to something else, and has half the screen to go.</summary>
+    private const float SecondsToNoticeGoal = 1;
 
     internal static readonly Vector2 GoalBubble = new(176, 164);
 
@@ -33,13 +33,9 @@ public static class ArrowTemplates
     public static Template<WorldArrowComponent> Signpost { get; } = new("Signpost", b =>
     {
         var arrow = NewGoalPointer(b);
-        var bubble = arrow.Goal!.Transform.Parent!.Object.Get<Image>()!;
-        bubble.TakesTouches = true;
         arrow.Button.Object.SetActive(false);
-        arrow.Button = bubble.Object.Add<VelButton>();
-        arrow.Button.AddTapSound();
+        arrow.Button = arrow.GoalButton!;
         arrow.Button.Enabled = false; // until it knows where it hangs
-        arrow.Object.Add<CanvasGroup>().SecondsToNotice = SecondsToNoticeSignpost;
         arrow.IsSignpost = true;
         return arrow;
     });
@@ -65,7 +61,9 @@ public static class ArrowTemplates
         var arrow = NewWorldArrow(b);
         arrow.Button.At(Align.LowerCenter, 0, ArrowOverGoal);
         var bubble = b.Slice(arrow, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
-        bubble.TakesTouches = false;
+        arrow.GoalButton = bubble.Object.Add<VelButton>();
+        arrow.GoalButton.AddTapSound();
+        arrow.Object.Add<CanvasGroup>().SecondsToNotice = SecondsToNoticeGoal;
         arrow.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -TailReach).Rect();
         arrow.Goal = b.Picture(bubble, null, 142).CenteredAt(Align.MiddleCenter, 0, 3);
         return arrow;

@@ -26,6 +26,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
     /// <summary>Guides begin anew with many a click. The same signpost in the same place is no news.</summary>
     private const float SecondsToForget = 1;
 
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoalView _goalView = null!;
@@ -146,11 +147,12 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         UIArrow.SetTransformToFollow(target, offset);
     }
 
-    /// <summary>Each thing has one at most, beside the signpost.</summary>
+    /// <summary>Each thing has one at most, beside the signpost. A tap on it asks why nobody gets there.</summary>
     public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition)
     {
         if (_worldPointers.Find(placed => placed.Thing == definition && placed != _signpost) is { } present) return present;
-        var pointer = Place(definition.GetRectCenterWorldPosition(), _itemPortraits.Find(definition));
+        var pointer = Place(definition.GetRectCenterWorldPosition(), _itemPortraits.Find(definition),
+            onClick: () => _signalBus.Fire(new UnreachableItemTouchedSignal(definition)));
         pointer.Thing = definition;
         return pointer;
     }
@@ -261,7 +263,7 @@ public sealed class GuidePictures : Component, IItemMarker, IInterruptible
         var pointer = NewArrow(place, onClick, template);
         if (pointer.Goal != null) pointer.Goal.Sprite = goal;
         _worldPointers.Add(pointer);
-        if (_signpost.IsAlive()) _signpost.Transform.MoveToFront(); // of all pointers only a signpost waits for a click
+        if (_signpost.IsAlive()) _signpost.Transform.MoveToFront(); // of all pointers only a signpost leads somewhere
         return pointer;
     }
 

@@ -9,7 +9,9 @@ using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>Whoever taps something that nobody gets to yet is shown what to clear first, or hears which quest opens the way.</summary>
+/// <summary>
+/// Whoever taps something that nobody gets to yet, or the picture of it, is shown what to clear first, or hears which quest opens the way.
+/// </summary>
 public sealed class ThicketAnswers : Component
 {
     /// <summary>The bubble with the price has found its place by then, and the remark hangs over it.</summary>
@@ -27,7 +29,7 @@ public sealed class ThicketAnswers : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    protected override void OnEnable() => Listen<UnreachableItemTouchedSignal>(signal => Answer(signal.MapItem.Definition));
+    protected override void OnEnable() => Listen<UnreachableItemTouchedSignal>(signal => Answer(signal.Item));
 
     private void Answer(MapItemDefinition item)
     {

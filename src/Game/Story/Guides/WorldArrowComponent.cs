@@ -49,6 +49,9 @@ public sealed class WorldArrowComponent : Component
     /// <summary>Shows what lies there under the fog; not every arrow does.</summary>
     public Image? Goal { get; set; }
 
+    /// <summary>The bubble round the goal, which hears the same taps as the arrow.</summary>
+    public Button? GoalButton { get; set; }
+
     /// <summary>What the picture shows, as it is now.</summary>
     public MapItemDefinition? Thing { get; set; }
 
@@ -135,9 +138,17 @@ public sealed class WorldArrowComponent : Component
         tail.LocalEulerAngles = new(0, 0, (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + 90);
     }
 
-    protected override void OnEnable() => Button.Clicked.Replace(OnButtonClick);
+    protected override void OnEnable()
+    {
+        Button.Clicked.Replace(OnButtonClick);
+        GoalButton?.Clicked.Replace(OnButtonClick);
+    }
 
-    protected override void OnDisable() => Button.Clicked.RemoveAll();
+    protected override void OnDisable()
+    {
+        Button.Clicked.RemoveAll();
+        GoalButton?.Clicked.RemoveAll();
+    }
 
     private void OnButtonClick() => _onClickCallback?.Invoke();
 }

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
@@ -357,9 +356,6 @@ public sealed class ProductionPopupTests
     public void An_order_that_is_called_off_leaves_its_place()
     {
         using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
-        var remote = mill.Game.Get<FirebaseRemoteConfigWrapper>();
-        remote.SetSimulationValue("production_cancel_order", true);
-        remote.SetSimulationMode(true);
         mill.Give(Wheat, 9);
         mill.Begin(Feed, Feed, Feed);
         mill.Open();

@@ -190,7 +190,7 @@ public sealed class TapTests
             .With(type, subType, 6, 5).With(MapItemType.Tree, "Pine", 7, 5);
         using var game = new TouchGame(island, people: ["Arlen"]);
         game.Whole.TapTitleAway();
-        game.Signals.Fire(new UnreachableItemTouchedSignal(game.ItemAt(7, 5)!));
+        game.Signals.Fire(new UnreachableItemTouchedSignal(game.ItemAt(7, 5)!.Definition));
         game.Loop.Seconds(0.5f);
         Assert.Equal(isFirst, game.Get<TooltipComponent>().Text.Text.StartsWith("This one is in the way", StringComparison.Ordinal));
         Assert.Equal(isFirst ? game.ItemAt(6, 5) : null, game.Handler.GetFocusedInteractionUI()?.MapItem);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
@@ -18,7 +19,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     public const float Height = 52;
 
     /// <summary>Beside the words.</summary>
-    private const float RoomForRewards = 208;
+    private const float RoomForRewards = 200;
     private const float SecondsForRewards = 4;
     private const float SecondsForNews = 4;
 
@@ -82,6 +83,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         News.Object.SetActive(false);
         ShowRewards();
         foreach (var fill in _openings.FindNews(Data.NewLevel).Take(MostNews)) _news.Enqueue(fill);
+        foreach (var room in Data.Rewards.Where(IsToldInWords)) _news.Enqueue(row => row.InitMoreEnergy(room.Value));
         if (Data.NewLevel % LevelsToFeast == 0) Confetti.Play();
     }
 
@@ -136,6 +138,10 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         _told?.Invoke(News);
     }
 
+    /// <summary>Beside the energy that a level gives, room for more of it would look the same.</summary>
+    private static bool IsToldInWords(ExchangeData reward) =>
+        reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy, Value: > 0 };
+
     private void ShowRewards()
     {
         var shown = 0;
@@ -144,6 +150,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
             var parts = ExperienceManager.GetPartsOf(reward).Count(part => part.Value != 0); // nothing is promised for the others
             var item = RewardItemTemplate.Create(RewardItemRoot);
             item.Init(reward, [.. Data.Promises.Skip(shown).Take(parts)]);
+            item.Object.SetActive(!IsToldInWords(reward));
             _rewardItems.Add(item);
             shown += parts;
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
@@ -14,6 +13,8 @@ public sealed class LevelUpRewardItem : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly RewardSettler _settler = null!;
 
+    private const float RoomForIcon = 46;
+
     private ExchangeData _reward = null!; // both are set by Init
     private IReadOnlyList<PromisedReward> _promises = [];
 
@@ -27,9 +28,9 @@ public sealed class LevelUpRewardItem : Component
         (_reward, _promises) = (exchange, promises);
         _inventoryInfoProvider.SetIcon(Parts.Icon, exchange);
         Parts.Text.Text = _tweenManager.GetTweenAmountText(exchange);
-        if (exchange is not { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) return;
-        Parts.Icon.Sprite = Pictures.Icon("max-energy"); // it says the word that has no room beside the number
-        Parts.Text.Text = string.Create(CultureInfo.InvariantCulture, $"+{exchange.Value}");
+        var width = Parts.Text.PreferredSize.X + 2;
+        Parts.Text.Sized(width, Parts.Text.Rect().Rect.Height);
+        this.Sized(RoomForIcon + width, this.Rect().Rect.Height);
     }
 
     public void CreateRewardTween()

@@ -66,6 +66,14 @@ public sealed class LevelUpUnlockedItem : Component
         Describe(more, nameKey, false);
     }
 
+    public void InitMoreEnergy(int amount)
+    {
+        Icon.Sprite = Pictures.Icon("max-energy");
+        var more = _localizationManager.GetLocalizedString(
+            "levelup.energy.more", "count", amount.ToString(CultureInfo.InvariantCulture));
+        Describe(more, null, false);
+    }
+
     /// <summary>There are others: it makes itself small, and names itself only.</summary>
     public void ShareRow()
     {
