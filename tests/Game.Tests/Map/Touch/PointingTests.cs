@@ -205,22 +205,23 @@ public sealed class PointingTests
     public void An_island_that_was_thrown_shows_no_price_before_it_rests()
     {
         var island = TouchGame.Island();
-        for (var cell = 0; cell < 400; cell += 2) island.With(MapItemType.Tree, "Pine", cell % 20, cell / 20);
+        for (var tree = 0; tree < 100; tree++) island.With(MapItemType.Tree, "Pine", tree % 10 * 2, tree / 10 * 2);
         using var game = new TouchGame(island, energy: 0);
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
         var hand = new Vector2(400, 300);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(hand));
         game.Loop.Finger.Press(hand);
         for (var frame = 0; frame < 12; frame++)
         {
             hand += new Vector2(25, 6);
-            Input.Pretend(new PlatformEvent.MouseMoved(hand));
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(hand));
             game.Loop.Finger.MoveTo(hand);
         }
 
         game.Loop.Finger.Release();
         var priced = new HashSet<MapItem>();
-        for (var frame = 0; frame < 60; frame++)
+        for (var frame = 0; frame < 120; frame++)
         {
             game.Loop.Frames(1);
             if (game.Bubbles.FocusedMapItem is { } item) priced.Add(item);
