@@ -18,6 +18,9 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Also while it is minimised or full screen: the desktop's own flag is gone by then.</summary>
     private bool _isMaximized;
 
+    /// <summary>Where nobody manages windows, no desktop makes it full screen: it covers the screen by itself.</summary>
+    private bool _coversScreen;
+
     private DesktopWindow(SDL_Window* handle, WindowPlace place)
     {
         Handle = handle;
@@ -40,12 +43,12 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public bool FullScreen
     {
-        get => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        get => _coversScreen || Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         set
         {
             if (value && !FullScreen) NotePlace();
-            SDL_SetWindowFullscreen(Handle, value);
-            if (value && !SDL_SyncWindow(Handle) && !FullScreen) ComeBack();
+            if (value) FillScreen();
+            else LeaveFullScreen();
         }
     }
 
@@ -63,7 +66,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (screen != null) SDL_SetWindowPosition(handle, place.X!.Value, place.Y!.Value);
         // On the screen where it stands: from now on it can't be moved. The first picture needs its size.
         if (place.Maximized && SDL_MaximizeWindow(handle)) SDL_SyncWindow(handle);
-        if (place.FullScreen && SDL_SetWindowFullscreen(handle, true)) SDL_SyncWindow(handle);
+        if (place.FullScreen) window.FillScreen();
         window.LookAgain();
         return window;
     }
@@ -112,8 +115,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     public void Dispose() => SDL_DestroyWindow(Handle);
 
     /// <summary>The player can move it and change its size.</summary>
-    private bool IsFree =>
-        !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+    private bool IsFree => !_coversScreen
+        && !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
     private RectI Area
     {
@@ -128,10 +131,28 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     private bool Has(SDL_WindowFlags anyOf) => (SDL_GetWindowFlags(Handle) & anyOf) != 0;
 
-    /// <summary>Without a window manager it doesn't fill the screen, but has been moved to the screen's corner.</summary>
-    private void ComeBack()
+    private void FillScreen()
     {
-        if (_place is { X: { } x, Y: { } y }) SDL_SetWindowPosition(Handle, x, y);
+        SDL_SetWindowFullscreen(Handle, true);
+        if (SDL_SyncWindow(Handle) || Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) return;
+        SDL_Rect screen;
+        _coversScreen = SDL_GetDisplayBounds(SDL_GetDisplayForWindow(Handle), &screen);
+        if (_coversScreen) MoveTo(new(screen.x, screen.y, screen.w, screen.h));
+    }
+
+    private void LeaveFullScreen()
+    {
+        SDL_SetWindowFullscreen(Handle, false);
+        if (!_coversScreen) return;
+        _coversScreen = false;
+        MoveTo(new(_place.X ?? 0, _place.Y ?? 0, _place.Width, _place.Height));
+    }
+
+    private void MoveTo(RectI area)
+    {
+        SDL_SetWindowSize(Handle, area.Width, area.Height);
+        SDL_SetWindowPosition(Handle, area.X, area.Y);
+        SDL_SyncWindow(Handle);
     }
 
     /// <summary>Where the title bar of a window at that place is within reach. None: that screen is gone since the last time.</summary>

@@ -32,8 +32,15 @@ public sealed class LandmarkTests
         {
             var before = light.SunStrength;
             lamp.AddCustomState("Base", "RestorableBuilding_Lighthouse_1_1", "VisualState", $"{shards}", notify: true);
-            game.Seconds(3.5f);
+            var strengths = new HashSet<float>();
+            for (var frame = 0; frame < 210; frame++)
+            {
+                game.Frames(1);
+                strengths.Add(light.SunStrength);
+            }
+
             Assert.True(light.SunStrength > before, $"With {shards} the sun is {light.SunStrength}, before it was {before}");
+            Assert.InRange(strengths.Count, 4, 40); // the sky is painted anew for each
         }
     }
 

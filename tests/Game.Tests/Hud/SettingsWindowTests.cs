@@ -1,5 +1,8 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Profile;
@@ -24,6 +27,37 @@ public sealed class SettingsWindowTests
             var place = UIUtils.GetWorldRect(part);
             Assert.InRange(place.Y, 0, Screen.Size.Y);
             Assert.InRange(place.YMax, 0, Screen.Size.Y);
+        }
+    }
+
+    [Fact]
+    public void Whoever_looks_for_the_way_out_in_the_settings_is_asked_as_with_Escape()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var windows = game.Get<PopupManager>();
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var question = windows.GetActivePopup<ConfirmationPopup>()!.Data;
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        windows.Show(new SettingsPopupData());
+        game.Seconds(1);
+        var settings = windows.GetActivePopup<SettingsPopup>()!;
+        Tap(settings.QuitButton);
+        Assert.Equivalent(question, windows.GetActivePopup<ConfirmationPopup>()!.Data);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((settings, 1), (windows.Uppermost, windows.GetPopupCount())); // they stay after all
+        Tap(settings.QuitButton);
+        Tap(windows.GetActivePopup<ConfirmationPopup>()!.RedButton);
+        Assert.True(QuitHelper.GetInstance().IsQuitting);
+
+        void Tap(VelButton button)
+        {
+            game.Loop.Finger.Tap(UIUtils.GetWorldRect(button.RectTransform).Center);
+            game.Seconds(1);
         }
     }
 

@@ -87,11 +87,7 @@ public sealed class DataSelectionPopup : GamePopup<DataSelectionPopupDataBase>
 
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {
-        var common = CommonOf(records);
-        summary.NameText.Text = NameOf(records);
-        summary.LevelText.Text = _faces?.LevelOf(common) ?? "";
-        if (common?.AvatarId > 0) _faces?.Draw(summary.Face, common.AvatarId);
-
+        _faces?.Show(CommonOf(records), summary.Face, summary.NameText, summary.LevelText);
         var score = (records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_INVENTORY) as WispInventoryData)?.Score;
         summary.CoinText.Text = AmountOf(score, ScoreType.Coin);
         summary.GemText.Text = AmountOf(score, ScoreType.Gem);

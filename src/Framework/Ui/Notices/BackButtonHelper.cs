@@ -28,7 +28,13 @@ public sealed class BackButtonHelper
             return;
         }
 
-        if (!_quitHelper.EnableQuitOnBackButton || !_quitHelper.MayClose()) return;
+        if (_quitHelper.EnableQuitOnBackButton) AskWhetherToQuit();
+    }
+
+    /// <summary>Unless somebody has something else to ask the player first.</summary>
+    public void AskWhetherToQuit()
+    {
+        if (!_quitHelper.MayClose()) return;
         var message = JsonSupport.EnableWrite ? Texts + "definition" : DiskFullPopup.UnsavedText;
         _popupManager.Show(new ConfirmationPopupData(
             Texts + "title", message, [], Texts + "button.accept", () => _quitHelper.QuitGame("QuitPopup"),

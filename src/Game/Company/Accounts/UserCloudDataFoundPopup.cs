@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Common.Company;
-using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Accounts;
 
@@ -17,8 +15,7 @@ public sealed class UserCloudDataFoundPopupData(IReadOnlyDictionary<string, Seri
 /// <summary>Somebody who has hardly begun here finds the game that they had before.</summary>
 public sealed class UserCloudDataFoundPopup : GamePopup<UserCloudDataFoundPopupData>
 {
-    [Inject] private readonly IProfileManager _profileManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IPlayerFaces _playerFaces = null!;
 
     public Image Face { get; set; } = null!; // all of these are set by the template
     public Label NameText { get; set; } = null!;
@@ -35,9 +32,7 @@ public sealed class UserCloudDataFoundPopup : GamePopup<UserCloudDataFoundPopupD
     protected override void OnStart()
     {
         var player = Data.Found.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
-        NameText.Text = PlayerLook.NameOf(player?.Name, _localizationManager);
-        LevelText.Text = PlayerLook.LevelOf(player);
-        if (player?.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);
+        _playerFaces.Show(player, Face, NameText, LevelText);
         AcceptButton!.Clicked.Add(() => PopupManager.Hide(this));
     }
 }

@@ -101,9 +101,13 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public void SetImageSpriteToNobody(Image? image) => _avatarProvider.SetStandIn(image, "", []);
 
-    public void Draw(Image image, int avatar) => SetImageSprite(image, avatar);
+    public void Show(WispCommonData? player, Image face, Label name, Label level)
+    {
+        (name.Text, level.Text) = (NameOf(player), PlayerLook.LevelOf(player));
+        SetImageSprite(face, player?.AvatarId ?? 0);
+    }
+
     public string NameOf(WispCommonData? player) => PlayerLook.NameOf(player?.Name, _localizationManager);
-    public string LevelOf(WispCommonData? player) => PlayerLook.LevelOf(player);
 
     /// <summary>For somebody whose own picture can't be had.</summary>
     public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback) => _avatarProvider.SetStandIn(

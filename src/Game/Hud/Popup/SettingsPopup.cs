@@ -2,6 +2,7 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
@@ -34,6 +35,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
     [Inject] private readonly List<ISettingsRow> _rows = [];
 
     private double _nextSample;
@@ -44,6 +46,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
 
     /// <summary>To those on whose work the game stands.</summary>
     public VelButton ThanksButton { get; set; } = null!;
+    public VelButton QuitButton { get; set; } = null!;
     public SettingsToggle SoundToggle { get; set; } = null!;
     public Slider SoundSlider { get; set; } = null!;
     public SettingsToggle MusicToggle { get; set; } = null!;
@@ -82,6 +85,7 @@ public sealed class SettingsPopup : GamePopup<SettingsPopupData>
         foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
         ThanksButton.Clicked.Add(() => PopupManager.Show<ThanksPopup>());
+        QuitButton.Clicked.Add(_backButtonHelper.AskWhetherToQuit);
         Bind(SoundToggle, SoundSlider, _soundManager.SoundEnable, () => _soundManager.SoundVolume,
             volume => _soundManager.SoundVolume = volume, isOn =>
         {

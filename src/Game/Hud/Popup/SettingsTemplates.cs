@@ -32,7 +32,7 @@ public static class SettingsTemplates
         popup.GemRows = [popup.GemOffersToggle.Transform.Parent!.Object, popup.GemSpendToggle.Transform.Parent!.Object];
         popup.CompanyToggle = b.CompanySwitch(popup.Body);
         popup.CompanyRow = popup.CompanyToggle.Transform.Parent!.Object;
-        popup.ThanksButton = b.Link(popup.Body, "thanks.title"); // last of all, however many rows there are
+        (popup.ThanksButton, popup.QuitButton) = b.LastLine(popup.Body); // however many rows there are
         b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", ISettingsRow.Width, 40)
             .CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
@@ -60,12 +60,17 @@ public static class SettingsTemplates
         return b.SettingsToggle(row).At(Align.MiddleRight, -24, 3);
     }
 
-    private static VelButton Link(this Builder b, Component body, string key)
+    /// <summary>Both on one line, or a low window would have no room for them.</summary>
+    private static (VelButton Thanks, VelButton Quit) LastLine(this Builder b, Component body)
     {
-        var ground = b.New<Image>("Link", body.Transform).Sized(ISettingsRow.Width, 40);
-        ground.Color = Color.Clear;
-        b.Text(ground, TextStyle.Hint.Sized(27).Colored(Ink.OnTeal), key, ISettingsRow.Width, 40).At(Align.MiddleCenter);
-        return ground.Object.Add<VelButton>();
+        var line = b.New<RectTransform>("LastLine", body.Transform).Sized(ISettingsRow.Width, 56);
+        var thanks = b.New<Image>("Link", line).Sized(210, 56).At(Align.MiddleLeft, 96);
+        thanks.Color = Color.Clear;
+        b.Text(thanks, TextStyle.Hint.Sized(27).Colored(Ink.OnTeal).Aligned(Align.MiddleLeft), "thanks.title", 210, 40)
+            .At(Align.MiddleLeft);
+        var quit = b.Button<VelButton>(line, ButtonColor.Wood, "ui.popup.confirmation.quit.button.accept", 210, 64)
+            .At(Align.MiddleRight, -18, -4);
+        return (thanks.Object.Add<VelButton>(), quit);
     }
 
     private static Image Row(this Builder b, Component body, string icon, string key)

@@ -20,6 +20,9 @@ public sealed class SkyController : Manager
     private const float PaleSun = 0.5f;
     private const float SecondsToBrighten = 3;
 
+    /// <summary>As a share of the sun. Nobody sees a smaller step, and for each one the sky is painted anew.</summary>
+    private const float LeastStep = 0.01f;
+
     private static readonly string[] ShadeSprites = ["cloud-shade-1", "cloud-shade-2"];
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -65,7 +68,10 @@ public sealed class SkyController : Manager
         Tween.Kill(_light);
         var target = SunShareOn(map);
         if (target == _sunShare) return;
-        Tween.Value(_sunShare, target, SecondsToBrighten, share => ShowLight(map, share)).On(_light);
+        Tween.Value(_sunShare, target, SecondsToBrighten, share =>
+        {
+            if (Math.Abs(share - _sunShare) >= LeastStep) ShowLight(map, share);
+        }).On(_light).OnComplete(() => ShowLight(map, target));
     }
 
     private void ShowMap()

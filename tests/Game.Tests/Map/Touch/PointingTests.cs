@@ -200,6 +200,36 @@ public sealed class PointingTests
         }
     }
 
+    /// <summary>What they had let go over flashed up, and was gone again.</summary>
+    [Fact]
+    public void An_island_that_was_thrown_shows_no_price_before_it_rests()
+    {
+        var island = TouchGame.Island();
+        for (var tree = 0; tree < 100; tree++) island.With(MapItemType.Tree, "Pine", tree % 10 * 2, tree / 10 * 2);
+        using var game = new TouchGame(island, energy: 0);
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        var hand = new Vector2(400, 300);
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(hand));
+        game.Loop.Finger.Press(hand);
+        for (var frame = 0; frame < 12; frame++)
+        {
+            hand += new Vector2(25, 6);
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(hand));
+            game.Loop.Finger.MoveTo(hand);
+        }
+
+        game.Loop.Finger.Release();
+        var priced = new HashSet<MapItem>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            game.Loop.Frames(1);
+            if (game.Bubbles.FocusedMapItem is { } item) priced.Add(item);
+        }
+
+        Assert.Single(priced);
+    }
+
     [Fact]
     public void A_price_that_has_gone_below_the_mouse_comes_back_when_it_moves()
     {

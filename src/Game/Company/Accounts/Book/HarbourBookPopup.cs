@@ -4,9 +4,9 @@ using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Company.Profile;
 
@@ -122,8 +122,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
 public sealed class BookLine : Component
 {
     [Inject] private readonly DataManager _dataManager = null!;
-    [Inject] private readonly IProfileManager _profileManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IPlayerFaces _playerFaces = null!;
 
     public Image Face { get; set; } = null!; // all of these are set by the template
     public Label NameText { get; set; } = null!;
@@ -139,9 +138,7 @@ public sealed class BookLine : Component
         var player = page.mine == true
             ? _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!
             : PlayerLook.Read(page.data);
-        NameText.Text = PlayerLook.NameOf(player.Name, _localizationManager);
-        LevelText.Text = PlayerLook.LevelOf(player);
-        if (player.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);
+        _playerFaces.Show(player, Face, NameText, LevelText);
         OpenedText.SetLocalizationTextKey(LastOpened.KeyOf(page.opened ?? 0));
         OwnRing.SetActive(isOpen);
         Tick.SetActive(isOpen);

@@ -16,6 +16,9 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     private const double SecondsToStop = 0.05;
     private const double SecondsToAsk = 0.5;
 
+    /// <summary>In units. A view that glides to its rest takes another second for what nobody sees.</summary>
+    private const float LeastStep = 0.02f;
+
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -64,6 +67,7 @@ public sealed class PriceUnderPointer : Component, IItemMarker
         if (HasViewMoved())
         {
             _viewMovedAt = Time.UnscaledNow;
+            _hasLooked |= Input.TouchCount > 0; // a hand that drags the island points at nothing in it
             if (_item != null && FindFront() != _front && FindUnderPointer() != _item) PointAt(null); // a click means something else
         }
         else if (_hasLooked && _viewMovedAt is { } moved && Input.TouchCount == 0 && Time.UnscaledNow >= moved + SecondsToStop)
@@ -72,8 +76,9 @@ public sealed class PriceUnderPointer : Component, IItemMarker
             PointAt(FindUnderPointer(), isAsked: false);
         }
 
+        if (Input.TouchCount > 0) return;
         if (_hasLooked && _item != null && Time.UnscaledNow > _movedAt + SecondsToAsk) Bubbles.BubbleOf(_item)?.TellPrice();
-        if (_hasLooked || Input.TouchCount > 0 || Time.UnscaledNow < _movedAt + SecondsToStop) return;
+        if (_hasLooked || Time.UnscaledNow < _movedAt + SecondsToStop) return;
         _hasLooked = true;
         PointAt(FindUnderPointer());
     }
@@ -81,9 +86,9 @@ public sealed class PriceUnderPointer : Component, IItemMarker
     private bool HasViewMoved()
     {
         var camera = _cameraController.GetCamera();
-        var view = (camera.Transform.Position, camera.OrthographicSize);
-        if (view == _view) return false;
-        _view = view;
+        var (place, zoom) = (camera.Transform.Position, camera.OrthographicSize);
+        if (Vector3.Distance(place, _view.Place) < LeastStep && Math.Abs(zoom - _view.Zoom) < LeastStep) return false;
+        _view = (place, zoom);
         return true;
     }
 
