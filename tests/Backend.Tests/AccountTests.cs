@@ -150,6 +150,21 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void The_energy_that_deleted_players_gave_stays_and_no_longer_tells_from_whom_it_came()
+    {
+        var (asking, first, second) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"), new ClanPlayer(_backend, "ghi"));
+        foreach (var player in (ClanPlayer[])[asking, first, second]) player.Join(1);
+        var request = asking.AskForEnergy(1).Data["id"]!.ToString();
+        foreach (var player in (ClanPlayer[])[first, second])
+            Assert.Equal(200, player.Send("PUT", $"1/counters/{request}/tasks/0/progress?force=1", new { value = 8 }).Status);
+
+        foreach (var player in (ClanPlayer[])[first, second]) player.Send("POST", player.Me + "/self-opt-out", new { });
+        var task = asking.Get("1/counters?_limit=200").Data.AsArray().Single(help => help!["id"]!.ToString() == request)!["tasks"]![0]!;
+        Assert.Equal(16, task["current"]!.GetValue<int>());
+        Assert.All(task["actors"]!.AsObject(), actor => Assert.False(actor.Key.EndsWith(first.Id) || actor.Key.EndsWith(second.Id)));
+    }
+
+    [Fact]
     public void A_token_counts_for_an_hour_and_for_its_owner_only()
     {
         var player = _backend.AddPlayer("abc");

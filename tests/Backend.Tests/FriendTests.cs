@@ -184,6 +184,8 @@ public sealed class FriendTests : IDisposable
         Assert.DoesNotContain(List(_player, "anon"), friend => friend["appuid"]!.GetValue<string>() == other.Id);
         Assert.Equal(404, Write("GiftRequestMessage", other.Id).Status);
         Assert.Equal([page], Ids(Befriend(_player, "ggs", page), "invalid"));
+        using var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db"));
+        Assert.Equal(0, store.Value<long>($"SELECT count(*) FROM friend_letters WHERE {other.Id} LIKE friend||'.%'"));
     }
 
     [Fact]

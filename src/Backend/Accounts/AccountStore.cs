@@ -86,6 +86,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             database.Run(FormattableStringFactory.Create($"DELETE FROM \"{table}\" WHERE \"{column}\"={{0}}", number));
         database.Run($"DELETE FROM replays WHERE num={number}");
         database.Run($"DELETE FROM friends WHERE friend={number}");
+        database.Run($"DELETE FROM friend_letters WHERE friend={number}");
         database.Run($"UPDATE identities SET uvid_enc=NULL WHERE num={number}");
 
         // Earlier versions have noted an offline_id.

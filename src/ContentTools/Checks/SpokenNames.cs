@@ -18,25 +18,24 @@ internal sealed partial class SpokenNames
     private readonly HashSet<string> _names = new(StringComparer.Ordinal);
     private readonly HashSet<string> _words = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <param name="content">Beside the program.</param>
-    /// <param name="withTables">Also those that stand in tables, maps and lists of pictures.</param>
-    public static SpokenNames In(GameContent content, bool withTables)
+    private SpokenNames(IEnumerable<string> names)
     {
-        var spoken = new SpokenNames();
-        var program = Directory.GetDirectories(Path.Combine(content.Folders.Repository, "src"))
-            .Where(folder => Path.GetFileName(folder) != "ContentTools") // it only speaks of them
-            .SelectMany(folder => Read(folder, "*.cs", InProgram));
-        var tables = withTables
-            ? Written.SelectMany(folder => Read(Path.Combine(content.Folders.Sources, folder), "*.json", text => [text]))
-            : [];
-        foreach (var name in program.Concat(tables))
+        foreach (var name in names)
         {
-            spoken._names.Add(name);
-            foreach (var word in Words().Matches(name).Concat(Parts().Matches(name))) spoken._words.Add(word.Value);
+            _names.Add(name);
+            foreach (var word in Words().Matches(name).Concat(Parts().Matches(name))) _words.Add(word.Value);
         }
-
-        return spoken;
     }
+
+    /// <param name="content">Beside the program.</param>
+    public static SpokenNames InProgram(GameContent content) =>
+        new(Directory.GetDirectories(Path.Combine(content.Folders.Repository, "src"))
+            .Where(folder => Path.GetFileName(folder) != "ContentTools") // it only speaks of them
+            .SelectMany(folder => Read(folder, "*.cs", text => Quoted().Matches(text).Select(match => match.Value))));
+
+    /// <summary>Also those that stand in tables, maps and lists of pictures.</summary>
+    public SpokenNames AndInTables(GameContent content) =>
+        new(_names.Concat(Written.SelectMany(folder => Read(Path.Combine(content.Folders.Sources, folder), "*.json", text => [text]))));
 
     /// <summary>It stands there, or a beginning of it or something from its middle, and all words of the rest.</summary>
     public bool MayHave(string name)
@@ -67,8 +66,6 @@ internal sealed partial class SpokenNames
         ContentFolders.FilesIn(folder, files, SearchOption.AllDirectories)
             .Where(file => !Made.Contains(Path.GetFileName(file))).AsParallel()
             .SelectMany(file => parts(File.ReadAllText(file)).SelectMany(part => Names().Matches(part).Select(match => match.Value)));
-
-    private static IEnumerable<string> InProgram(string text) => Quoted().Matches(text).Select(match => match.Value);
 
     /// <summary>
     /// From the first quote of a line to its last, since quotes may stand within others; names of classes; and what an enum lists.

@@ -92,7 +92,7 @@ internal sealed class FillerTaste
 
     private static bool Lies(SKPath area, Vector2I cell)
     {
-        var middle = GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f);
+        var middle = GroundPlan.MiddleOf(cell.X, cell.Y);
         return area.Contains(middle.X, middle.Y);
     }
 

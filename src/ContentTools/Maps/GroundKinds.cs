@@ -29,7 +29,7 @@ internal static class GroundKinds
         var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear")
             .Select(shape => (shape.Kind, Outline: shape.Path(closed: true)))
             .Concat(plan.Shapes.Where(shape => shape.Kind is "creek" or "path").Select(way => (way.Kind, Outline: BedOf(way)))).ToList();
-        var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes, cover, terrain));
+        var areas = Merge(area, cell => KindOf(GroundPlan.MiddleOf(cell.X, cell.Y), shapes, cover, terrain));
         return areas.GroupBy(part => part.Kind).OrderBy(group => group.Key)
             .Select(group => (group.Key, group.Select(part => part.Area).ToList()));
     }

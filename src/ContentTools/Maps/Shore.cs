@@ -27,7 +27,7 @@ public sealed class Shore
             if (!clear.Exists(point => outline.Contains(point.X, point.Y))) continue; // an islet has nothing to hide
             foreach (var cell in map.Grown(FoggySea))
             {
-                var middle = GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f);
+                var middle = GroundPlan.MiddleOf(cell.X, cell.Y);
                 if (outline.Contains(middle.X, middle.Y)) _land.Add(cell);
             }
         }

@@ -64,7 +64,7 @@ public sealed class CreekTests
 
     private static bool IsWater(MapPainter painter, Vector2I cell)
     {
-        var middle = GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f);
+        var middle = GroundPlan.MiddleOf(cell.X, cell.Y);
         using var spot = painter.Paint(SKRectI.Create((int)middle.X, (int)middle.Y, 1, 1));
         var colour = spot.GetPixel(0, 0);
         return colour.Blue > colour.Red + 60 && colour.Blue > colour.Green;

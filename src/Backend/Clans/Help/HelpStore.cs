@@ -40,6 +40,15 @@ internal sealed class HelpStore(Database database)
 
     public void RemoveOf(long asker) => database.Run($"DELETE FROM clan_helps WHERE num={asker}");
 
+    /// <summary>What they have asked for goes. What they have given stays with the others, but nothing tells any more by whom.</summary>
+    public void ForgetPlayer(long player)
+    {
+        RemoveOf(player);
+        var aids = database.Rows($"DELETE FROM clan_aids WHERE num={player} RETURNING help_id, value, at", row =>
+            (Help: row.GetInt64(0), Aid: new Aid(MemberStore.Gone, row.GetInt32(1), row.GetInt64(2))));
+        foreach (var (help, aid) in aids) AddAid(help, aid);
+    }
+
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_helps WHERE clan_id={clan}");
 
     /// <summary>After a clock was set back, requests from the future count as new ones, and help from there as given just now.</summary>

@@ -46,7 +46,7 @@ internal sealed class Admission(
     {
         var home = members.Find(player);
         if (home != null) Leave(home, now);
-        helps.RemoveOf(player);
+        helps.ForgetPlayer(player);
         requests.ForgetPlayer(player);
         var clansOfTheirs = members.AwaitNoMore(player);
         foreach (var clan in clansOfTheirs.Where(IsForsaken)) Close(clan);

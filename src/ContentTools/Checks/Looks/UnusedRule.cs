@@ -18,7 +18,8 @@ public sealed class UnusedRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         if (!content.Program.IsThere) return [];
-        var (program, all) = (SpokenNames.In(content, withTables: false), SpokenNames.In(content, withTables: true));
+        var program = SpokenNames.InProgram(content);
+        var all = program.AndInTables(content);
         var settings = content.Table<ConfigurationCollection>().Settings.Select(setting => (File: "settings", setting.Name))
             .Concat(content.Remote.Select(setting => (File: "server/remote.json", Name: setting.Key)))
             .Concat(content.Server.Select(setting => (File: "server/settings.json", Name: setting.Key)));

@@ -46,7 +46,7 @@ public sealed class OfferRule : IContentRule
 
     private static IEnumerable<string> FaultsOf(GameContent content, JsonObject package)
     {
-        if (Windows.TryGetValue(CategoryOf(package), out var windows)
+        if (Windows.TryGetValue(PackageRows.CategoryOf(package), out var windows)
             && !windows.Contains(package["attributes"]?["PopupName"]?.ToString()))
             yield return $"its \"PopupName\" must be {string.Join(" or ", windows)}.";
         foreach (var requirement in (package["requirements"] as JsonArray ?? []).OfType<JsonObject>())
@@ -106,12 +106,10 @@ public sealed class OfferRule : IContentRule
 
     private static IEnumerable<Mistake> EmptyParcels(GameContent content, IEnumerable<JsonObject> packages)
     {
-        var filled = packages.Where(package => CategoryOf(package) == PopOfferManager.Category)
+        var filled = packages.Where(package => PackageRows.CategoryOf(package) == PopOfferManager.Category)
             .SelectMany(package => (package["attributes"]?["MapItems"]?.ToString() ?? "").Split(',')).ToHashSet();
         return content.MapItems.Where(info => info.Type.IsOfferItem() && !filled.Contains(info.SubType))
             .Select(info => info.Wrong(
                 $"nothing is in it. Name it in the \"MapItems\" of a {PopOfferManager.Category} in {PackageRows.File}, without blanks."));
     }
-
-    private static string CategoryOf(JsonObject package) => package["category"]?.ToString() ?? "";
 }

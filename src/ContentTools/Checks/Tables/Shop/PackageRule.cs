@@ -52,12 +52,14 @@ public sealed class PackageRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var packages = content.Packages.OfType<JsonObject>().ToList();
-        return packages.SelectMany(package => Sale(packages, package).Concat(Dates(content, package)).Concat(Looks(content, package))
-            .Select(fault => PackageRows.Wrong(package["id"], fault)));
+        return packages.SelectMany(package =>
+            Sale(packages, package).Concat(Dates(package)).Concat(Steps(content, package)).Concat(Looks(content, package))
+                .Select(fault => PackageRows.Wrong(package["id"], fault)));
     }
 
     private static IEnumerable<string> Sale(List<JsonObject> packages, JsonObject package)
     {
+        var category = PackageRows.CategoryOf(package);
         foreach (var field in Needed.Where(field => package[field] is null or JsonArray { Count: 0 }))
             yield return $"it is never sold without \"{field}\".";
         if (FindUnreadable(package) is { } reason) yield return $"it is never sold, for the shop can't read it. {reason}";
@@ -65,9 +67,9 @@ public sealed class PackageRule : IContentRule
             yield return $"it is never sold without \"testGroups\", and those must be {string.Join(", ", Groups)}.";
         foreach (var name in Names.Where(name => packages.Exists(other => other != package && $"{other[name]}" == $"{package[name]}")))
             yield return $"another package has its \"{name}\", too, and only one of them is sold.";
-        if (!Categories.Contains($"{package["category"]}"))
+        if (!Categories.Contains(category))
             yield return $"nobody would ever see it, for its \"category\" must be one of {string.Join(", ", Categories)}.";
-        if (Baskets.Contains($"{package["category"]}")
+        if (Baskets.Contains(category)
             && !Array.Exists(Windows, window => package["attributes"]?[window]?.GetValueKind() == JsonValueKind.True))
             yield return $"nobody would ever see it without {string.Join(" or ", Windows.Select(window => $"\"{window}\": true"))}.";
         if ($"{package["attributes"]?[nameof(PackageAppData.ShowLifeTime)]}" is not ("" or "0")
@@ -76,7 +78,7 @@ public sealed class PackageRule : IContentRule
                 $"its \"{nameof(PackageAppData.ShowLifeTime)}\" has no effect without \"{nameof(PackageAppData.IsHudOffer)}\": true.";
         if (package["items"] is JsonArray { Count: > ResultTemplates.MostContents })
             yield return $"whoever buys it is shown no more than {ResultTemplates.MostContents} of its \"items\".";
-        if ($"{package["category"]}" == OfferConstants.IapChainOfferCategory && package["maxOrdersUser"] != null)
+        if (category == OfferConstants.IapChainOfferCategory && package["maxOrdersUser"] != null)
             yield return "a gangway counts its steps, so none may go: leave out \"maxOrdersUser\".";
         if (package["attributes"]?[nameof(PackageAppData.BuyLimit)] is { } promised && $"{promised}" != $"{package["maxOrdersUser"]}")
             yield return $"its card goes by \"{nameof(PackageAppData.BuyLimit)}\", the shop by \"maxOrdersUser\", and they differ.";
@@ -105,18 +107,24 @@ public sealed class PackageRule : IContentRule
         (package["vendors"]?[PaymentConstants.VendorIdGoogle]?["prices"] as JsonArray ?? []).Select(price => price?["amount"])
             .Prepend(package["id"]).OfType<JsonNode>();
 
-    private static IEnumerable<string> Dates(GameContent content, JsonObject package)
+    private static IEnumerable<string> Dates(JsonObject package)
     {
-        if ($"{package["category"]}" != SpecialOfferChoice.EventOffers && Array.Find(Times, time => package[time] != null) is { } useless)
+        var comesAndGoes = PackageRows.CategoryOf(package) == SpecialOfferChoice.EventOffers;
+        if (!comesAndGoes && Array.Find(Times, time => package[time] != null) is { } useless)
             yield return $"only an {SpecialOfferChoice.EventOffers} comes and goes with its \"{useless}\".";
         if (package["cycle"] is { } row && !LiveCalendar.Ours.HasRow($"{row}"))
             yield return $"it is never sold, for live/calendar.json has no row \"{row}\".";
-        if ($"{package["category"]}" == SpecialOfferChoice.EventOffers && package["cycle"] == null && package["endTime"] == null)
+        if (comesAndGoes && package["cycle"] == null && package["endTime"] == null)
             yield return "it never comes without a \"cycle\", which names a row of live/calendar.json.";
+    }
+
+    /// <summary>Where it lies on the gangways.</summary>
+    private static IEnumerable<string> Steps(GameContent content, JsonObject package)
+    {
         var gangways = content.Table<ChainOfferCollection>().ChainOfferData;
         var places = ContentRow.PartsOf(package["attributes"]?[nameof(PackageAppData.ChainOfferPackageOrderMap)])
             .Select(place => place.Number(nameof(ChainOfferPackageOrderMap.eventId))).ToList();
-        if ($"{package["category"]}" == OfferConstants.IapChainOfferCategory && places.Count == 0)
+        if (PackageRows.CategoryOf(package) == OfferConstants.IapChainOfferCategory && places.Count == 0)
             yield return $"it lies on no gangway without a \"{nameof(PackageAppData.ChainOfferPackageOrderMap)}\".";
         foreach (var id in places)
             if (!gangways.Exists(gangway => gangway.Id == id)) yield return $"it lies on no gangway, for ChainOffers has no Id {id}.";
