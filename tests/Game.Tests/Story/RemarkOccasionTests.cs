@@ -37,6 +37,7 @@ public sealed class RemarkOccasionTests
             ("after another answer", false, info => info.Answer = "other"),
             ("about neighbours who are switched off", false, info => info.About = RemarkSubject.Company),
             ("about offers that are switched off", false, info => info.About = RemarkSubject.GemOffers),
+            ("that there could be neighbours", true, info => info.About = RemarkSubject.PossibleCompany),
         ];
         var occasions = game.Get<Container>().New<RemarkOccasions>();
         occasions.Remarks = new() { IdleSpeechBubbles = [.. cases.Select(entry => Write(entry.Case, entry.Write))] };
@@ -45,6 +46,9 @@ public sealed class RemarkOccasionTests
 
         game.Get<CompanySwitch>().IsOn = game.Get<GemOffers>().AreOn = true;
         Assert.All(cases.Where(entry => entry.Case.EndsWith("off", StringComparison.Ordinal)), entry => Assert.True(IsSaid(entry.Case)));
+        Assert.False(IsSaid("that there could be neighbours"));
+        game.Get<CompanySwitch>().IsOn = false;
+        Assert.False(IsSaid("that there could be neighbours")); // who has had them knows
 
         bool IsSaid(string name) => occasions.FindOf(name, IdleSpeechReason.CharacterClick) != null;
     }

@@ -27,6 +27,9 @@ public sealed class CompanySwitch
         }
     }
 
+    /// <summary>They are alone, and have never said whether they want to be.</summary>
+    public bool IsUndecided => !IsOn && !_playerChoices.Has(COMPANY_KEY);
+
     /// <summary>The player has a club. That counts as a wish for company, unless they have said what they want.</summary>
     public void NoteClub()
     {

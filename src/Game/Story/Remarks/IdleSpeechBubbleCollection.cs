@@ -65,6 +65,9 @@ public enum RemarkSubject
     Other,
     Company,
     GemOffers,
+
+    /// <summary>That there could be company. Whoever has ever switched it on or off knows.</summary>
+    PossibleCompany,
 }
 
 /// <param name="Duration">Seconds.</param>

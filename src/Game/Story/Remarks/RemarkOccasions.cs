@@ -156,6 +156,7 @@ public sealed class RemarkOccasions
     {
         RemarkSubject.Company => _companySwitch.IsOn,
         RemarkSubject.GemOffers => _gemOffers.AreOn,
+        RemarkSubject.PossibleCompany => _companySwitch.IsUndecided,
         _ => true,
     };
 
