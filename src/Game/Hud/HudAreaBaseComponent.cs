@@ -101,7 +101,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     public virtual bool HasNews => false;
 
     /// <summary>The player needs it now, or somebody points at it.</summary>
-    public void SpeakUp() => Quiet?.Speak();
+    public virtual void SpeakUp() => Quiet?.Speak();
 
     /// <summary>What flies needs to see where to.</summary>
     public virtual void AwaitTweens() => Quiet?.TellChange();

@@ -110,6 +110,9 @@ public sealed class HudController : Component, IHudController, IInterruptible
         }
     }
 
+    /// <summary>The player asks what they have: counters that have faded or left come back for a while.</summary>
+    public void CallCounters() => _hudAreaBaseComponents.ForEach(area => area.SpeakUp());
+
     public void SetShownAll() => _hudAreaBaseComponents.ForEach(area => area.SetShown());
     public void SetHiddenAll() => _hudAreaBaseComponents.ForEach(area => area.SetHidden());
     public void AnimateShowAll() => _hudAreaBaseComponents.ForEach(area => area.AnimateShow());

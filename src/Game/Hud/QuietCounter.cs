@@ -6,8 +6,8 @@ namespace BrindleCove.Game.Hud;
 
 /// <summary>
 /// Lets a counter fade while it has nothing to tell: whoever just walks about sees the island. It comes back when something flies to it,
-/// when a window or a lesson needs it, and when the mouse nears the upper edge. It keeps its place meanwhile, but clicks there are for the
-/// island.
+/// when a window or a lesson needs it, when the mouse nears the upper edge, and after a click on the star. It keeps its place meanwhile,
+/// but clicks there are for the island.
 /// </summary>
 public sealed class QuietCounter : Component
 {

@@ -208,6 +208,24 @@ public sealed class GemOffersTests
         Assert.NotNull(EventSystem.TopUiAt(place));
     }
 
+    [Fact]
+    public void A_click_on_the_star_shows_gems_among_all_that_the_player_has()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(Screen.Size / 2));
+        game.Seconds(8);
+        AssertSeen(false);
+        game.Get<ExperienceArea>().Button.OnSubmit();
+        game.Seconds(1);
+        AssertSeen(true);
+        game.Seconds(8);
+        AssertSeen(false);
+
+        void AssertSeen(bool areSeen) =>
+            Assert.Equal((areSeen, areSeen ? 1 : 0), (game.Get<GemArea>().IsShown(), game.Get<CoinArea>().Quiet!.Alpha));
+    }
+
     private static MapItem Find(TradeGame trade, string subType)
     {
         var building = trade.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId.Values

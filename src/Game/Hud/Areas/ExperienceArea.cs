@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
 /// The player's level and the way to the next one. Numbers come with new experience, and to a mouse that rests there; a tap tells how much
-/// is missing, and what the level has opened.
+/// is missing, and what the level has opened, and calls the other counters.
 /// </summary>
 public sealed class ExperienceArea : HudAreaBaseComponent
 {
@@ -34,6 +34,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LevelOpenings _openings = null!;
     [Inject] private readonly FleetingThings _fleetingThings = null!;
+    [Inject] private readonly HudController _hudController = null!;
 
     private readonly SecondClick _secondClick = new();
     private bool _isInfoShown;
@@ -164,6 +165,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         _soundManager.PlaySoundIfExists("experienceOpen");
         _isInfoShown = true;
         ShowNumbers();
+        _hudController.CallCounters();
         WriteDetail(_experienceManager.GetExperienceTargetForLevel(_levelManager.GetLevel()) - Experience);
         StopInfoTweens();
         Transform.MoveToFront(); // quests begin below

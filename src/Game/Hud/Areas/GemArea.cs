@@ -7,8 +7,8 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
-/// The player's gems. It comes when some are won or spent, and beside whatever takes gems; else it has nothing to say, unless the player
-/// wants <see cref="GemOffers"/>. Windows in which gems count may borrow it.
+/// The player's gems. It comes when some are won or spent, beside whatever takes gems, and to whoever asks for the counters; else it has
+/// nothing to say, unless the player wants <see cref="GemOffers"/>. Windows in which gems count may borrow it.
 /// </summary>
 public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.GemHud)
 {
@@ -31,6 +31,12 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
         base.AwaitTweens();
         Visit();
         AnimateShow();
+    }
+
+    /// <summary>Nobody hears of gems before they have had some.</summary>
+    public override void SpeakUp()
+    {
+        if (KnowsGems) Visit();
     }
 
     protected override void OnStart()
