@@ -72,9 +72,11 @@ public sealed class AreaRemark : Component
     {
         (_area, _isName) = (area, false);
         var (rect, place) = (area.Rect(), (RectTransform)Tooltip.Transform.Parent!);
-        var (isLeft, isLow) = (rect.AnchorMin.X < 0.5f, rect.AnchorMin.Y < 0.5f);
-        var middle = rect.AnchoredPosition;
-        (place.AnchorMin, place.AnchorMax) = (rect.AnchorMin, rect.AnchorMax);
+        var width = this.Rect().Rect.Width;
+        var fromLeft = (rect.AnchorMin.X * width) + rect.AnchoredPosition.X;
+        var (isLeft, isLow) = (fromLeft < width / 2, rect.AnchorMin.Y < 0.5f); // the row of counters reaches far to the right
+        var middle = new Vector2(isLeft ? fromLeft : fromLeft - width, rect.AnchoredPosition.Y);
+        place.AnchorMin = place.AnchorMax = rect.AnchorMin with { X = isLeft ? 0 : 1 };
         var edge = Math.Max(LeastToEdge, Math.Abs(middle.X) - Beside);
         var away = (rect.Rect.Height / 2) + Gap;
         place.AnchoredPosition = new(isLeft ? edge : -edge, middle.Y + (isLow ? away : -away));

@@ -61,6 +61,7 @@ public static class HudScene
         fit.Add(coins);
         fit.Add(b.AddInventory(hud));
         var gems = b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164);
+        gems.NameKey = "scoreItem_2_info";
         gems.Button.Object.Add<CanvasGroup>().SecondsToNotice = QuietCounter.SecondsToSee;
         fit.Add(gems); // last: it comes and goes without moving the others
         b.AddSettings(hud);

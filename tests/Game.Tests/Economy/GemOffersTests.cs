@@ -17,6 +17,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Season;
@@ -224,6 +225,25 @@ public sealed class GemOffersTests
 
         void AssertSeen(bool areSeen) =>
             Assert.Equal((areSeen, areSeen ? 1 : 0), (game.Get<GemArea>().IsShown(), game.Get<CoinArea>().Quiet!.Alpha));
+    }
+
+    /// <summary>It hangs below a counter far to the right.</summary>
+    [Fact]
+    public void Whoever_rests_on_their_gems_reads_what_those_are_for()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.TapTitleAway();
+        var (gems, remark) = (game.Get<GemArea>(), game.Get<HudController>().Object.Get<AreaRemark>()!.Tooltip);
+        gems.SpeakUp();
+        game.Seconds(1);
+        gems.OnMouseRest();
+        game.Seconds(8);
+        Assert.Equal((true, true), (gems.IsShown(), remark.IsShowing));
+        Assert.Contains("stone slabs", remark.Text.Text, StringComparison.Ordinal);
+        Assert.InRange(UIUtils.GetWorldRect(remark.Rect()).XMax, 0, Screen.Size.X);
+        gems.OnMouseLeave();
+        game.Seconds(8);
+        Assert.False(gems.IsShown());
     }
 
     private static MapItem Find(TradeGame trade, string subType)

@@ -19,6 +19,7 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
     [Inject] private readonly GemsAskedFor _gemsAskedFor = null!;
 
     private Routine? _visit;
+    private bool _isMouseThere;
 
     protected override bool WantsToBeSeen => _visit != null || IsLent || (KnowsGems && (_gemOffers.AreOn || _gemsAskedFor.AreAny));
 
@@ -37,6 +38,18 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
     public override void SpeakUp()
     {
         if (KnowsGems) Visit();
+    }
+
+    public override void OnMouseRest()
+    {
+        base.OnMouseRest();
+        _isMouseThere = true;
+    }
+
+    public override void OnMouseLeave()
+    {
+        base.OnMouseLeave();
+        _isMouseThere = false;
     }
 
     protected override void OnStart()
@@ -70,7 +83,8 @@ public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.G
 
     private IEnumerator LeaveLater()
     {
-        yield return Wait.RealSeconds(StaysSeconds);
+        do yield return Wait.RealSeconds(StaysSeconds);
+        while (_isMouseThere); // they read what gems are for
         _visit = null;
         CheckLocks();
     }

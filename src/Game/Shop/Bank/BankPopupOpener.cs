@@ -68,7 +68,7 @@ public sealed class BankPopupOpener : IBankPopupOpener
     {
         ScoreType.Coin => "shop.later.coins",
         ScoreType.Energy => "shop.later.energy",
-        _ => "shop.later.gems",
+        _ => "scoreItem_2_info",
     });
 
     /// <summary>Dynamite lies beside the energy, from the first rocks on that need it.</summary>
