@@ -78,7 +78,7 @@ public sealed class ShortcutTests
         game.Whole.RunUntil(() => badge.Object.ActiveInHierarchy);
         game.Whole.Tap("ShortcutsButton");
         var remark = game.Get<TooltipComponent>();
-        Assert.Equal((true, $"Orders and barrels ready for you: {badge.Text}"), (remark.IsShowing, remark.Text.Text.Trim()));
+        Assert.Equal((true, $"Orders and deliveries ready for you: {badge.Text}"), (remark.IsShowing, remark.Text.Text.Trim()));
         game.Whole.Seconds(1);
         var plank = Scenes.First<ShortcutArea>()!;
         Assert.Contains(plank.Shortcuts, shortcut => shortcut.Object.ActiveInHierarchy);
