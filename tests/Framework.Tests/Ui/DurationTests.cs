@@ -201,6 +201,9 @@ public sealed class DurationTests : IDisposable
         var words = clock!.Time.Rect();
         var gap = clock.Root.Rect().Rect.XMax - words.LocalPosition.X - words.Rect.XMax;
         Assert.InRange(gap, height / 5, height / 2);
+        var label = clock.Root.Object.GetBelow<Label>(inactive: true)!;
+        label.Text = "about 15 minutes";
+        Assert.InRange(label.DrawnSize.X, 1, words.Rect.Width);
     }
 
     private static DateTimeOffset Wednesday(int hour, int minute) => new(2026, 7, 1, hour, minute, 0, TimeSpan.Zero);

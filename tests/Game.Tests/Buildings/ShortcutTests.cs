@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.OnMap;
@@ -77,7 +78,7 @@ public sealed class ShortcutTests
         game.Whole.RunUntil(() => badge.Object.ActiveInHierarchy);
         game.Whole.Tap("ShortcutsButton");
         var remark = game.Get<TooltipComponent>();
-        Assert.Equal((true, $"Orders you can fill: {badge.Text}"), (remark.IsShowing, remark.Text.Text.Trim()));
+        Assert.Equal((true, $"Orders and deliveries ready for you: {badge.Text}"), (remark.IsShowing, remark.Text.Text.Trim()));
         game.Whole.Seconds(1);
         var plank = Scenes.First<ShortcutArea>()!;
         Assert.Contains(plank.Shortcuts, shortcut => shortcut.Object.ActiveInHierarchy);
@@ -99,6 +100,29 @@ public sealed class ShortcutTests
         game.Get<IMerchantManager>().DeleteAd(); // a note hung behind it
         game.Whole.Frames(2);
         Assert.Equal(before + 1, int.Parse(badge.Text, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The port may lie out of sight, and its ship out of mind.</summary>
+    [Fact]
+    public void The_number_tells_of_a_ship_that_is_back_until_her_barrels_are_opened()
+    {
+        using var game = new TradeGame();
+        game.Building(TradeGame.Port);
+        var (ports, ship) = (game.Get<ICargoPortManager>(), game.Berths.Slots[0]);
+        Assert.True(ports.BuyNewVehicle(game.Berths, ship));
+        foreach (var barrel in ship.Orders.ToList()) Assert.True(ports.CompleteOrder(game.Berths, ship, barrel, game.Anywhere));
+        Assert.Equal(0, Count());
+        Assert.True(ports.SkipTimeWithGem(game.Berths, ship, price: 1));
+        Assert.Equal(ship.Orders.Count, Count());
+        var brought = ship.Orders.Count;
+        ports.ClaimReward(game.Berths, ship, ship.Orders[0], game.Anywhere);
+        Assert.Equal(brought - 1, Count());
+
+        int Count()
+        {
+            game.Whole.Frames(2);
+            return Scenes.First<ShortcutArea>()!.Shortcuts.Single(shortcut => shortcut is CargoPortShortcut).OrderCount;
+        }
     }
 
     [Fact]

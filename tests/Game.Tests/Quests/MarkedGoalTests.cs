@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -81,6 +82,27 @@ public sealed class MarkedGoalTests
         game.Get<GuidePictures>().AddMarkedItems(marked);
         Assert.Equal(house, marked.SingleOrDefault()?.Definition.ItemSubType);
         Assert.True(game.Get<GoalView>().IsInSight(marked[0].GetRectCenterWorldPosition()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_panel_of_a_quest_in_the_fog_leaves_free_what_is_to_be_cleared_first()
+    {
+        const int Cough = 3306;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Cough);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var list = game.Get<StoryQuestsArea>();
+        game.RunUntil(() => game.Get<GuidePath>().GetPathFirstItem() != null);
+        list.HideDetails();
+        var first = game.Get<GuidePath>().GetPathFirstItem()!;
+        game.Get<ICameraController>().SetPositionAndZoom(first.Definition.Rect.Position, 0.5f);
+        game.Seconds(1);
+        list.GetQuestAreaItem(Cough)!.Button.OnSubmit();
+        game.Seconds(2);
+        var place = Camera.Main!.WorldToScreen(first.GetRectCenterWorldPosition());
+        Assert.True(place.X > list.EndOfPanel, $"{first.Definition.Id} lies at {place}, and the panel reaches to {list.EndOfPanel}");
         Assert.Empty(game.Errors);
     }
 }

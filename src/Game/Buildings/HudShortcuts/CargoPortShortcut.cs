@@ -16,6 +16,7 @@ public sealed class CargoPortShortcut : HudShortcut
     {
         Listen<CargoPortOrderCompletedSignal>(countAnew);
         Listen<CargoVehicleAllOrdersCompletedSignal>(countAnew);
+        Listen<CargoPortOrderRewardClaimedSignal>(countAnew);
         Listen<CargoVehicleAllRewardsClaimedSignal>(countAnew);
         Listen<CargoVehiclePurchasedSignal>(countAnew);
         Listen<CargoPortVehicleTimerFinishedSignal>(countAnew);
@@ -23,9 +24,16 @@ public sealed class CargoPortShortcut : HudShortcut
 
     protected override MapItemDefinition? FindBuilding() => _cargoPortManager.GetDefaultMapItemDefinition();
 
-    protected override int CountOrders(MapItemDefinition building) => _cargoPortManager.IsAnyOrderAvailable(building.MapIndex, building.Id!)
-        ? _cargoPortManager.GetAvailableOrderCount(building.MapIndex, building.Id!)
-        : 0;
+    /// <summary>Barrels to be loaded, and those that ships have brought: nothing else in sight may tell that one is back.</summary>
+    protected override int CountOrders(MapItemDefinition building)
+    {
+        var (map, id) = (building.MapIndex, building.Id!);
+        var toLoad = _cargoPortManager.IsAnyOrderAvailable(map, id) ? _cargoPortManager.GetAvailableOrderCount(map, id) : 0;
+        return toLoad + (_cargoPortManager.IsAnySlotClaimable(map, id) ? CountFinds(building) : 0);
+    }
 
     protected override PopupData WindowOf(MapItemDefinition building) => new CargoPortPopupData(building);
+
+    private int CountFinds(MapItemDefinition port) => _cargoPortManager.GetSlotModels(port)
+        .Sum(ship => ship.Orders.Count(barrel => barrel.OrderState == CargoOrderState.RewardReady));
 }

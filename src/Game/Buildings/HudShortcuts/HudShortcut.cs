@@ -13,7 +13,7 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 
-/// <summary>Opens the window of a building from anywhere on the home island, and counts the orders that could be filled there.</summary>
+/// <summary>Opens the window of a building from anywhere on the home island, and counts what can be done there now.</summary>
 public abstract class HudShortcut : Component
 {
     private const string LevelLocked = "tooltip.shortcut.levellock";
@@ -37,10 +37,10 @@ public abstract class HudShortcut : Component
     public Image Picture { get; set; } = null!;
     public Label NotifText { get; set; } = null!;
 
-    /// <summary>An order can be filled.</summary>
+    /// <summary>Something can be done.</summary>
     public bool IsOrderAvailable => OrderCount > 0;
 
-    /// <summary>How many.</summary>
+    /// <summary>How many orders can be filled, or barrels opened.</summary>
     public int OrderCount { get; private set; }
 
     /// <summary>The building on the home island, once it is known.</summary>

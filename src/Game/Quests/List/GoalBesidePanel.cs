@@ -24,6 +24,7 @@ public sealed class GoalBesidePanel : Component
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly GuidePath _guidePath = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly GoalMarks _goalMarks = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
@@ -36,8 +37,8 @@ public sealed class GoalBesidePanel : Component
     }
 
     /// <summary>
-    /// The player has asked what a quest is about: that comes beside the panel, if it can be seen on this island. Whoever finds such things
-    /// by themselves has it marked now, since nothing else did.
+    /// The player has asked what a quest is about: that comes beside the panel, or what lies in the way, if it can be seen on this island.
+    /// Whoever finds such things by themselves has it marked now, since nothing else did.
     /// </summary>
     /// <param name="quest">The quest.</param>
     /// <param name="endOfPanel">Its right edge, in pixels.</param>
@@ -51,18 +52,25 @@ public sealed class GoalBesidePanel : Component
             _goalMarks.TryShowAsked(task);
         }
 
-        if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex()
-            && _cloudManager.IsClearPosition(goal.Rect.Position))
-        {
-            var standing = _mapLoadManager.GetActiveMap()?.MapItemsController.Find(goal);
-            _goalView.Uncover(standing == null ? [goal.GetRectCenterWorldPosition()] : _goalView.ExtentOf(standing), left: endOfPanel);
-        }
+        if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex() && FindPlaces(goal) is { Count: > 0 } places)
+            _goalView.Uncover(places, left: endOfPanel);
     }
 
     protected override void OnCreate()
     {
         Listen<StoryQuestDetailHideStartedSignal>(() => _stationaryGuideManager.PointOnlyAt(null));
         Listen<MapLoadingStartedSignal>(() => _stationaryGuideManager.PointOnlyAt(null));
+    }
+
+    /// <summary>Fog hides the goal itself: then the player sees with what the way there begins.</summary>
+    private IReadOnlyList<Vector3> FindPlaces(MapItemDefinition goal)
+    {
+        var isClear = _cloudManager.IsClearPosition(goal.Rect.Position);
+        var seen = isClear
+            ? _mapLoadManager.GetActiveMap()?.MapItemsController.Find(goal)
+            : _guidePath.FindFirstItemOnWayTo(goal.Rect.Position);
+        if (seen != null) return _goalView.ExtentOf(seen);
+        return isClear ? [goal.GetRectCenterWorldPosition()] : [];
     }
 
     /// <summary>The one thing that the quest is about, or one of them.</summary>

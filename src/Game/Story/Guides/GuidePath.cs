@@ -155,15 +155,11 @@ public sealed class GuidePath : Component
     /// <param name="path">From the reachable side to the destination.</param>
     /// <param name="dotStartIndex">Where it stands on the way; 0 if there is none.</param>
     /// <param name="searchStartIndex">Where to begin.</param>
-    public void SetFirstItemOnPath(IReadOnlyList<Vector2I> path, out int dotStartIndex, int searchStartIndex = 0)
-    {
-        (_activePathFirstItem, dotStartIndex) = (null, 0);
-        for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
-        {
-            if (_mapLoadManager.ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
-            (_activePathFirstItem, dotStartIndex) = (item, i);
-        }
-    }
+    public void SetFirstItemOnPath(IReadOnlyList<Vector2I> path, out int dotStartIndex, int searchStartIndex = 0) =>
+        (_activePathFirstItem, dotStartIndex) = FindFirstItem(path, searchStartIndex);
+
+    /// <summary>With what somebody begins who wants to get there. None: nothing is in the way, or nobody can do anything about it.</summary>
+    public MapItem? FindFirstItemOnWayTo(Vector2I destination) => FindFirstItem(_revealPathSearcher.FindPath(destination).Path, 0).Item;
 
     /// <summary>
     /// The story allows it, and people can get there. What designers keep from the player for good counts whatever the story says: so this
@@ -186,6 +182,17 @@ public sealed class GuidePath : Component
     private void OnCloudsRefreshMapItems()
     {
         if (_activePathFirstItem is { } first && _mapLoadManager.ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
+    }
+
+    private (MapItem? Item, int Index) FindFirstItem(IReadOnlyList<Vector2I> path, int searchStartIndex)
+    {
+        (MapItem? Item, int Index) first = (null, 0);
+        for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
+        {
+            if (_mapLoadManager.ItemAt(path[i]) is { } item && IsMapItemAvailable(item) && CanBeWorkedOn(item.Definition)) first = (item, i);
+        }
+
+        return first;
     }
 
     private bool WantsPointer(Vector2I goal) => !_cloudManager.IsClearPosition(goal)

@@ -123,7 +123,7 @@ public sealed class ProductionOfferTests
         mill.Open();
         mill.Drag(Feed);
         var offer = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.BuyIngredientsArea.LackText;
-        Assert.Contains("is being made", offer.Text, StringComparison.Ordinal);
+        Assert.Contains("is ready in", offer.Text, StringComparison.Ordinal);
         mill.Seconds(62);
         Assert.Contains("ready to take", offer.Text, StringComparison.Ordinal);
         mill.Game.CloseFor(3600);

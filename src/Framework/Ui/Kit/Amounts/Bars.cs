@@ -36,7 +36,8 @@ public static class BarBuilders
         var room = inner.Rect.Size;
         mask.CornerRadius = room.Y / 2;
         b.Slice(mask, fill, room.X, room.Y, room.Y / Pictures.Ui(fill).UnitHeight()).At(Align.MiddleLeft).TakesTouches = false;
-        var label = b.Label(root, TextStyle.On(Ink.OnWood, height * 0.69f).OneLine, "", width - 16, height).At(Align.MiddleCenter);
+        var label = b.Label(root, TextStyle.On(Ink.OnWood, height * 0.69f).OneLine, "", width - (height * 0.6f), height)
+            .At(Align.MiddleCenter);
         label.FitFontSize = (height * 0.4f, height * 0.69f);
         return new(root, mask, label);
     }

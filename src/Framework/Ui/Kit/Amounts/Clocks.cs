@@ -30,14 +30,18 @@ public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
 
 public static class ClockBuilders
 {
+    /// <summary>Of the height. Words that are larger would touch the rim of a short clock.</summary>
+    private const float SmallestWords = 0.34f;
+
     /// <summary>A time on the dark capsule with the clock.</summary>
     /// <param name="key">What ends, where the clock alone doesn't tell.</param>
     public static ClockParts Clock(this Builder b, Component parent, float width, float height, string key = "time.left")
     {
         var plate = b.Slice(parent, "timer-plate", width, height, height / 64f).Named("Clock");
-        var roundEnd = height / 4;
+        var roundEnd = height / 3;
         var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, key, width - height - roundEnd - 8, height)
             .At(Align.MiddleRight, -roundEnd, 0);
+        text.TargetLabel!.FitFontSize = (height * SmallestWords, height * 0.5f);
         var time = text.Object.Add<TimeDifferenceUI>();
         time.DisplayLabel = text;
         return new(plate, time);
@@ -54,7 +58,7 @@ public static class ClockBuilders
         plate.TakesTouches = false;
         var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, key, width - 24, height)
             .At(Align.MiddleCenter, 0, 3);
-        text.TargetLabel!.FitFontSize = (height * 0.34f, height * 0.58f);
+        text.TargetLabel!.FitFontSize = (height * SmallestWords, height * 0.58f);
         var time = text.Object.Add<TimeDifferenceUI>();
         time.DisplayLabel = text;
         return new(plate, time) { Looks = InWords(format) };

@@ -92,9 +92,9 @@ public static class CargoPortTemplates
 
     private static void AddWaiting(this Builder b, CargoPortVehicleItem item, Component row)
     {
-        var plate = b.Slice(row, "bubble", 640, 128).CenteredAt(Align.UpperLeft, 860, -92);
+        var plate = b.Slice(row, "bubble", 680, 128).CenteredAt(Align.UpperLeft, 860, -92);
         item.WaitingShipState = plate.RectTransform;
-        item.WaitingTime = b.Clock(plate, 290, 66);
+        item.WaitingTime = b.Clock(plate, 330, 66);
         item.WaitingTime.Root.At(Align.MiddleLeft, 34, 4);
         item.SkipTimeButton = b.GemButton<GemButton>(plate, 270, 84).Named("CallBackButton").At(Align.MiddleRight, -34, 2);
         b.Verb(item.SkipTimeButton, "port.ship.callback");

@@ -14,7 +14,7 @@ public sealed class CargoPortVehicleItem : Component
 {
     private const float SailSeconds = 1.6f;
     private const float FarX = -160;
-    private const float PlateWithoutButton = 340;
+    private const float PlateWithoutButton = 380;
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;

@@ -164,7 +164,7 @@ public static class TavernTemplates
 
         view.Countdown = b.Group(root, "Countdown").Filling();
         b.Text(view.Countdown, TextStyle.Hint, "tavern.closed.opens", 600, 40).CenteredAt(Align.LowerCenter, 0, 244);
-        view.RemainingDownTimeUI = b.Clock(view.Countdown, 360, 78);
+        view.RemainingDownTimeUI = b.Clock(view.Countdown, 400, 78);
         view.RemainingDownTimeUI.Root.CenteredAt(Align.LowerCenter, 0, 180);
         view.DownTimeSkipButton = b.GemButton<GemButton>(root, 340).Named("OpenNowButton").CenteredAt(Align.LowerCenter, 0, 86);
         b.Verb(view.DownTimeSkipButton, "tavern.closed.opennow");
