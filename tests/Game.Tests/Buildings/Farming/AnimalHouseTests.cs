@@ -297,6 +297,19 @@ public sealed class AnimalHouseTests
     }
 
     [Theory]
+    [InlineData("Poultry", "basket")]
+    [InlineData("Cowshed", "InventoryIcon_150")]
+    [InlineData("BeeGarden", "InventoryIcon_2030")]
+    public void What_animals_give_is_fetched_with_what_can_hold_it(string houseType, string picture)
+    {
+        using var game = NewGame(houseType);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var tool = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.AnimalActionSelectArea.CollectActionItem.ActionItem;
+        Assert.Equal((picture, picture), (tool.Icon.Sprite?.Name, tool.GrayIcon.Sprite?.Name));
+    }
+
+    [Theory]
     [InlineData("Cowshed", Feed, 150)]
     [InlineData("BeeGarden", Clover, 2030)]
     public void Each_kind_eats_its_own_feed(string houseType, int feed, int product)
