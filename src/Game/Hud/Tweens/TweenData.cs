@@ -18,6 +18,9 @@ public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
     /// <summary>It was paid or found at something on the island, not in a window.</summary>
     public bool IsOnMap { get; set; }
 
+    /// <summary>The place in the world that it sets out from, and goes along with. None: one on the screen.</summary>
+    public SeenPlace? Origin { get; set; }
+
     public override TweenData Clone()
     {
         var clone = (ExchangeTweenData)base.Clone();
