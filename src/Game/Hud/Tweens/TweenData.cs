@@ -50,6 +50,9 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
     /// <summary>Earned while the player goes on: goods fly to their counter, numbers only rise, see <see cref="EarnedTween"/>.</summary>
     public bool IsInPassing { get; set; }
 
+    /// <summary>So many rise there together, and all of them want to be read.</summary>
+    public int Numbers { get; set; } = 1;
+
     /// <inheritdoc cref="BaseExchangeTweenData.LoadSprite"/>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
 }

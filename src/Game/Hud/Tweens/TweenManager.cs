@@ -91,6 +91,7 @@ public sealed class TweenManager : Service, ITweenManager
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
     {
         var order = 0;
+        sampleTweenData.Numbers = listOfExchangeData.Count(IsNumber);
         foreach (var exchange in listOfExchangeData)
         {
             var tweenData = (RewardTweenData)sampleTweenData.Clone();
@@ -212,7 +213,9 @@ public sealed class TweenManager : Service, ITweenManager
             start, () => place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText, firstOrder);
     }
 
-    private static bool OnlyRises(RewardTweenData tweenData) => tweenData.IsInPassing && tweenData.ExchangeData is
+    private static bool OnlyRises(RewardTweenData tweenData) => tweenData.IsInPassing && IsNumber(tweenData.ExchangeData);
+
+    private static bool IsNumber(ExchangeData exchange) => exchange is
     {
         Type: ExchangeType.Score, SubType: ScoreType.Experience or ScoreType.Energy or ScoreType.Coin or ScoreType.Gem, Value: > 0
     };
