@@ -237,5 +237,5 @@ public class HudVeilTests
     }
 
     private static bool IsBehindWindows(TestGame game, Component flight) =>
-        flight.Transform.Parent!.Parent == game.Get<TweenRootComponent>().BehindWindows;
+        flight.Object.GetAbove<CanvasGroup>()?.Transform == game.Get<TweenRootComponent>().BehindWindows;
 }

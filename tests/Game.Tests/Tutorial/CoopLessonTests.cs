@@ -159,7 +159,7 @@ public class CoopLessonTests
         var window = popups.GetActivePopup<AnimalPopup>()!;
         Assert.True(window.Word.Root.Object.ActiveInHierarchy); // nobody else says what to do any longer
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(window.AnimalActionSelectArea.FeedActionItem.Rect()));
-        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        game.Seconds(1);
         Assert.Equal(0, game.Get<InventoryManager>().GetValue(ExchangeType.ResourceItem, Feed));
         Assert.Empty(game.Errors);
     }

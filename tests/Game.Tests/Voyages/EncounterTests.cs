@@ -149,56 +149,20 @@ public class EncounterTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A mouse may lie anywhere until then.</summary>
     [Fact]
-    public void A_kindness_shows_its_price_to_fingers_and_to_whoever_asks_or_is_too_tired()
+    public void The_button_tells_what_help_costs_before_it_is_pressed()
     {
         using var game = Meet(out _);
-        var (popup, cost) = (Scenes.First<EncounterPopup>()!, Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
-        var price = popup.EnergySpendButton.Face().Label.Object;
-        SetEnergy(game, cost);
-        Assert.True(price.ActiveSelf);
-        game.Loop.Window.Report(new PlatformEvent.MouseMoved(default));
-        game.Frames(1);
-        SetEnergy(game, cost + 1);
-        Assert.False(price.ActiveSelf);
-        foreach (var isThere in (bool[])[true, false]) // before they can press it, however quick they are
-        {
-            game.Loop.Window.Report(new PlatformEvent.MouseMoved(
-                isThere ? UIUtils.GetWorldRect(popup.EnergySpendButton.Rect()).Center : default));
-            game.Frames(1);
-            Assert.Equal(isThere, price.ActiveSelf);
-        }
-
-        foreach (var left in (int[])[cost + 1, 1]) // a finger comes after the mouse: its first tap pays nothing
-        {
-            foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
-            {
-                game.Loop.Window.Report(new PlatformEvent.Pointer(1, phase, UIUtils.GetWorldRect(popup.EnergySpendButton.Rect()).Center));
-                game.Frames(2);
-            }
-
-            Assert.Equal((left, true), (Energy(game), price.ActiveSelf));
-        }
-
-        SetEnergy(game, cost - 1);
-        Assert.True(price.ActiveSelf);
-    }
-
-    [Fact]
-    public void A_key_shows_the_price_of_a_kindness_before_it_pays_that()
-    {
-        using var game = Meet(out _);
-        var (popup, cost) = (Scenes.First<EncounterPopup>()!, Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
-        game.Loop.Window.Report(new PlatformEvent.MouseMoved(default));
-        game.Frames(1);
+        var face = Scenes.First<EncounterPopup>()!.EnergySpendButton.Face();
+        var cost = Info(game).EnergyBasedPlayerActionPool.Requirement.Value;
         SetEnergy(game, 7 * cost);
-        Assert.False(popup.EnergySpendButton.Face().Label.Object.ActiveSelf);
-        foreach (var left in (int[])[7, 6, 5])
-        {
-            game.Press(Key.Enter);
-            game.Seconds(3);
-            Assert.Equal((left * cost, true), (Energy(game), popup.EnergySpendButton.Face().Label.Object.ActiveSelf));
-        }
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(default));
+        game.Frames(2);
+        Assert.Equal(($"{cost}", true, true), (face.Label.Text, face.Label.Object.ActiveInHierarchy, face.Icon!.Object.ActiveInHierarchy));
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.Equal(6 * cost, Energy(game));
     }
 
     [Fact]

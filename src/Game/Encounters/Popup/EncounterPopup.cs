@@ -69,7 +69,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public RectTransform EnergyPlace { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public VelButton EnergySpendButton { get; set; } = null!;
-    public QuietPrice Price { get; set; } = null!;
     public EncounterPotions Potions { get; set; } = null!;
     public RectTransform EncounterPaneOnPlayState { get; set; } = null!;
     public SpinWheel SpinWheel { get; set; } = null!;
@@ -135,7 +134,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowEncounter();
         WireButtons();
         Listen<InventoryUpdatedSignal>(Potions.Show);
-        Listen<InventoryUpdatedSignal>(ShowPrice);
         SpinWheel.Init([ThingOf(isGreater: false), ThingOf(isGreater: true)], _likings.Knows(Info));
         _cameraController.LockMove(LockName);
         EncounterPopupTemplates.PlaceName(this);
@@ -169,7 +167,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         RewardStateText.Text = _localizationManager.GetLocalizedString(Info.RewardHeaderTranslationKey, "encounterName", name);
         EnergySpendButton.Face().Label.Text = Cost.Value.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
-        ShowPrice();
         HealthBar.Init(Model.CurrentHP, Info);
         Thanks.Text = _localizationManager.GetLocalizedString(_likings.FindHintKey(Info));
         Potions.Init(Info);
@@ -177,8 +174,6 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         InfoViewRoot.Object.SetActive(false);
         RewardStateRoot.Object.SetActive(false);
     }
-
-    private void ShowPrice() => Price.Show(_payment.IsAffordable(Cost));
 
     /// <summary>The button says what is done with the thing that is chosen.</summary>
     private void ShowDeed()
@@ -234,7 +229,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         if (SpinWheel.IsSpinning) SpinWheel.Finish(); // whoever can't wait needn't
         else if (_joy is { IsPlaying: true }) _joy.Complete();
-        else if (isPopupQuitable && !Price.TellFirst()) TakeTurn();
+        else if (isPopupQuitable) TakeTurn();
     }
 
     private void TakeTurn()

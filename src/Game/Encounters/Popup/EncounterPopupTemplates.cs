@@ -99,7 +99,6 @@ public static class EncounterPopupTemplates
         var price = popup.EnergySpendButton.Face().Label;
         (price.Style, price.FitFontSize) = (price.Style.Sized(PriceSize), null);
         b.AddIcon(popup.EnergySpendButton, "energy");
-        popup.Price = popup.EnergySpendButton.Object.Add<QuietPrice>();
         popup.Potions = AddPotions(b, root);
     }
 

@@ -23,8 +23,6 @@ public sealed class TurnPayment
     [Inject] private readonly TiredPlayer _tiredPlayer = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    public bool IsAffordable(ExchangeData cost) => _requiredAmountChecker.IsRequirementMet(cost);
-
     /// <param name="info">The encounter.</param>
     /// <param name="itemType">What it is on the map.</param>
     /// <param name="button">Where it is paid, on the screen.</param>
@@ -33,7 +31,7 @@ public sealed class TurnPayment
     {
         var cost = info.EnergyBasedPlayerActionPool.Requirement;
         var isEnergy = cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy };
-        if (!IsAffordable(cost))
+        if (!_requiredAmountChecker.IsRequirementMet(cost))
         {
             if (isEnergy) _tiredPlayer.Advise(BankPopupShowSource.EncounterPopup);
             else _tooltip.AnimateShow("encounter.not.enough.resources");

@@ -12,13 +12,16 @@ public sealed class EarnedTween : BaseRewardTween
     /// <summary>What sets out so near would cross it.</summary>
     public const float Room = 24;
 
-    private const float ClearShare = 0.65f;
+    private const float FadeDuration = 0.55f;
     private const float GapToCard = 12;
 
     /// <summary>From one number to the next.</summary>
     private const float Distance = 118;
     private const float RiseDistance = 64;
     private const float RiseDuration = 1.6f;
+
+    /// <summary>Where several are found at once, as in a chest, all of them stand longer by this for each one after the first.</summary>
+    private const float SecondsToReadOneMore = 0.5f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -30,9 +33,9 @@ public sealed class EarnedTween : BaseRewardTween
         var start = RectTransform.AnchoredPosition + new Vector2(TweenOrder * Distance, 0);
         (RectTransform.AnchoredPosition, Image.Color, TweenText!.Color) = (start, Image.Color.WithAlpha(1), TweenText.Color.WithAlpha(1));
         Tween.Value(start.Y, start.Y + RiseDistance, RiseDuration, RiseTo).Eased(Ease.OutQuad).On(this);
-        var fade = RiseDuration * (1 - ClearShare);
-        Image.FadeTo(0, fade).After(RiseDuration - fade);
-        TweenText.FadeTo(0, fade).After(RiseDuration - fade).OnComplete(Arrive);
+        var clear = RiseDuration - FadeDuration + ((TweenData.Numbers - 1) * SecondsToReadOneMore);
+        Image.FadeTo(0, FadeDuration).After(clear);
+        TweenText.FadeTo(0, FadeDuration).After(clear).OnComplete(Arrive);
     }
 
     protected override void OnLateUpdate()

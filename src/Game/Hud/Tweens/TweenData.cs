@@ -18,6 +18,9 @@ public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
     /// <summary>It was paid or found at something on the island, not in a window.</summary>
     public bool IsOnMap { get; set; }
 
+    /// <summary>The place in the world that it sets out from, and goes along with. None: one on the screen.</summary>
+    public SeenPlace? Origin { get; set; }
+
     public override TweenData Clone()
     {
         var clone = (ExchangeTweenData)base.Clone();
@@ -46,6 +49,9 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
 
     /// <summary>Earned while the player goes on: goods fly to their counter, numbers only rise, see <see cref="EarnedTween"/>.</summary>
     public bool IsInPassing { get; set; }
+
+    /// <summary>So many rise there together, and all of them want to be read.</summary>
+    public int Numbers { get; set; } = 1;
 
     /// <inheritdoc cref="BaseExchangeTweenData.LoadSprite"/>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;

@@ -35,12 +35,14 @@ public sealed class TweenManager : Service, ITweenManager
         where TTween : ScreenBaseTween
     {
         var template = GetTweenTemplate<TTween>() ?? throw new ArgumentException($"No template for {typeof(TTween).Name}");
-        var tween = template.Spawn(tweenRoot, screenPosition);
+        var carrier = (tweenData as ExchangeTweenData)?.Origin is { } origin ? TweenCarrier.Follow(origin, tweenRoot) : null;
+        var tween = template.Spawn(carrier?.Transform ?? tweenRoot, screenPosition);
         tween.Transform.LocalScale = Vector3.One;
         tween.SetData(tweenData);
         tween.Init(tweenOrder, targetPosition, () =>
         {
             template.Despawn(tween);
+            carrier?.End();
             onComplete?.Invoke();
         }, isShowText);
         return (TTween)tween;
@@ -50,7 +52,7 @@ public sealed class TweenManager : Service, ITweenManager
         Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
         Action? allComplete)
         where TTween : ScreenBaseTween => CreateScreenTweenBetweenPositions<TTween>(
-            ToScreen(startPositionWorld), endPositionScreen, tweenCount, tweenData, firstComplete, allComplete);
+            See(startPositionWorld).OnScreen, endPositionScreen, tweenCount, tweenData, firstComplete, allComplete);
 
     public void CreateScreenTweenBetweenPositions<TTween>(
         Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete,
@@ -63,9 +65,9 @@ public sealed class TweenManager : Service, ITweenManager
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionWorld, RewardTweenData sampleTweenData,
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
     {
-        sampleTweenData.IsOnMap = ComesOffIsland<TTween>();
+        (sampleTweenData.IsOnMap, sampleTweenData.Origin) = (ComesOffIsland<TTween>(), See(startPositionWorld));
         CreateRewardTweenToTarget<TTween>(
-            listOfExchangeData, ToScreen(startPositionWorld), sampleTweenData, firstComplete, allComplete, maxTweenCount);
+            listOfExchangeData, sampleTweenData.Origin.OnScreen, sampleTweenData, firstComplete, allComplete, maxTweenCount);
     }
 
     public void CreateRewardTweenFromWorldPosition<TTween>(
@@ -73,8 +75,9 @@ public sealed class TweenManager : Service, ITweenManager
         bool isShowText)
         where TTween : ScreenBaseTween
     {
-        tweenData.IsOnMap = ComesOffIsland<TTween>();
-        CreateRewardTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, firstComplete, allComplete, maxTweenCount, isShowText);
+        (tweenData.IsOnMap, tweenData.Origin) = (ComesOffIsland<TTween>(), See(startPositionWorld));
+        CreateRewardTweenToTarget<TTween>(
+            tweenData.Origin.OnScreen, tweenData, firstComplete, allComplete, maxTweenCount, isShowText);
     }
 
     public void CreateRewardTweenToTarget<TTween>(
@@ -88,6 +91,7 @@ public sealed class TweenManager : Service, ITweenManager
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
     {
         var order = 0;
+        sampleTweenData.Numbers = listOfExchangeData.Count(IsNumber);
         foreach (var exchange in listOfExchangeData)
         {
             var tweenData = (RewardTweenData)sampleTweenData.Clone();
@@ -109,8 +113,9 @@ public sealed class TweenManager : Service, ITweenManager
         bool isShowText)
         where TTween : ScreenBaseTween
     {
-        tweenData.IsOnMap = true;
-        return CreateSpendTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, playSound, firstComplete, allComplete, isShowText);
+        (tweenData.IsOnMap, tweenData.Origin) = (true, See(startPositionWorld));
+        return CreateSpendTweenToTarget<TTween>(
+            tweenData.Origin.OnScreen, tweenData, playSound, firstComplete, allComplete, isShowText);
     }
 
     public TTween CreateSpendTweenToTarget<TTween>(
@@ -131,8 +136,8 @@ public sealed class TweenManager : Service, ITweenManager
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete)
         where TTween : ScreenBaseTween
     {
-        tweenData.IsOnMap = true;
-        var start = ToScreen(startPositionWorld);
+        (tweenData.IsOnMap, tweenData.Origin) = (true, See(startPositionWorld));
+        var start = tweenData.Origin.OnScreen;
         var place = _spendTweenPlaces.FindFree(
             new(start.X, start.Y), _settingsByKind[typeof(TTween)].Size, _tweenRootComponent.Transform.WorldMatrix.M11);
         RectTransform? rect = null;
@@ -208,7 +213,9 @@ public sealed class TweenManager : Service, ITweenManager
             start, () => place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText, firstOrder);
     }
 
-    private static bool OnlyRises(RewardTweenData tweenData) => tweenData.IsInPassing && tweenData.ExchangeData is
+    private static bool OnlyRises(RewardTweenData tweenData) => tweenData.IsInPassing && IsNumber(tweenData.ExchangeData);
+
+    private static bool IsNumber(ExchangeData exchange) => exchange is
     {
         Type: ExchangeType.Score, SubType: ScoreType.Experience or ScoreType.Energy or ScoreType.Coin or ScoreType.Gem, Value: > 0
     };
@@ -236,7 +243,7 @@ public sealed class TweenManager : Service, ITweenManager
     private (Transform Place, HudAreaBaseComponent Area)? FindTarget(ExchangeData exchange) =>
         GetTargetTransform(exchange).Alive() is { } place && GetTargetBaseComponent(exchange) is { } area ? (place, area) : null;
 
-    private Vector3 ToScreen(Vector3 world) => new(_cameraController.GetCamera().WorldToScreen(world), 0);
+    private SeenPlace See(Vector3 world) => new(_cameraController.GetCamera(), world);
 
     private int Fly<TTween>(
         Vector3 start, Func<Vector3> findEnd, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
@@ -290,14 +297,18 @@ public sealed class TweenManager : Service, ITweenManager
         {
             var order = firstOrder + i;
             Tween.Delay(order * delay, () => CreateScreenTween<TTween>(
-                    order, flight.Start, flight.End, flight.Data, flight.Root, arrivals.CountOne, flight.IsShowText))
+                    order, flight.StartNow, flight.End, flight.Data, flight.Root, arrivals.CountOne, flight.IsShowText))
                 .Unscaled().On(_tweenRootComponent); // what the end of the game keeps from setting out is paid at the next start
         }
     }
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
-    private sealed record Flight(Vector3 Start, Vector3 End, TweenData Data, Transform Root, bool IsShowText);
+    private sealed record Flight(Vector3 Start, Vector3 End, TweenData Data, Transform Root, bool IsShowText)
+    {
+        /// <summary>The later icons set out when the view may have moved on.</summary>
+        public Vector3 StartNow => (Data as ExchangeTweenData)?.Origin?.OnScreen ?? Start;
+    }
 
     /// <summary>Counts the icons of one batch as they land.</summary>
     private sealed class Arrivals(int expected, Action? first, Action? last)

@@ -51,7 +51,6 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
             yield return Wait.Seconds(0.75f);
         }
 
-        popup.Price.TellFirst(); // or the first press would only do that
         for (var turns = 0; turns < JOB_TRY_LIMIT && popup.IsAlive() && !IsNeedSatisfied(); turns++)
         {
             _autoPlayUtils.CheatAddItem(info.EnergyBasedPlayerActionPool.Requirement, AutoPlayCheatReasons.GetEncounterRequirement);

@@ -112,10 +112,13 @@ public sealed class AnimalHouseTests
     public void Whoever_wants_to_close_a_window_that_has_just_closed_by_itself_does_not_want_to_quit()
     {
         using var game = NewGame();
-        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
-        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
-        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), hen));
-        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        var (house, animals) = (House(game).Definition, game.Get<IAnimalBuildingManager>());
+        Assert.True(animals.AddToSlot(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        var hen = animals.GetSlotModels(house)[0];
+        Assert.True(animals.StartProduction(house, hen) && animals.CompleteWithGem(house, hen));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("Collect_Poultry");
         game.Whole.Seconds(1);
         game.Whole.Tap("AnimalFeedActionItem");
         game.Whole.RunUntil(() => !game.Whole.IsShown("AnimalPopup")); // nothing is left to do
@@ -140,29 +143,20 @@ public sealed class AnimalHouseTests
         Assert.InRange(distance, 0, 1);
     }
 
-    /// <summary>The window leaves when all are fed, perhaps before the player gets to its cross.</summary>
-    [Theory]
-    [InlineData(0.6f, false)]
-    [InlineData(2, true)]
-    public void Whoever_wants_to_close_a_house_that_has_closed_already_clicks_nothing_behind_it(float seconds, bool isHeard)
+    [Fact]
+    public void Whoever_has_fed_all_hens_buys_one_more_with_the_next_click()
     {
-        using var game = NewGame(fill: island => island.With(MapItemType.Tree, "Pine", 22, 60, tree => tree.Id = "pine"));
-        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
-        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), hen));
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        Assert.NotNull(animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
         game.Whole.Seconds(1);
-        var cross = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.Cross!;
-        var (pine, isTouched) = (game.Whole.PlaceOnMap("pine"), false);
-        cross.Transform.Position = new(pine, 0);
-        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => isTouched = true);
         game.Whole.Tap("AnimalFeedActionItem");
-        game.Whole.Seconds(seconds);
-        Assert.False(game.Whole.IsShown("AnimalPopup"));
-        game.Whole.Loop.Finger.BeforePress = null; // they are in a hurry
-        Input.Pretend(new PlatformEvent.MouseMoved(game.Whole.PlaceOnMap("pine")));
-        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap("pine"));
-        game.Whole.Seconds(0.2f);
-        Assert.Equal(isHeard, isTouched);
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("BuyAnimalButton");
+        game.Whole.Seconds(0.5f);
+        Assert.Equal([AnimalState.Producing, AnimalState.Waiting, AnimalState.Empty], States(game).Take(3));
     }
 
     [Fact]
@@ -300,6 +294,19 @@ public sealed class AnimalHouseTests
         game.Whole.Seconds(3);
         Assert.True(hand.IsAt(popup.AnimalActionSelectArea.SelectedActionItem!.Transform)); // and then what to do with it
         Assert.Equal([Spot.At(popup.FindNext(AnimalState.Waiting)!)], hand.Way);
+    }
+
+    [Theory]
+    [InlineData("Poultry", "basket")]
+    [InlineData("Cowshed", "InventoryIcon_150")]
+    [InlineData("BeeGarden", "InventoryIcon_2030")]
+    public void What_animals_give_is_fetched_with_what_can_hold_it(string houseType, string picture)
+    {
+        using var game = NewGame(houseType);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var tool = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.AnimalActionSelectArea.CollectActionItem.ActionItem;
+        Assert.Equal((picture, picture), (tool.Icon.Sprite?.Name, tool.GrayIcon.Sprite?.Name));
     }
 
     [Theory]

@@ -106,7 +106,8 @@ public sealed class AnimalTests
         Assert.Equal((5, 5), (game.Whole.Count(Egg), gathered));
         game.Give(ExchangeType.ResourceItem, Feed, 3);
         Click("AnimalFeedActionItem", 0);
-        Assert.Equal((0, 5, false), (game.Whole.Count(Feed), fed, game.Whole.IsShown("AnimalPopup"))); // nothing is left to do
+        Assert.Equal((0, 5), (game.Whole.Count(Feed), fed));
+        Assert.Equal(!isOnTools, game.Whole.IsShown("AnimalPopup")); // tools that came in passing leave when nothing is left to do
         Assert.Empty(game.Whole.Errors);
 
         void Click(string tool, int hen)
@@ -349,9 +350,6 @@ public sealed class AnimalTests
 
         game.Whole.Tap("AnimalFeedActionItem"); // now the oats are next, and the slip tells of the egg
         game.Whole.Seconds(1);
-        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
-        game.Whole.Seconds(1);
-        popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
         var tools = popup.AnimalActionSelectArea;
         Assert.Equal((tools.SpecialFeedActionItem, true), (tools.SelectedActionItem, popup.ProducingArea.Object.ActiveSelf));
         popup.AnimalActionSelectArea.SpecialFeedActionItem.OnMouseRest();

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Hud.Tweens;
 using static BrindleCove.Game.Tests.Buildings.Farming.AnimalGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Farming;
@@ -34,6 +35,26 @@ public sealed class AnimalWindowTests
 
         game.Whole.Seconds(1);
         Assert.Equal((after, false), (hen.State, game.Whole.IsShown("AnimalPopup")));
+    }
+
+    [Fact]
+    public void Feed_falls_on_the_animals_while_the_view_leaves_their_house()
+    {
+        using var game = NewGame();
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.True(game.Get<IAnimalBuildingManager>().AddToSlot(House(game).Definition, hen));
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("AnimalFeedActionItem");
+        var before = PlaceOf(game, 0);
+        game.Whole.Press(Key.Escape);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            game.Whole.Frames(1);
+            Assert.InRange(Scenes.All<UseTween>().Single().RectTransform.Position.X - PlaceOf(game, 0).X, -1, 1);
+        }
+
+        Assert.True(Math.Abs(before.X - PlaceOf(game, 0).X) > 20); // or nothing would have been seen of it
     }
 
     [Fact]

@@ -150,11 +150,26 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     }
 }
 
-/// <summary>The basket.</summary>
+/// <summary>The basket. Milk and honey would run out of it: there the bottle or jar comes that they fill.</summary>
 public sealed class AnimalCollectActionItem : AnimalActionItem
 {
     public override AnimalState State => AnimalState.ReadyToClaim;
     protected override string NobodyText => "tooltip.animal.not.ready.collect";
+
+    public override void Init()
+    {
+        base.Init();
+        if (Popup.MapItem.Definition.ItemSubType == BuildingTypeConstants.POULTRY) return;
+        InventoryInfoProvider.SetIcon(ActionItem.Icon, Recipe.Product);
+        InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, Recipe.Product);
+    }
+
+    protected override void OnItemInstantiated(SceneObject copy)
+    {
+        copy.Get<DraggableItem>()?.SetIcon(ActionItem.Icon.Sprite);
+        base.OnItemInstantiated(copy);
+    }
+
     protected override void Use(AnimalSlotModel animal) => AnimalBuildingManager.ClaimProduction(Popup.MapItem.Definition, animal);
 }
 

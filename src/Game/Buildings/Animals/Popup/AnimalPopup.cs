@@ -97,10 +97,12 @@ public sealed class AnimalPopup : MapItemPopup
             ? _animalBuildingSlot
             : House.Slots.Find(slot => slot.GetSlotModel()?.State == state);
 
-    /// <summary>After a click: to the next one in this state, or to what else there is to do. When all are busy, that is all.</summary>
+    /// <summary>
+    /// After a click: to the next one in this state, or to what else there is to do. When all are busy, tools that came in passing leave.
+    /// </summary>
     public void GoOn(AnimalState state)
     {
-        if (state == AnimalState.Waiting && !IsLesson && House.Slots.TrueForAll(slot => slot.GetSlotModel()?.State
+        if (IsInPassing && state == AnimalState.Waiting && !IsLesson && House.Slots.TrueForAll(slot => slot.GetSlotModel()?.State
             is not (AnimalState.Waiting or AnimalState.ReadyToClaim))) CloseIfOpen();
         else if (!IsClosing && FindNext(state) is { } next && next != _animalBuildingSlot) GoTo(next);
         else Choose();
