@@ -107,14 +107,14 @@ public sealed class RewardStop : ITourStop
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);
         album.Add(game, "level-up");
-        game.Seconds(4);
+        game.Seconds(6);
         album.Add(game, "rewards-fly");
         game.RunUntil(() => !game.IsShown("LevelUpPopup"));
 
         game.Reveal("AnimalBuilding_Poultry_1_1");
         var level = Enumerable.Range(2, 17).MaxBy(level => game.Get<LevelOpenings>().Find(level, _ => { }).Count);
         game.Get<PopupManager>().Queue(new LevelUpPopupData(level - 1, level, []));
-        game.Seconds(5);
+        game.Seconds(7);
         album.Add(game, "level-opens");
         game.RunUntil(() => !game.IsShown("LevelUpPopup"));
         game.Get<PopupManager>().Show(new LevelNewsPopupData(level));

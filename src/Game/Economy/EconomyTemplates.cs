@@ -44,8 +44,9 @@ public static class EconomyTemplates
         popup.RewardItemRoot.At(Align.MiddleRight, -16, 0);
         popup.RewardItemTemplate = new(nameof(LevelUpRewardItem), MakeReward);
         popup.News = b.NewsLine(line);
-        popup.Confetti = b.ConfettiShower(popup.Body);
-        popup.Confetti.CenteredAt(Align.UpperCenter, 0, 20);
+        popup.Confetti = b.Confetti(popup.Body).CenteredAt(Align.UpperCenter, 0, 20);
+        popup.Confetti.Transform.MoveToBack(); // the line can be read
+        popup.Shower = b.ConfettiShower(popup.Body).CenteredAt(Align.UpperCenter, 0, 20);
         return popup;
     }
 

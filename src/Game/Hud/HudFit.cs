@@ -24,8 +24,8 @@ public sealed class HudFit : Component
     private float _fittedHeight;
 
     /// <summary>
-    /// Puts a counter first in the row, where it hides the least of a window in front of which it will hang. It stays there, and the others
-    /// come back beside it.
+    /// Puts a counter first in the row, where it hides the least of a window in front of which it will hang, and the next one last, on the
+    /// other side of the title. They stay there, and the others come back beside them.
     /// </summary>
     public void PutFirst(HudAreaBaseComponent counter)
     {
@@ -88,14 +88,18 @@ public sealed class HudFit : Component
         var gap = Math.Clamp((width - WidthWith(0)) / Math.Max(1, _row.Count - 1), NarrowestGap, WidestGap);
         var closesGaps = !_keepsPlaces && _row.Exists(counter => counter.IsShown());
         var x = LeftOfRow;
+        var last = _first.ElementAtOrDefault(1);
         foreach (var counter in _first.Union(_row))
         {
+            if (counter == last) continue;
             // It gets its place when it comes back
             if (closesGaps && !counter.IsShown() && counter != _row[^1] && !_first.Contains(counter)) continue;
             var size = counter.Rect().Rect.Width;
             if (!counter.IsLent) Move(counter.Rect(), x + (size / 2), seconds);
             x += size + gap;
         }
+
+        if (last is { IsLent: false }) Move(last.Rect(), width - RightOfRow - (last.Rect().Rect.Width / 2), seconds);
     }
 
     private static void Move(RectTransform counter, float x, float seconds)

@@ -14,8 +14,8 @@ public sealed class HudRoom
     /// <summary>Further away it would seem to speak of something else.</summary>
     private const float LongestWayOff = 140;
 
-    /// <summary>Of the screen's width: what begins there stands at its left edge.</summary>
-    private const float LeftShare = 0.1f;
+    /// <summary>Of the screen's width: what begins there stands at its edge.</summary>
+    private const float EdgeShare = 0.1f;
 
     /// <summary>
     /// Between a button and what keeps off it, as a share of the screen's height. Right beside a quest it would seem to belong to that.
@@ -47,27 +47,13 @@ public sealed class HudRoom
     public bool IsFree(Rect thing, Vector2 canvas) => IsFree(UIUtils.CanvasToScreen(thing, canvas));
 
     /// <summary>
-    /// Quests and buttons stand at the left edge, some in a row: where it would cover any, it may begin beside them all.
+    /// Quests and buttons stand at the edges, some in a row: where it would cover any, it may begin or end beside them all.
     /// </summary>
     /// <param name="thing">What it takes up, in pixels.</param>
-    public float FindLeftEdge(Rect thing)
+    public (float Left, float Right) FindRoom(Rect thing)
     {
         Look();
-        var (edge, gap) = (0f, Gap * Screen.Size.Y);
-        for (var i = 0; i < MostSteps; i++)
-        {
-            var former = edge;
-            foreach (var button in _taken)
-            {
-                var isAtEdge = button.X < Math.Max(LeftShare * Screen.Size.X, former + (2 * gap));
-                if (isAtEdge && button.Overlaps(thing)) edge = Math.Max(edge, button.XMax + gap);
-            }
-
-            if (edge == former) break;
-            thing = thing with { X = Math.Max(thing.X, edge) };
-        }
-
-        return edge;
+        return (FindLeftEdge(thing, place => place), Screen.Size.X - FindLeftEdge(Mirror(thing), Mirror));
     }
 
     /// <summary>The shortest way off all buttons, towards the middle of the screen.</summary>
@@ -115,6 +101,30 @@ public sealed class HudRoom
         }
 
         return way * canvas.X / Screen.Size.X;
+    }
+
+    private static Rect Mirror(Rect place) => place with { X = Screen.Size.X - place.XMax };
+
+    /// <param name="thing">What it takes up, in pixels.</param>
+    /// <param name="turn">Where a button lies, seen from this edge.</param>
+    private float FindLeftEdge(Rect thing, Func<Rect, Rect> turn)
+    {
+        var (edge, gap) = (0f, Gap * Screen.Size.Y);
+        for (var i = 0; i < MostSteps; i++)
+        {
+            var former = edge;
+            foreach (var taken in _taken)
+            {
+                var button = turn(taken);
+                var isAtEdge = button.X < Math.Max(EdgeShare * Screen.Size.X, former + (2 * gap));
+                if (isAtEdge && button.Overlaps(thing)) edge = Math.Max(edge, button.XMax + gap);
+            }
+
+            if (edge == former) break;
+            thing = thing with { X = Math.Max(thing.X, edge) };
+        }
+
+        return edge;
     }
 
     private static Rect WithGap(Rect thing)

@@ -255,7 +255,7 @@ public static class HudScene
         var tooltip = b.Tooltip(place);
         tooltip.PlaceOverMap = b.New<Canvas>("RemarksOverMap", canvas.Transform).Sized(0, 0).CenteredAt(Align.LowerCenter, 0, 84).Transform;
         var room = new Lazy<HudRoom>(() => b.Container.Resolve<HudRoom>()); // its parts are only made after this
-        tooltip.FindLeftEdge = place => room.Value.FindLeftEdge(place);
+        tooltip.FindRoom = place => room.Value.FindRoom(place);
         b.Container.BindSelf<TooltipComponent>().AsInstance(tooltip);
     }
 }

@@ -26,7 +26,6 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
 
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -72,7 +71,7 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
     }
 
     private string? GetQuestName() => _storyQuestManager.GetActiveQuests().GetRandomElement() is { } quest
-        ? _stories.GetListedName(quest.QuestInfo)
+        ? _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey)
         : null;
 
     /// <summary>Of the island that was opened last, or if the level is too low for it, of the one that they reached last.</summary>

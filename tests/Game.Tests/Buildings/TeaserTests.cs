@@ -22,8 +22,8 @@ public sealed class TeaserTests
     private const int LastLevel = 26;
 
     [Theory]
-    [InlineData("en", "\"Make more flower pots\"", "What a story!", "Hidden Library")]
-    [InlineData("de", "„Mehr Blumentöpfe machen“", "Was für eine Geschichte!", "Versteckte Bibliothek")]
+    [InlineData("en", "\"A pot for every window\"", "What a story!", "Hidden Library")]
+    [InlineData("de", "„Ein Topf pro Fenster“", "Was für eine Geschichte!", "Versteckte Bibliothek")]
     public void The_signpost_names_what_there_is_to_do_and_no_way_to_what_nobody_has_drawn(
         string language, string quest, string title, string island)
     {
@@ -69,7 +69,7 @@ public sealed class TeaserTests
         for (var ended = 0; ended < 2; ended++)
         {
             Assert.Equal(LastQuest, ahead.Next?.QuestId);
-            Assert.Contains("\"Make more flower pots\"", Open(game).MeanwhileText.Text);
+            Assert.Contains("\"A pot for every window\"", Open(game).MeanwhileText.Text);
             Finish(game, ahead.Open.First(open => open.MapIndex == "HiddenLibrary").QuestId);
         }
     }

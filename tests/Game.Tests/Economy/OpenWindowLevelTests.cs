@@ -106,6 +106,29 @@ public sealed class OpenWindowLevelTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    /// <summary>Their eyes are still where the window was.</summary>
+    [Fact]
+    public void A_level_reached_behind_a_window_is_celebrated_for_a_while_when_that_has_closed()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 19));
+        game.TapTitleAway();
+        game.Seconds(1);
+        var popups = game.Get<PopupManager>();
+        var window = popups.Show(new ProfileEditPopupData())!;
+        game.Seconds(1);
+        game.GainLevel();
+        game.Seconds(15);
+        Assert.False(popups.IsOpen<LevelUpPopup>());
+        popups.Hide(window);
+        game.RunUntil(popups.IsOpen<LevelUpPopup>, maxSeconds: 3);
+        game.Seconds(0.3f);
+        var line = popups.GetActivePopup<LevelUpPopup>()!;
+        Assert.True(line.Confetti.IsPlaying || line.Shower.IsPlaying);
+        game.Seconds(5);
+        Assert.Equal((true, 1), (line.LevelText.Object.ActiveInHierarchy, line.Line.Alpha));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>They would lie on each other, and the news would be those of the level before.</summary>
     [Fact]
     public void A_new_level_lets_its_star_finish_and_takes_the_old_news_away()

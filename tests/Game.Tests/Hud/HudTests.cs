@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Teasers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
@@ -143,9 +144,9 @@ public sealed class HudTests
         Assert.True(room.IsFree(Rect.Between(picture.Position + way - gap, picture.Position + picture.Size + way + gap)));
     }
 
-    /// <summary>Quests stand only at a part of the left edge.</summary>
+    /// <summary>Quests stand only at a part of the left edge, buttons only in the corners.</summary>
     [Fact]
-    public void Words_on_the_map_keep_off_quests_and_else_stay_where_they_belong()
+    public void Words_on_the_map_keep_off_quests_and_buttons_and_else_stay_where_they_belong()
     {
         const string Words = "A boot in full bloom. The other one is jealous.";
         using var game = TestGame.Start(options => options.IsStaff = true);
@@ -157,6 +158,11 @@ public sealed class HudTests
         tooltip.ShowAt(() => new(quest.XMax, quest.Center.Y, 0, 0), Words);
         game.Frames(2);
         Assert.InRange(UIUtils.GetWorldRect(tooltip.Rect()).X, quest.XMax, quest.XMax + (0.02f * Screen.Size.Y));
+
+        var button = UIUtils.GetWorldRect(game.Get<ExpeditionArea>().Button.Rect());
+        tooltip.ShowAt(() => new(button.X, button.Center.Y, 0, 0), Words);
+        game.Frames(2);
+        Assert.InRange(UIUtils.GetWorldRect(tooltip.Rect()).XMax, button.X - (0.3f * Screen.Size.Y), button.X);
 
         var place = Screen.Size * new Vector2(0.2f, 0.45f);
         game.Get<MapWords>().Show(camera.OnGround(place), Words);

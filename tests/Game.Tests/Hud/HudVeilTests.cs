@@ -109,6 +109,24 @@ public class HudVeilTests
         SeeBoth(energy, coins);
     }
 
+    /// <summary>In a low window they are larger than all else.</summary>
+    [Fact]
+    public void Two_counters_that_come_forward_leave_the_title_between_them_in_sight()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Loop.Window.Resize(new(1280, 720));
+        game.TapTitleAway();
+        var (coins, energy) = (game.Get<CoinArea>(), game.Get<EnergyArea>());
+        var window = game.Get<PopupManager>().Show(new SettingsPopupData())!;
+        game.Seconds(1);
+        game.Get<HudVeil>().Expect(coins);
+        game.Get<HudVeil>().Expect(energy);
+        game.Frames(2);
+        var title = UIUtils.GetWorldRectCenter(window.Frame().Title.RectTransform).X;
+        Assert.InRange(UIUtils.GetWorldRect(coins.Rect()).XMax, 0, title - 100);
+        Assert.InRange(UIUtils.GetWorldRect(energy.Rect()).X, title + 100, Screen.Size.X);
+    }
+
     private static void SeeBoth(Component counter, Component beside)
     {
         var (one, other) = (UIUtils.GetWorldRect(counter.Rect()), UIUtils.GetWorldRect(beside.Rect()));

@@ -316,7 +316,7 @@ public class PresentsTests
         game.Seconds(3);
         game.CloseFor(15 * Day);
         game.RunUntil(() => game.IsShown("ComebackPopup"), maxSeconds: 20);
-        Assert.Contains("\"Enlarge the storage\"", Scenes.All<StoryReminder>().Single().Text.Text);
+        Assert.Contains("\"Room for everything\"", Scenes.All<StoryReminder>().Single().Text.Text);
         Assert.Empty(game.Errors);
     }
 

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
@@ -214,6 +215,20 @@ public sealed class TidesTests
         game.Seconds(3);
         FinishFirst(game);
         Assert.StartsWith("Today's tide", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Beside_a_small_window_the_card_alone_tells_what_is_done()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        SeasonGame.CloseWindows(game);
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new FarmPopupData(game.Reveal(FarmGame.Bed(0))));
+        game.Seconds(0.5f);
+        FinishFirst(game);
+        game.Seconds(0.7f);
+        Assert.Equal((true, false),
+            (game.Get<PeriodicQuestArea>().NotificationItem.Content.ActiveInHierarchy, game.Get<TooltipComponent>().IsShowing));
     }
 
     [Fact]

@@ -92,9 +92,9 @@ public class HintTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The list names a quest of several tasks by its next one. Nobody finds another name there.</summary>
+    /// <summary>It has several tasks, each with words of its own.</summary>
     [Fact]
-    public void Whoever_must_wait_hears_the_name_that_stands_in_the_list()
+    public void A_quest_is_called_alike_in_the_list_in_its_panel_and_by_whoever_speaks_of_it()
     {
         const int Hens = 2001;
         using var game = TestGame.Start(options => options.IsStaff = true);
@@ -102,9 +102,11 @@ public class HintTests
         new Beachcomber(game).ListenToStory();
         game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Hens, "Base");
         game.Seconds(0.5f);
-        var listed = game.Get<StoryQuestsArea>().GetQuestAreaItem(Hens)!.Parts.Title.Text;
-        Assert.NotEqual(game.Get<LocalizationManager>().GetLocalizedString($"quest.{Hens}"), listed);
-        Assert.Contains(listed, game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Contains("\"Traces of hens\"", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        var list = game.Get<StoryQuestsArea>();
+        list.ShowDetails(game.Get<IStoryQuestManager>().GetStoryQuestModel(Hens)!);
+        Assert.Equal(("Traces of hens", "Traces of hens"),
+            (list.GetQuestAreaItem(Hens)!.Parts.Title.Text, list.Details.Panel.Parts.TitleText.Text));
         Assert.Empty(game.Errors);
     }
 
@@ -335,7 +337,7 @@ public class HintTests
         var beds = game.Get<IStoryQuestManager>().GetStoryQuestInfo(Clover)!;
         BeginStoryAt(game, beds);
         Assert.All(beds.Tasks,
-            task => Assert.Equal("Flower beds: opens after \"Cut the brambles by the spinnery\".", HintOf(game, new(beds, task))));
+            task => Assert.Equal("Flower beds: opens after \"The hill of young trees\".", HintOf(game, new(beds, task))));
 
         BeginStoryAt(game, game.Get<IStoryQuestManager>().GetStoryQuestInfo(Well)!); // after this one, the hill is still to come
         Assert.StartsWith("Flower beds: comes later", HintOf(game, new(beds, beds.Tasks[0])), StringComparison.Ordinal);
@@ -347,13 +349,13 @@ public class HintTests
     public void No_quest_waits_for_itself(string island)
     {
         using var game = TestGame.Start(options => options.Island = island);
-        var story = game.Get<StoryQuestManager>();
+        var (story, texts) = (game.Get<StoryQuestManager>(), game.Get<LocalizationManager>());
         var circles = new List<string>();
         foreach (var quest in story.GetCollection().StoryQuests)
         {
             BeginStoryAt(game, quest);
             circles.AddRange(quest.Tasks.Select(task => HintOf(game, new(quest, task)))
-                .Where(said => said.Contains($"\"{game.Get<Stories>().GetListedName(quest)}\"", StringComparison.Ordinal))
+                .Where(said => said.Contains($"\"{texts.GetLocalizedString(quest.TranslationKey)}\"", StringComparison.Ordinal))
                 .Select(said => $"{quest.QuestId}: {said}"));
         }
 

@@ -44,7 +44,7 @@ public class LaterThingHintTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Reopen(Bees);
         game.Get<RecipeQuests>().TellMissing(new ProductionRecipe { RequiredQuestIds = [Bees] });
-        Assert.Equal("First finish \"Mend the bee garden\".", game.Get<TooltipComponent>().Text.Text.Trim());
+        Assert.Equal("First finish \"Bees need neighbours\".", game.Get<TooltipComponent>().Text.Text.Trim());
     }
 
     /// <summary>The player looks for blades in its clearing, and it mustn't appear out of nothing then.</summary>

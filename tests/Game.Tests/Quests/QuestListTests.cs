@@ -265,7 +265,7 @@ public sealed class QuestListTests
 
     /// <summary>The stairs are mended, and the gears still lie about.</summary>
     [Fact]
-    public void A_row_speaks_of_what_is_left_to_do()
+    public void A_row_keeps_its_name_and_shows_what_is_left_to_do()
     {
         const int Stairs = 2002;
         using var game = TestGame.Start(options => options.Island = "Base");
@@ -275,19 +275,19 @@ public sealed class QuestListTests
         var list = game.Get<StoryQuestsArea>();
         game.RunUntil(() => list.GetQuestAreaItem(Stairs) != null, 30);
         var (row, quest) = (list.GetQuestAreaItem(Stairs)!, story.GetStoryQuestModel(Stairs)!);
-        Assert.Equal(("Mend the old stairs", "0/1"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
+        Assert.Equal(("Stairs to the stream", "0/1"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         var picture = row.QuestImage.Sprite;
         quest.TaskModels[0].AddProgress(1);
         row.Refresh();
         game.Seconds(1);
-        Assert.Equal(("Fetch the mill gears", "0/2"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
+        Assert.Equal(("Stairs to the stream", "0/2"), (row.Parts.Title.Text, row.Parts.Bar.Label.Text));
         Assert.NotEqual(picture, row.QuestImage.Sprite);
 
         picture = row.QuestImage.Sprite;
         quest.TaskModels[1].AddProgress(2);
         row.Refresh();
         game.Seconds(1);
-        Assert.Equal(("Fetch the mill gears", picture), (row.Parts.Title.Text, row.QuestImage.Sprite)); // what the player has just done
+        Assert.Equal(picture, row.QuestImage.Sprite); // what the player has just done
     }
 
     [Fact]

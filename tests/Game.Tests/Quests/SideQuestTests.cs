@@ -307,7 +307,7 @@ public class SideQuestTests
         story.CheckNewQuests();
         game.Tap("Island_BramsDen");
         game.Seconds(0.5f);
-        Assert.Equal("Opens after \"Mend the old mine\".", Said(game));
+        Assert.Equal("Opens after \"The hill yawns\".", Said(game));
         Assert.Empty(game.Errors);
 
         static string Said(TestGame game) => game.Get<TooltipComponent>().Text.Text.Trim().ReplaceLineEndings(" ");
@@ -330,7 +330,7 @@ public class SideQuestTests
         wishes.InitMapQuests(Island);
         popups.Show(new MapSideQuestsPopupData(wishes.GetMapSideQuestsModel(Island)!) { ChestRewards = [] });
         game.RunUntil(popups.IsOpen<AnimatedRewardPopup>);
-        Assert.Equal("The story goes on: Brindle Cove, \"Mend the bee garden\".\nAfter that, Glimmer Lake opens.",
+        Assert.Equal("The story goes on: Brindle Cove, \"Bees need neighbours\".\nAfter that, Glimmer Lake opens.",
             popups.GetActivePopup<AnimatedRewardPopup>()!.ChestText.Text);
         Assert.Empty(game.Errors);
     }

@@ -112,6 +112,34 @@ public sealed class DecorationWindowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The window leaves, and the island lies where its arrows and cards were.</summary>
+    [Theory]
+    [InlineData(0.8f, false)]
+    [InlineData(2.5f, true)]
+    public void Whoever_wants_to_go_on_to_the_next_place_clicks_nothing_behind_it(float seconds, bool isHeard)
+    {
+        using var game = DecorationGame.Start(PearTub);
+        game.TapTitleAway();
+        var (stand, isTouched) = (game.Reveal(Plinth), false);
+        game.Get<ICameraController>().SetPositionAndZoom(stand.Definition.Rect.Position, 0);
+        game.Seconds(1);
+        var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(stand))!;
+        game.Seconds(1);
+        popup.FindCard(PearTub)!.Button.OnSubmit();
+        game.Seconds(0.5f);
+        var place = game.PlaceOnMap(Plinth);
+        popup.DecorationHeaderArea.RightArrow.Transform.Position = new(place, 0);
+        game.Tap("PlaceButton");
+        game.Seconds(seconds);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => isTouched = true);
+        game.Loop.Finger.BeforePress = null; // they are in a hurry
+        Input.Pretend(new PlatformEvent.MouseMoved(place));
+        game.Loop.Finger.Tap(place);
+        game.Seconds(0.2f);
+        Assert.Equal(isHeard, isTouched);
+    }
+
     [Fact]
     public void A_card_and_the_button_that_buys_it_name_the_same_price_when_a_discount_begins()
     {

@@ -33,6 +33,11 @@ public abstract class BasePopup : Component
     /// <summary>The button with the cross, if it has one.</summary>
     public Button? Cross { get; internal set; }
 
+    /// <summary>
+    /// Beside the cross: what the player may want to click next when the window leaves without them. They need a moment to notice that.
+    /// </summary>
+    public virtual IEnumerable<RectTransform> LikelyNext => [];
+
     /// <summary>It has been told to close, or has been destroyed.</summary>
     public bool IsClosing => _safeDestroyed || IsLeaving;
 

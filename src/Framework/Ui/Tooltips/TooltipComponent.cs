@@ -37,8 +37,8 @@ public sealed class TooltipComponent : Component
     /// <summary>Where it stands while no window is open, off the faces in the middle. None: at its usual place.</summary>
     public Transform? PlaceOverMap { get; set; }
 
-    /// <summary>How far what stands at the left edge reaches where a remark about the map would lie, in pixels.</summary>
-    public Func<Rect, float>? FindLeftEdge { get; set; }
+    /// <summary>From where to where nothing stands at the edges of the screen beside a remark about the map, in pixels.</summary>
+    public Func<Rect, (float Left, float Right)>? FindRoom { get; set; }
 
     public bool IsShowing => _sequence != null;
 
@@ -96,7 +96,7 @@ public sealed class TooltipComponent : Component
     /// <param name="text">What to say.</param>
     /// <param name="duration">Seconds in full sight. None: as many as a slow reader needs.</param>
     /// <param name="isBelow">Under the thing, or over it where the screen ends; otherwise the other way round.</param>
-    /// <param name="isOnMap">What stands at the left edge of the screen isn't covered, unless a window is open.</param>
+    /// <param name="isOnMap">What stands at the edges of the screen isn't covered, unless a window is open.</param>
     public void ShowAt(Func<Rect> thing, string text, float? duration = null, bool isBelow = false, bool isOnMap = true)
     {
         AnimateShow(text, duration);
@@ -139,9 +139,10 @@ public sealed class TooltipComponent : Component
         var now = UIUtils.GetWorldRect(rect);
         var (over, under) = (thing.YMax, thing.Y - now.Height);
         var isUnder = _isBelow ? under >= 0 : over + now.Height > Screen.Size.Y;
-        var (right, y) = (Math.Max(0, Screen.Size.X - now.Width), isUnder ? under : over);
-        var x = Math.Clamp(thing.Center.X - (now.Width / 2), 0, right);
-        if (_isOnMap && FindLeftEdge != null) x = Math.Clamp(FindLeftEdge(new(x, y, now.Width, now.Height)), x, right);
+        var (last, y) = (Math.Max(0, Screen.Size.X - now.Width), isUnder ? under : over);
+        var x = Math.Clamp(thing.Center.X - (now.Width / 2), 0, last);
+        if (_isOnMap && FindRoom?.Invoke(new(x, y, now.Width, now.Height)) is var (left, right))
+            x = Math.Clamp(Math.Max(left, Math.Min(x, right - now.Width)), 0, last);
         Transform.Position += new Vector3(x - now.X, y - now.Y, 0);
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Quests.Story;
@@ -9,7 +10,7 @@ public sealed class RecipeQuests
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
-    [Inject] private readonly Stories _stories = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public bool AreDone(RecipeBase recipe) =>
@@ -24,6 +25,6 @@ public sealed class RecipeQuests
         var ofStory = recipe.RequiredQuestIds.Where(quest => !_storyQuestManager.IsFinished(quest))
             .Select(_storyQuestManager.GetStoryQuestInfo);
         if (ofEvent.Concat(ofStory).FirstOrDefault(quest => quest != null) is { } missing)
-            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _stories.GetListedName(missing)]);
+            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _localizationManager.GetLocalizedString(missing.TranslationKey)]);
     }
 }

@@ -21,7 +21,6 @@ public sealed class TeaserPopup : BrcBasePopup
 {
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
@@ -55,7 +54,7 @@ public sealed class TeaserPopup : BrcBasePopup
         this.Frame().Title.Text = Text(isTold ? "teaser.told.title" : "teaser.title");
         InfoText.Text = Text(isTold ? "teaser.told.text" : "teaser.text");
         if (isTold) ShowMeanwhile();
-        else MeanwhileText.Text = next == null ? "" : Text("teaser.quest", "questName", _stories.GetListedName(next));
+        else MeanwhileText.Text = next == null ? "" : Text("teaser.quest", "questName", Text(next.TranslationKey));
         MeanwhileText.Object.SetActive(MeanwhileText.Text.Length > 0);
     }
 
@@ -65,7 +64,7 @@ public sealed class TeaserPopup : BrcBasePopup
         var meanwhile = new List<string>();
         if (_openIsland != null) meanwhile.Add(Text("teaser.told.island", "island", Text(_openIsland.TranslationKey)));
         if (_storyQuestManager.HasAnyActiveQuestHaveTaskType(TaskType.CompleteMergeOrder, out var errand))
-            meanwhile.Add(Text("teaser.told.table", "questName", _stories.GetListedName(errand!)));
+            meanwhile.Add(Text("teaser.told.table", "questName", Text(errand!.TranslationKey)));
         if (_goldPassManager.IsEventActive()) meanwhile.Add(Text("teaser.told.season"));
         MeanwhileText.Text = string.Join('\n', meanwhile);
         Confetti.Play();

@@ -45,6 +45,10 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
+    /// <summary>Whoever has placed one thing goes on to the next.</summary>
+    public override IEnumerable<RectTransform> LikelyNext =>
+        [this.Rect(), DecorationHeaderArea.LeftArrow.RectTransform, DecorationHeaderArea.RightArrow.RectTransform];
+
     public DecorationHeaderArea DecorationHeaderArea { get; set; } = null!; // this and the following: set by the template
     public DecorationInfoArea DecorationInfoArea { get; set; } = null!;
     public Tabs DecorationFilterArea { get; set; } = null!;

@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Side;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions.Chart;
@@ -29,7 +28,6 @@ public sealed class ExpeditionPopupMapButton : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
-    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly FirstView _firstView = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
@@ -187,7 +185,7 @@ public sealed class ExpeditionPopupMapButton : Component
     private string? FindWayThere() => _storyAhead.FindWayTo(_mapInfo.TemplateName) is not { } way ? null
         : _localizationManager.GetLocalizedString(
             "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
-            "questName", _stories.GetListedName(way.Next));
+            "questName", _localizationManager.GetLocalizedString(way.Next.TranslationKey));
 
     private void Remark(string key, params string[] replacements) =>
         Say(_localizationManager.GetLocalizedString(key, replacements));

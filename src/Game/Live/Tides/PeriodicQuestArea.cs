@@ -50,8 +50,8 @@ public sealed class PeriodicQuestArea : DockButton
         _rewardFlight.Start(signal.QuestModel, place, place, () => { });
         Tell(signal.QuestModel, isNew: false);
 
-        // Behind a window, or while the bell is hidden or open, nobody sees the card, and coins would come out of nowhere.
-        if ((_popupManager.IsAnyPopupOpen() || !Dock.Bell.IsShown() || Dock.IsUnfolded) && !_popupManager.IsOpen<PeriodicQuestsPopup>())
+        // Behind a window that dims it, and while the bell is hidden or open, nobody sees the card, and coins would come out of nowhere.
+        if ((_popupManager.HidesCounters || !Dock.Bell.IsShown() || Dock.IsUnfolded) && !_popupManager.IsOpen<PeriodicQuestsPopup>())
             _tooltip.AnimateShow("tide.done", ["quest", Texts.GetLocalizedString(signal.QuestModel.QuestData.TranslationKey)]);
     }
 

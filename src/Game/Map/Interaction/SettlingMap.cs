@@ -28,8 +28,8 @@ public sealed class SettlingMap : Component
     private const double SecondsToLookRound = 0.5;
     private const double SecondsUntilPlantsHear = 10;
 
-    /// <summary>So long a hand may be on its way to the cross of a window that leaves before it gets there.</summary>
-    private const double SecondsToCross = 1.5;
+    /// <summary>So long a hand may be on its way to something in a window that leaves before it gets there.</summary>
+    private const double SecondsOnTheWay = 1.5;
 
     /// <summary>As a share of the screen's height.</summary>
     private const float Elsewhere = 0.06f;
@@ -48,7 +48,7 @@ public sealed class SettlingMap : Component
 
     /// <summary>Where the mouse was when a window began to leave: what lies behind can be seen from then on.</summary>
     private Vector2 _windowLeft;
-    private (double HearsAt, Vector2 Place) _cross = (double.NegativeInfinity, default);
+    private (double HearsAt, List<Rect> Places) _missed = (double.NegativeInfinity, []);
 
     /// <summary>Where the last line of a talk or a scene was clicked away. None once the mouse has moved.</summary>
     private Vector2? _lastLine;
@@ -58,7 +58,7 @@ public sealed class SettlingMap : Component
     public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
 
     public bool IsDeaf => Time.UnscaledNow < _seesMapAt || IsDeafAfter(_last) || (Input.HasMouse && IsDeafAfter(_talk))
-        || (Time.UnscaledNow < _cross.HearsAt && IsAt(_cross.Place));
+        || IsForWindowThatLeft;
 
     /// <summary>The mouse still lies where it clicked a talk away, and nobody fells anything with that.</summary>
     public bool IsDeafFor(MapItem item) => _lastLine is { } place && !HasLeft(place) && Input.HasMouse && Time.UnscaledNow < _plantsHearAt
@@ -69,7 +69,7 @@ public sealed class SettlingMap : Component
         Listen<PopupHideStartedSignal>(signal =>
         {
             _windowLeft = Input.MousePosition;
-            AwaitAtCross(signal.Popup);
+            NoteMissed(signal.Popup);
         });
         Listen<PopupHideEndedSignal>(() =>
         {
@@ -103,19 +103,33 @@ public sealed class SettlingMap : Component
         _hasClickedInScene |= InputHelper.NewTouch != null;
         if (_lastLine is { } place && HasLeft(place)) _lastLine = null;
         Bubbles.BlocksTouches = !IsDeaf;
-        _hudVeil.Layer.BlocksTouches = Time.UnscaledNow >= _hudHearsAt;
+        _hudVeil.Layer.BlocksTouches = Time.UnscaledNow >= _hudHearsAt && !IsForWindowThatLeft;
     }
 
     /// <summary>A quick hand clicks in the same frame.</summary>
     private static bool HasLeft(Vector2 place) => Vector2.Distance(Input.MousePosition, place) > EventSystem.Trembling * Screen.Size.Y;
 
     /// <summary>Whoever has closed the window themselves, with it, by a key or by a press beside it, isn't on their way there.</summary>
-    private void AwaitAtCross(BasePopup popup)
+    private void NoteMissed(BasePopup popup)
     {
         if (Input.KeyDown(Key.Escape) || InputHelper.NewTouch != null) return;
         if (popup.Cross.Alive() is not { Object.ActiveInHierarchy: true } cross) return;
+        var reach = new Vector2(Elsewhere * Screen.Size.Y);
         var place = UIUtils.GetWorldRect(cross.RectTransform).Center;
-        if (!IsAt(place)) _cross = (Time.UnscaledNow + SecondsToCross, place);
+        var aroundCross = Rect.Between(place - reach, place + reach);
+        if (aroundCross.Contains(Pointer)) return;
+        _missed = (Time.UnscaledNow + SecondsOnTheWay, [aroundCross, .. popup.LikelyNext.Select(UIUtils.GetWorldRect)]);
+    }
+
+    private bool IsForWindowThatLeft
+    {
+        get
+        {
+            if (Time.UnscaledNow >= _missed.HearsAt) return false;
+            foreach (var place in _missed.Places)
+                if (place.Contains(Pointer)) return true;
+            return false;
+        }
     }
 
     private Vector2 Pointer => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Input.HasMouse ? Input.MousePosition : _lastClick;
@@ -132,8 +146,6 @@ public sealed class SettlingMap : Component
 
     private void Settle() => Settle(Input.MousePosition);
     private void Settle(Vector2 pointer) => _last = (Time.UnscaledNow + Seconds, pointer);
-
-    private bool IsAt(Vector2 place) => Vector2.Distance(Pointer, place) <= Elsewhere * Screen.Size.Y;
 
     private static bool IsDeafAfter((double HearsAt, Vector2 Pointer) moment) => Time.UnscaledNow < moment.HearsAt
         && !(Input.HasMouse && Vector2.Distance(Input.MousePosition, moment.Pointer) > Elsewhere * Screen.Size.Y);

@@ -188,7 +188,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
     private void Say(List<QuestHold> holds, int open, bool isMapEvent, string? building, MapItemDefinition? item)
     {
-        var name = InfoOf(open, isMapEvent) is { } info ? _stories.GetListedName(info) : "";
+        var name = InfoOf(open, isMapEvent) is { } info ? _localizationManager.GetLocalizedString(info.TranslationKey) : "";
         var (next, later) = item is null && building == null // who clicks into the fog asks for no thing, but for the way
             ? (HintRemarks.Leads, Later + Brief)
             : ("tooltip.completecurrentquest", Later);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Quests.Story;
 
@@ -10,7 +11,7 @@ public abstract class QuestTreeSearcher
     private const int MAX_SEARCH_DEPTH = 15;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly Stories _stories = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly QuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -34,7 +35,7 @@ public abstract class QuestTreeSearcher
     {
         if (FindOpen(isWanted) is not { } quest) return false;
         _tooltip.AnimateShow(isWanted(quest) ? "tooltip.questbrings" : HintRemarks.Leads,
-            ["questName", _stories.GetListedName(quest)]);
+            ["questName", _localizationManager.GetLocalizedString(quest.TranslationKey)]);
         _questRequirementSearcher.Lead(quest);
         return true;
     }

@@ -13,7 +13,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// A quest in the list: its picture in a wooden ring, its name and how far it is. Of several tasks it shows the one that comes next.
+/// A quest in the list: its picture in a wooden ring, its name and how far it is. Of several tasks, picture and figures show the one that
+/// comes next.
 /// </summary>
 public sealed class QuestAreaItem : Component
 {
@@ -33,6 +34,7 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
@@ -58,6 +60,7 @@ public sealed class QuestAreaItem : Component
     public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick)
     {
         (_questModel, _onClick, _playing) = (questModel, onClick, null);
+        ShowName();
         SetMapIcon(questModel);
         Button.Clicked.Replace(new SecondClick().LeftOutOf(OnClick));
         Button.Interactable = true;
@@ -152,7 +155,7 @@ public sealed class QuestAreaItem : Component
         foreach (var covered in (SceneObject[])[Parts.Title.Object, Parts.Bar.Track.Object]) covered.SetActive(!isShown);
     }
 
-    protected override void OnStart() => Listen<LanguageChangedSignal>(ShowStep);
+    protected override void OnStart() => Listen<LanguageChangedSignal>(ShowName);
 
     private bool HideBaseQuestsAtExpedition => _remoteConfig.GetBool("expedition_hide_base_quests", false);
 
@@ -174,11 +177,12 @@ public sealed class QuestAreaItem : Component
         });
     }
 
+    private void ShowName() => Parts.Title.Text = _localizationManager.GetLocalizedString(_questModel.GetQuestInfo().TranslationKey);
+
     private void ShowStep()
     {
-        var step = TaskHandlersManager.FindStep(_questModel);
+        var step = _questModel.GetTaskModels().Count > 1 ? _questModel.GetFirstUnfinishedTaskModel() : null;
         if (step == null && _pictured.Step != null && _pictured.Quest == _questModel) return; // the last one is what was just done
-        Parts.Title.Text = _taskHandlersManager.GetTitle(_questModel);
         if (_pictured == (_questModel, step)) return;
         _pictured = (_questModel, step);
         if (step == null) SetQuestPicture(_questModel.GetQuestInfo());

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Quests.List;
 /// <param name="Animator">Moves all that is seen.</param>
 /// <param name="Button">The whole row.</param>
 /// <param name="QuestImage">In the ring.</param>
-/// <param name="Title">What the quest is about.</param>
+/// <param name="Title">The name of the quest.</param>
 /// <param name="Bar">How far it is, in numbers, too.</param>
 /// <param name="CompleteIcon">A tick.</param>
 /// <param name="NewQuestBadge">The player hasn't looked at it yet.</param>

@@ -5,8 +5,8 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
-/// How far the next step of a quest is, as its row tells it: the picture, the words and whatever points at the island speak of that step,
-/// too. Once nothing is left, the bar is full.
+/// How far the next step of a quest is, as its row tells it: the picture and whatever points at the island speak of that step, too. Once
+/// nothing is left, the bar is full.
 /// </summary>
 /// <param name="Share">From 0 to 1.</param>
 /// <param name="Text">May be empty.</param>

@@ -7,7 +7,6 @@ using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Quests.Side;
@@ -36,7 +35,6 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
-    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -123,7 +121,7 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
         if (_storyAhead.Next is not { } next) return null;
         var island = NameOf(CutscenePlayQueue.MapAfter(next));
         return _localizationManager.GetLocalizedString(
-            "sidequests.story.next", "questName", _stories.GetListedName(next), "island", island) + TellDistance();
+            "sidequests.story.next", "questName", _localizationManager.GetLocalizedString(next.TranslationKey), "island", island) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>

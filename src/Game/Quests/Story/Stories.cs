@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -9,8 +8,6 @@ public sealed class Stories
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
-    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>The open quests of the story that is told on this island.</summary>
     public IReadOnlyList<IQuestModel> OpenHere => _mapEventManager.IsEventMapLoaded() ? OpenOnIsland : _storyQuestManager.GetActiveQuests();
@@ -26,12 +23,6 @@ public sealed class Stories
     public StoryQuestInfo? FindBeside(StoryQuestInfo quest, int questId) => quest is EventQuestInfo
         ? _mapEventManager.GetEventQuestInfo(questId)
         : _storyQuestManager.GetStoryQuestInfo(questId);
-
-    /// <summary>As the list calls it now, so that the player finds it there: with several tasks it bears the name of the next.</summary>
-    public string GetListedName(StoryQuestInfo quest) =>
-        Open.FirstOrDefault(open => open.GetQuestInfo().QuestId == quest.QuestId) is { } step
-            ? _taskHandlersManager.GetTitle(step)
-            : _localizationManager.GetLocalizedString(quest.TranslationKey);
 
     private IReadOnlyList<IQuestModel> OpenOnIsland => _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated);
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Quests.Tasks;
@@ -8,7 +7,6 @@ namespace BrindleCove.Game.Quests.Tasks;
 public sealed class TaskHandlersManager : Manager
 {
     [Inject] private readonly List<ITaskHandler> _taskHandlers = [];
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Dictionary<string, ITaskHandler> _taskHandlersByName = [];
 
@@ -35,18 +33,6 @@ public sealed class TaskHandlersManager : Manager
     /// <summary>Where the task is done; none if it isn't about one place.</summary>
     public MapCellHintData? FindGoal(QuestTaskModel task) =>
         (GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
-
-    /// <summary>Of several tasks the one that comes next: what the quest's name says may be done while its other task isn't.</summary>
-    public static QuestTaskModel? FindStep(IQuestModel quest) =>
-        quest.GetTaskModels().Count > 1 ? quest.GetFirstUnfinishedTaskModel() : null;
-
-    /// <summary>What the player reads of it in the list.</summary>
-    public string GetTitle(IQuestModel quest)
-    {
-        var step = FindStep(quest);
-        var words = step == null ? "" : GetTaskHandler(step.TaskInfo.Type)?.GetTranslation(step) ?? "";
-        return words.Length > 0 ? words : _localizationManager.GetLocalizedString(quest.GetQuestInfo().TranslationKey);
-    }
 
     /// <summary>Something lies ready for an open task of the quest, such as a product or all that a building costs.</summary>
     public bool IsAnyTaskReady(IQuestModel quest) => quest.GetTaskModels().Any(task =>

@@ -90,25 +90,6 @@ public sealed class IslandStoryTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The ice lies no longer before it, and the list has gone on to the next task.</summary>
-    [Fact]
-    public void Whoever_must_wait_hears_the_name_that_stands_in_the_list()
-    {
-        const int Island = 1, Noses = 20104;
-        using var game = StartOnIsland(Island);
-        Reach(game, Noses);
-        new Beachcomber(game).ListenToStory();
-        game.RunUntil(() => Row() != null, 30);
-        game.Get<EventQuests>().GetCurrentMapStoryQuests().Single(quest => quest.QuestInfo.QuestId == Noses).TaskModels[0].AddProgress(1);
-        Row()!.Refresh();
-        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(Noses + 1, "Event_SnowglobeIsle");
-        Assert.Equal("Collect: Carrot nose", Row()!.Parts.Title.Text);
-        Assert.Contains("Collect: Carrot nose", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
-        Assert.Empty(game.Errors);
-
-        QuestAreaItem? Row() => game.Get<EventQuestsArea>().GetQuestAreaItem(Noses);
-    }
-
     /// <summary>Whoever was on their way goes on while the player sits there.</summary>
     [Fact]
     public void One_hears_at_the_table_that_a_quest_of_the_island_is_done()

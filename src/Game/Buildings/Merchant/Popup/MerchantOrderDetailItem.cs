@@ -13,7 +13,6 @@ using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
@@ -34,7 +33,6 @@ public sealed class MerchantOrderDetailItem : Component
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly QuestGoods _questGoods = null!;
-    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -168,7 +166,7 @@ public sealed class MerchantOrderDetailItem : Component
         var quest = order.Requirements.Count > MostRowsAboveText ? null : _questGoods.FindThatMisses(order.Requirements);
         QuestText.Text = quest == null
             ? ""
-            : _localizationManager.GetLocalizedString("market.forquest", "quest", _taskHandlersManager.GetTitle(quest));
+            : _localizationManager.GetLocalizedString("market.forquest", "quest", _localizationManager.GetLocalizedString(quest.GetQuestInfo().TranslationKey));
         var isReady = _merchantManager.IsReadyToComplete(order);
         var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(order.Requirements);
         CompleteButton.ShowNeed(isReady, canBuy);

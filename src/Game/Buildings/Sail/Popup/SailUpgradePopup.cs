@@ -54,7 +54,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly Stories _stories = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly QuestsTaskTypeSearcher _questsTaskTypeSearcher = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -155,7 +154,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             var quest = FindQuestBefore(required);
             MapText.Text = isVisited && quest != null ? Text("ship.first.elsewhere")
                 : Text(isVisited ? "ship.first" : "ship.next", "map", NameOf(required));
-            RequirementText.Text = quest != null ? Text("ship.needed.elsewhere", "questName", _stories.GetListedName(quest))
+            RequirementText.Text = quest != null ? Text("ship.needed.elsewhere", "questName", Text(quest.TranslationKey))
                 : Text(isVisited ? "ship.needed" : IsKnown(required) ? "ship.open" : "ship.waits");
             SetWidth(1);
         }

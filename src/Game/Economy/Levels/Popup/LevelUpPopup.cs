@@ -20,7 +20,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
 
     /// <summary>Beside the words.</summary>
     private const float RoomForRewards = 200;
-    private const float SecondsForRewards = 4;
+    private const float SecondsForRewards = 6;
     private const float SecondsForNews = 4;
 
     /// <summary>Until the last reward has left. They fan out over the line, so it is away meanwhile.</summary>
@@ -30,7 +30,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     /// <summary>The star tells the rest.</summary>
     private const int MostNews = 3;
 
-    /// <summary>Once in so many levels there is confetti.</summary>
+    /// <summary>Once in so many levels it rains confetti.</summary>
     private const int LevelsToFeast = 10;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -53,6 +53,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
     public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
     public LevelUpUnlockedItem News { get; set; } = null!;
     public ParticleEmitter Confetti { get; set; } = null!;
+    public ParticleEmitter Shower { get; set; } = null!;
 
     public override bool StandsAside => true;
     public override bool IsBlockerVisible => false;
@@ -84,7 +85,7 @@ public sealed class LevelUpPopup : GamePopup<LevelUpPopupData>
         ShowRewards();
         foreach (var fill in _openings.FindNews(Data.NewLevel).Take(MostNews)) _news.Enqueue(fill);
         foreach (var room in Data.Rewards.Where(IsToldInWords)) _news.Enqueue(row => row.InitMoreEnergy(room.Value));
-        if (Data.NewLevel % LevelsToFeast == 0) Confetti.Play();
+        (Data.NewLevel % LevelsToFeast == 0 ? Shower : Confetti).Play();
     }
 
     /// <summary>Whoever looks at something else meanwhile hasn't read it.</summary>

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 
@@ -11,7 +10,6 @@ public sealed class StoryReminder : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
-    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
 
     public Label Text { get; set; } = null!; // set by the template
 
@@ -21,7 +19,7 @@ public sealed class StoryReminder : Component
         Text.Object.SetActive(next != null);
         if (next?.GetQuestInfo() is not { } quest) return;
         Text.Text = _localizationManager.GetLocalizedString(
-            "comeback.popup.story", "quest", _taskHandlersManager.GetTitle(next),
+            "comeback.popup.story", "quest", _localizationManager.GetLocalizedString(quest.TranslationKey),
             "story", _localizationManager.GetLocalizedString(quest.GetStoryKey()));
     }
 }
