@@ -79,6 +79,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         PixelSize = new(Math.Max(width, 1), Math.Max(height, 1));
         if (!Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
             _isMaximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        if (Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) _coversScreen = false; // the desktop has done it after all
         if (IsFree) _settled.Note(Area, SDL_GetTicks());
     }
 

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>What the Escape key does where a scene has no use of its own for it.</summary>
+/// <summary>What the Escape key does where a scene has no use of its own for it, and the question whether to quit.</summary>
 public sealed class BackButtonHelper
 {
     private const string Texts = "ui.popup.confirmation.quit.";

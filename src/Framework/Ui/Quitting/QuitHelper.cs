@@ -34,7 +34,7 @@ public sealed class QuitHelper
     /// <summary>Work that services do right before the end. A restart empties it.</summary>
     public Action? TriggerBeforeQuitActions { get; set; }
 
-    /// <summary>The player closes the window or leaves with Escape. Who answers false asks first, then quits or stays open.</summary>
+    /// <summary>The player closes the window or wants to quit. Who answers false asks first, then quits or stays open.</summary>
     public event Func<bool>? WindowClosing;
 
     public static QuitHelper GetInstance() => _instance.Value;

@@ -54,8 +54,7 @@ public abstract class HudShortcut : Component
     public int LevelsAway => IsLocked() && BuildingInfo is { } info ? Math.Max(0, info.UnlockLevel - _levelManager.GetLevel()) : 0;
 
     /// <summary>
-    /// After what the orders have to be counted anew, beside each change of the inventory, also while the shortcut is folded away. Called
-    /// once.
+    /// After what has to be counted anew, beside each change of the inventory, also while the shortcut is folded away. Called once.
     /// </summary>
     public abstract void SubscribeSignals(Action countAnew);
 

@@ -11,7 +11,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 
-/// <summary>A plank that the shortcuts fold out of. Folded, it counts the orders of all of them.</summary>
+/// <summary>A plank that the shortcuts fold out of. Folded, it counts what can be done at all of them.</summary>
 public sealed class ShortcutArea : HudAreaBaseComponent
 {
     private const float Seconds = 0.22f;

@@ -25,6 +25,7 @@ public sealed class RecipeQuests
         var ofStory = recipe.RequiredQuestIds.Where(quest => !_storyQuestManager.IsFinished(quest))
             .Select(_storyQuestManager.GetStoryQuestInfo);
         if (ofEvent.Concat(ofStory).FirstOrDefault(quest => quest != null) is { } missing)
-            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _localizationManager.GetLocalizedString(missing.TranslationKey)]);
+            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra",
+                ["questname", _localizationManager.GetLocalizedString(missing.TranslationKey)]);
     }
 }

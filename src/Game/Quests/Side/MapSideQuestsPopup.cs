@@ -119,9 +119,8 @@ public sealed class MapSideQuestsPopup : LockablePopup<MapSideQuestsPopupData>
     {
         if (_storyAhead.Open.Any(quest => CutscenePlayQueue.MapAfter(quest) == Data.MapSideQuestsModel.MapIndex)) return null;
         if (_storyAhead.Next is not { } next) return null;
-        var island = NameOf(CutscenePlayQueue.MapAfter(next));
-        return _localizationManager.GetLocalizedString(
-            "sidequests.story.next", "questName", _localizationManager.GetLocalizedString(next.TranslationKey), "island", island) + TellDistance();
+        var (quest, island) = (_localizationManager.GetLocalizedString(next.TranslationKey), NameOf(CutscenePlayQueue.MapAfter(next)));
+        return _localizationManager.GetLocalizedString("sidequests.story.next", "questName", quest, "island", island) + TellDistance();
     }
 
     /// <summary>They may take the next quest for the last one before the next island.</summary>

@@ -158,7 +158,7 @@ public sealed class GuidePath : Component
     public void SetFirstItemOnPath(IReadOnlyList<Vector2I> path, out int dotStartIndex, int searchStartIndex = 0) =>
         (_activePathFirstItem, dotStartIndex) = FindFirstItem(path, searchStartIndex);
 
-    /// <summary>With what somebody begins who wants to get there. None: nothing is in the way, or nobody can do anything about it.</summary>
+    /// <summary>With what somebody begins who wants to get there. None: nothing is in the way, or nothing can be done about it.</summary>
     public MapItem? FindFirstItemOnWayTo(Vector2I destination) => FindFirstItem(_revealPathSearcher.FindPath(destination).Path, 0).Item;
 
     /// <summary>
@@ -189,7 +189,8 @@ public sealed class GuidePath : Component
         (MapItem? Item, int Index) first = (null, 0);
         for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
         {
-            if (_mapLoadManager.ItemAt(path[i]) is { } item && IsMapItemAvailable(item) && CanBeWorkedOn(item.Definition)) first = (item, i);
+            if (_mapLoadManager.ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
+            first = (item, i);
         }
 
         return first;

@@ -166,7 +166,8 @@ public sealed class MerchantOrderDetailItem : Component
         var quest = order.Requirements.Count > MostRowsAboveText ? null : _questGoods.FindThatMisses(order.Requirements);
         QuestText.Text = quest == null
             ? ""
-            : _localizationManager.GetLocalizedString("market.forquest", "quest", _localizationManager.GetLocalizedString(quest.GetQuestInfo().TranslationKey));
+            : _localizationManager.GetLocalizedString(
+                "market.forquest", "quest", _localizationManager.GetLocalizedString(quest.GetQuestInfo().TranslationKey));
         var isReady = _merchantManager.IsReadyToComplete(order);
         var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(order.Requirements);
         CompleteButton.ShowNeed(isReady, canBuy);
