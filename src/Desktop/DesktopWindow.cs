@@ -79,7 +79,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         PixelSize = new(Math.Max(width, 1), Math.Max(height, 1));
         if (!Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
             _isMaximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
-        if (Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) _coversScreen = false; // the desktop has done it after all
+        if (_coversScreen && Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) UncoverScreen(); // the desktop has filled it after all
         if (IsFree) _settled.Note(Area, SDL_GetTicks());
     }
 
@@ -138,13 +138,22 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (SDL_SyncWindow(Handle) || Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) return;
         SDL_Rect screen;
         _coversScreen = SDL_GetDisplayBounds(SDL_GetDisplayForWindow(Handle), &screen);
-        if (_coversScreen) MoveTo(new(screen.x, screen.y, screen.w, screen.h));
+        if (!_coversScreen) return;
+        MoveTo(new(screen.x, screen.y, screen.w, screen.h));
+        SDL_SyncWindow(Handle);
     }
 
     private void LeaveFullScreen()
     {
         SDL_SetWindowFullscreen(Handle, false);
         if (!_coversScreen) return;
+        UncoverScreen();
+        SDL_SyncWindow(Handle);
+    }
+
+    /// <summary>Takes its old place. If it is full screen by now, it does so once it no longer is.</summary>
+    private void UncoverScreen()
+    {
         _coversScreen = false;
         MoveTo(new(_place.X ?? 0, _place.Y ?? 0, _place.Width, _place.Height));
     }
@@ -153,7 +162,6 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         SDL_SetWindowSize(Handle, area.Width, area.Height);
         SDL_SetWindowPosition(Handle, area.X, area.Y);
-        SDL_SyncWindow(Handle);
     }
 
     /// <summary>Where the title bar of a window at that place is within reach. None: that screen is gone since the last time.</summary>

@@ -16,7 +16,7 @@ public sealed class HudFit : Component
     private const float CloseSeconds = 0.2f;
 
     private readonly List<HudAreaBaseComponent> _row = [];
-    private readonly List<HudAreaBaseComponent> _first = [];
+    private readonly List<HudAreaBaseComponent> _forward = [];
 
     /// <summary>All have their own places, whether or not the others are shown: a window has borrowed one, which can't make way.</summary>
     private bool _keepsPlaces;
@@ -27,10 +27,10 @@ public sealed class HudFit : Component
     /// Puts a counter first in the row, where it hides the least of a window in front of which it will hang, and the next one last, on the
     /// other side of the title. They stay there, and the others come back beside them.
     /// </summary>
-    public void PutFirst(HudAreaBaseComponent counter)
+    public void BringForward(HudAreaBaseComponent counter)
     {
-        if (_first.Count == 0) _keepsPlaces = _row.Exists(other => other.IsLent);
-        if (!_keepsPlaces && _row.Contains(counter) && !_first.Contains(counter)) _first.Add(counter);
+        if (_forward.Count == 0) _keepsPlaces = _row.Exists(other => other.IsLent);
+        if (!_keepsPlaces && _row.Contains(counter) && !_forward.Contains(counter)) _forward.Add(counter);
         Fit();
     }
 
@@ -40,7 +40,7 @@ public sealed class HudFit : Component
     /// </summary>
     public void PutAllBack()
     {
-        _first.Clear();
+        _forward.Clear();
         _keepsPlaces = false;
         _shown = -1; // the row is placed anew
     }
@@ -88,12 +88,12 @@ public sealed class HudFit : Component
         var gap = Math.Clamp((width - WidthWith(0)) / Math.Max(1, _row.Count - 1), NarrowestGap, WidestGap);
         var closesGaps = !_keepsPlaces && _row.Exists(counter => counter.IsShown());
         var x = LeftOfRow;
-        var last = _first.ElementAtOrDefault(1);
-        foreach (var counter in _first.Union(_row))
+        var last = _forward.ElementAtOrDefault(1);
+        foreach (var counter in _forward.Union(_row))
         {
             if (counter == last) continue;
             // It gets its place when it comes back
-            if (closesGaps && !counter.IsShown() && counter != _row[^1] && !_first.Contains(counter)) continue;
+            if (closesGaps && !counter.IsShown() && counter != _row[^1] && !_forward.Contains(counter)) continue;
             var size = counter.Rect().Rect.Width;
             if (!counter.IsLent) Move(counter.Rect(), x + (size / 2), seconds);
             x += size + gap;

@@ -44,7 +44,7 @@ public sealed class HudVeil : Component
     private void BringForward(HudAreaBaseComponent area)
     {
         area.InteractableLockBin.Add(LockName);
-        Fit.PutFirst(area);
+        Fit.BringForward(area);
         Hud.SetHudAreasParent(Hud.InFrontOfPopupsLayer, area.HudAreaType);
     }
 

@@ -9,6 +9,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -138,6 +139,22 @@ public sealed class DecorationWindowTests
         game.Loop.Finger.Tap(place);
         game.Seconds(0.2f);
         Assert.Equal(isHeard, isTouched);
+    }
+
+    [Fact]
+    public void A_finger_that_has_placed_something_finds_the_buttons_at_once()
+    {
+        using var game = DecorationGame.Start(PearTub);
+        game.TapTitleAway();
+        var popup = (DecorationPopup)game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)))!;
+        game.Seconds(1);
+        popup.FindCard(PearTub)!.Button.OnSubmit();
+        game.Seconds(0.5f);
+        game.Tap("PlaceButton");
+        game.Seconds(0.8f);
+        Assert.False(Input.HasMouse);
+        var button = UIUtils.GetWorldRectCenter(game.Get<SettingsArea>().Button.RectTransform);
+        Assert.Equal(game.Get<SettingsArea>().Button, EventSystem.TopUiAt(button)?.GetAbove<Button>());
     }
 
     [Fact]

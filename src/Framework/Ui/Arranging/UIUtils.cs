@@ -24,7 +24,8 @@ public static class UIUtils
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rectTransform.WorldCorners(corners);
-        return Rect.Between(corners[0].AsVector2(), corners[2].AsVector2());
+        var (one, opposite) = (corners[0].AsVector2(), corners[2].AsVector2());
+        return Rect.Between(Vector2.Min(one, opposite), Vector2.Max(one, opposite)); // it may be mirrored
     }
 
     public static Vector2 GetWorldRectCenter(RectTransform rectTransform) => GetWorldRect(rectTransform).Center;

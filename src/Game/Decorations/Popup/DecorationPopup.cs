@@ -47,7 +47,7 @@ public sealed class DecorationPopup : LockablePopup<DecorationPopupData>
 
     /// <summary>Whoever has placed one thing goes on to the next.</summary>
     public override IEnumerable<RectTransform> LikelyNext =>
-        [this.Rect(), DecorationHeaderArea.LeftArrow.RectTransform, DecorationHeaderArea.RightArrow.RectTransform];
+        [DecorationPopupScrollView.Rect(), DecorationHeaderArea.LeftArrow.RectTransform, DecorationHeaderArea.RightArrow.RectTransform];
 
     public DecorationHeaderArea DecorationHeaderArea { get; set; } = null!; // this and the following: set by the template
     public DecorationInfoArea DecorationInfoArea { get; set; } = null!;

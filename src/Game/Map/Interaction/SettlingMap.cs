@@ -125,7 +125,7 @@ public sealed class SettlingMap : Component
     {
         get
         {
-            if (Time.UnscaledNow >= _missed.HearsAt) return false;
+            if (Time.UnscaledNow >= _missed.HearsAt || (Input.TouchCount == 0 && !Input.HasMouse)) return false; // no finger, no place
             foreach (var place in _missed.Places)
                 if (place.Contains(Pointer)) return true;
             return false;
