@@ -44,6 +44,7 @@ public sealed class SmallTalkTests : IDisposable
     public void Whoever_asks_how_they_are_hears_news_and_no_confession(string question)
     {
         for (var turn = 0; turn < 5; turn++)
-            Assert.DoesNotMatch("part of the game|[Mm]ade up|hat on|computer|don't know", Assert.Single(_player.Answers(1, question, 15)).Text);
+            Assert.DoesNotMatch("part of the game|[Mm]ade up|hat on|computer|don't know",
+                Assert.Single(_player.Answers(1, question, 15)).Text);
     }
 }
