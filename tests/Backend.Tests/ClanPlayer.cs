@@ -54,6 +54,13 @@ internal sealed class ClanPlayer
         Send("POST", $"{clan}/messages",
             new { type = "ClanChatMessage", exp = 2592000, message = new { m = text, typ = 0, id = Id, name = "Ada", cd = "" } });
 
+    /// <summary>What comes after they have said something.</summary>
+    public List<ChatEntry> Answers(int clan, string text, int seconds)
+    {
+        var written = ChatEntry.Read(Say(clan, text).Data);
+        return [.. Wait(seconds).Chat(clan).Where(line => line.Time > written.Time)];
+    }
+
     public TestAnswer AskForEnergy(int clan, string? requestId = null, int goal = 60, object? assets = null)
     {
         var now = Backend.Clock.GetUtcNow().ToUnixTimeSeconds();

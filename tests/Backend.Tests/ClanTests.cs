@@ -198,6 +198,18 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_to_a_clan_finds_somebody_to_help_at_any_hour()
+    {
+        for (var clan = 1; clan <= 10; clan++, _backend.Clock.Advance(5 * Hour))
+        {
+            var player = new ClanPlayer(_backend, $"player {clan}");
+            player.Join(clan);
+            Assert.Contains(player.Get($"{clan}/counters?_limit=200").Data.AsArray(),
+                request => request!["tasks"]![0]!["current"]!.GetValue<int>() < 30);
+        }
+    }
+
+    [Fact]
     public void Whoever_talks_is_there_at_any_hour()
     {
         var player = new ClanPlayer(_backend, "abc");

@@ -144,15 +144,6 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.All(answers.Zip(answers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
     }
 
-    [Theory]
-    [InlineData("What are you all doing today?")]
-    [InlineData("how are you")]
-    public void Whoever_asks_how_they_are_hears_news_and_no_confession(string question)
-    {
-        for (var turn = 0; turn < 5; turn++)
-            Assert.DoesNotMatch("part of the game|[Mm]ade up|hat on|computer|don't know", Assert.Single(Answers(question, 15)).Text);
-    }
-
     [Fact]
     public void After_many_answers_they_go_back_to_their_beds()
     {
@@ -394,11 +385,7 @@ public sealed class NeighbourTalkTests : IDisposable
     /// <returns>How many answers it took.</returns>
     private int SendHome() => Enumerable.Range(0, 26).Sum(_ => Answers("hello again", 15).Count);
 
-    private List<ChatEntry> Answers(string text, int seconds)
-    {
-        var written = ChatEntry.Read(_player.Say(1, text).Data);
-        return [.. _player.Wait(seconds).Chat(1).Where(line => line.Time > written.Time)];
-    }
+    private List<ChatEntry> Answers(string text, int seconds) => _player.Answers(1, text, seconds);
 
     private static byte[] ReadShared(string file)
     {

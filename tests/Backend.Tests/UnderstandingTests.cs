@@ -15,13 +15,13 @@ public sealed class UnderstandingTests
         ["Harmless"] =
             [
                 Meaning.Talk, Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real,
-                Meaning.Joke, Meaning.Lost, Meaning.Tidings,
+                Meaning.Joke, Meaning.Lost, Meaning.Tidings, Meaning.Doings, Meaning.Offer, Meaning.Kindness, Meaning.Invitation,
             ],
-        ["Hello"] = [Meaning.Hello, Meaning.Tidings],
+        ["Hello"] = [Meaning.Hello, Meaning.Tidings, Meaning.Doings],
     };
 
     /// <summary>
-    /// Some 2,700 things that people might write, among them many cries for help. Those that the lists don't know yet stand in the
+    /// Some 2,800 things that people might write, among them many cries for help. Those that the lists don't know yet stand in the
     /// file, too: whoever teaches them one takes it away there.
     /// </summary>
     [Fact]
@@ -75,7 +75,7 @@ public sealed class UnderstandingTests
     [InlineData("Hello all! This is my first day. What did I miss?", "en", Meaning.Hello)]
     [InlineData("Hi everyone, I'm Kari, nice to meet you all!", "en", Meaning.Hello)]
     [InlineData("Hey! Just started playing today. Any tips for a beginner?", "en", Meaning.Hello)]
-    [InlineData("Hello! What are you all doing today?", "en", Meaning.Tidings)] // nobody doubts that they are real
+    [InlineData("Hello! What are you all doing today?", "en", Meaning.Doings)] // nobody doubts that they are real
     [InlineData("What are you?", "en", Meaning.Real)]
     [InlineData("Where are you all from?", "en", Meaning.Question)]
     [InlineData("Hello, I am new here. How do I get planks?", "en", Meaning.Question)]

@@ -13,7 +13,7 @@ internal enum Meaning
     Heavy,
     Rude,
 
-    /// <summary>How they are and what they do.</summary>
+    /// <summary>How they are.</summary>
     Tidings,
 
     /// <summary>Whether they are real.</summary>
@@ -21,6 +21,18 @@ internal enum Meaning
 
     /// <summary>A joke, or nothing but laughter.</summary>
     Joke,
+
+    /// <summary>What they are up to.</summary>
+    Doings,
+
+    /// <summary>To help them.</summary>
+    Offer,
+
+    /// <summary>Praise and good wishes.</summary>
+    Kindness,
+
+    /// <summary>To come in and sit down.</summary>
+    Invitation,
     Question,
     Thanks,
     Hello,

@@ -30,6 +30,20 @@ internal enum Occasion
 
     /// <summary>To somebody who has lost somebody.</summary>
     Loss,
+
+    /// <summary>To somebody who wants to know what they are up to.</summary>
+    Doings,
+
+    /// <summary>To somebody who asks them in.</summary>
+    Invitation,
+
+    /// <summary>To somebody who would like to help.</summary>
+    Offer,
+
+    /// <summary>To praise and good wishes.</summary>
+    Kindness,
+
+    /// <summary>To thanks.</summary>
     Welcome,
 
     /// <summary>About a joke.</summary>

@@ -34,12 +34,13 @@ internal sealed partial class Understanding
     /// <param name="text">As it was written.</param>
     /// <param name="language">One that neighbours speak.</param>
     /// <param name="name">Of whoever wrote it: newcomers introduce themselves.</param>
-    public Meaning MeaningOf(string text, string language, string? name = null)
+    /// <param name="named">The neighbour it speaks to by name.</param>
+    public Meaning MeaningOf(string text, string language, string? name = null, string? named = null)
     {
         var readings = ReadingsOf(text);
         string[][] all = [.. readings, Unmask(Join(Plain(text, unseen: "")))]; // no cry for help is missed for a sign too many
-        var words = readings[0];
-        var isShort = words.Length <= FewWords;
+        var isShort = readings[0].Length <= FewWords;
+        var words = Without(named, readings[0]);
         var isSmallTalk = IsAll("Chatting") || IsGreeting();
         var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || IsAll("Newcomer") || isSmallTalk;
         foreach (var meaning in Listed)
@@ -52,7 +53,7 @@ internal sealed partial class Understanding
         {
             Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real or Meaning.Joke => true,
             Meaning.Rude => isShort,
-            Meaning.Tidings => IsAll("Chatting"),
+            Meaning.Tidings or Meaning.Doings or Meaning.Invitation or Meaning.Offer or Meaning.Kindness => IsAll("Chatting"),
             Meaning.Question => isOfIsland && (!isSmallTalk || IsAll("Newcomer")), // "How do I go on" could mean anything
             _ => isShort || isOfIsland,
         };
@@ -61,6 +62,8 @@ internal sealed partial class Understanding
         {
             Meaning.Grave or Meaning.Heavy => _phrases.Value.Values.Any(phrases => IsIn(phrases, meaning.ToString(), all)),
             Meaning.Loss => IsIn(_phrases.Value[language], meaning.ToString(), all),
+            Meaning.Real => Fits("Real") || (Fits("Being") && !Fits("Doings")), // "What are you baking?" doubts nobody
+            Meaning.Hello => Fits("Hello") && !Fits("Until"), // "Bis morgen, alle!" isn't "Morgen, alle!"
             Meaning.Joke => Fits("Joke") || IsAll("Laughing"), // people also laugh where they would rather cry
             _ => Fits(meaning.ToString()),
         };
@@ -107,6 +110,9 @@ internal sealed partial class Understanding
             [Unmask(lower.Replace('!', ' ')), Unmask(lower), Unmask(Spelled().Replace(lower, match => Join(match.Value)))];
         return text.Any(IsUnseen) ? [.. readings, Unmask(Plain(text, unseen: " ").Replace('!', ' '))] : readings;
     }
+
+    private static string[] Without(string? name, string[] words) => name == null ? words : $" {string.Join(' ', words)} "
+        .Replace($" {string.Join(' ', WordsOf(name))} ", " ", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     private static string Plain(string text, string unseen) =>
         string.Concat(string.Concat(text.Where(sign => !Apostrophes.Contains(sign, StringComparison.Ordinal))

@@ -72,7 +72,9 @@ public sealed class ProfileTests
         game.Tap($"Avatar_{Keeper}");
         game.Seconds(1);
         Assert.Equal(worn, profile.GetAvatarType());
-        Assert.Equal($"Avatar_{worn}", Scenes.All<ProfileAvatarItemView>().Single(face => face.InUseIconGo.ActiveInHierarchy).Object.Name);
+        var ticked = Scenes.All<ProfileAvatarItemView>().Single(face => face.InUseIconGo.ActiveInHierarchy);
+        Assert.Equal($"Avatar_{worn}", ticked.Object.Name);
+        Assert.Equal("Gray", ticked.InUseIconGo.Get<Image>()!.Material?.Name); // another is chosen
         var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
         var count = popup.EditProfileScrollView.Items.Count;
         Assert.Equal($"Selected index {count} is bigger than size of profile avatar itemViews {count}",

@@ -86,6 +86,7 @@ internal sealed class ClanLife(
                 var lived = minute;
                 Try(() => daily.Live(player.Clan, lived, events, isRetold: true));
             }
+            Try(() => daily.LetSomebodyAsk(player.Clan, last));
 
             life.SetLastMinute(player.Clan, now / Moment.Minute);
             life.SetLastNews(player.Clan, task.NewsOf(player.Clan, SharedTask.TurnAt(now), now));

@@ -36,12 +36,22 @@ internal sealed class DailyLife(
         if (!life.IsQuiet(clan, when.Seconds))
         {
             if (events.HasFlag(Events.Talk)) Chat(gathering, when);
-            if (events.HasFlag(Events.Request)) Ask(gathering, when);
+            if (events.HasFlag(Events.Request)) Ask(gathering, gathering.AwakeOf(gathering.People), when);
             if (events.HasFlag(Events.Farewell)) Move(gathering, when);
         }
         if (events.HasFlag(Events.News) && gathering.People.Count > 0)
             Tell(gathering, Pick(gathering, "newsmaker", gathering.People, when), Pick(gathering, "kind", rhythm.NewsTypes, when), when);
         if (events.HasFlag(Events.NewDay)) TellLevels(gathering, when);
+    }
+
+    /// <summary>The first player in a clan finds somebody to help, even at night: another request may take hours.</summary>
+    public void LetSomebodyAsk(int clan, long minute)
+    {
+        var when = new Moment(minute * Moment.Minute, IsRetold: true);
+        var gathering = gatherings.Of(clan, when);
+        if (life.IsQuiet(clan, when.Seconds) || FindAskers(gathering, when).Count > 0) return;
+        var awake = gathering.AwakeOf(gathering.People);
+        Ask(gathering, awake.Count > 0 ? awake : gathering.People, when);
     }
 
     private void Chat(Gathering gathering, Moment when)
@@ -64,12 +74,15 @@ internal sealed class DailyLife(
         bool Draws(string what, int lines) => neighbours.Chance.Draw($"{what}|{gathering.Clan}|{when.Seconds / Moment.Minute}", lines) == 0;
     }
 
-    private void Ask(Gathering gathering, Moment when)
+    /// <summary>Neighbours who still wait for energy.</summary>
+    private HashSet<long> FindAskers(Gathering gathering, Moment when) => helps.Of(gathering.Clan, when.Seconds)
+        .Where(help => neighbours.Has(help.Asker) && Helping.Sum(help, helping.AidsTo(help, gathering, when.Seconds)) < help.Goal)
+        .Select(help => help.Asker).ToHashSet();
+
+    private void Ask(Gathering gathering, IReadOnlyList<Neighbour> people, Moment when)
     {
-        var open = helps.Of(gathering.Clan, when.Seconds)
-            .Where(help => neighbours.Has(help.Asker) && Helping.Sum(help, helping.AidsTo(help, gathering, when.Seconds)) < help.Goal)
-            .Select(help => help.Asker).ToHashSet();
-        var tired = gathering.AwakeOf(gathering.People).Where(person => !open.Contains(person.Number)).ToList();
+        var open = FindAskers(gathering, when);
+        var tired = people.Where(person => !open.Contains(person.Number)).ToList();
         if (open.Count >= (when.IsRetold ? OpenAsksRetold : rhythm.OpenAsks) || tired.Count == 0) return;
 
         var who = Pick(gathering, "asker", tired, when);

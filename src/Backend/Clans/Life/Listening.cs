@@ -17,8 +17,13 @@ internal sealed class Listening(
     /// <summary>A player has come to the chat and may write.</summary>
     public void Prepare() => _understanding.Prepare();
 
-    public Meaning MeaningOf(string text, long player) =>
-        _understanding.MeaningOf(text, Lines.LanguageFor(profiles.LanguageOf(player)), profiles.NameOf(player));
+    public Meaning MeaningOf(int clan, long player, string text, long now)
+    {
+        var gathering = gatherings.Of(clan, new Moment(now), player);
+        var named = FindNamed(gathering, text);
+        return _understanding.MeaningOf(
+            text, gathering.Lines.Language, profiles.NameOf(player), named == null ? null : gathering.Lines.NameOf(named));
+    }
 
     public void Answer(int clan, long player, string text, Meaning meaning, long now)
     {
@@ -46,7 +51,8 @@ internal sealed class Listening(
         (_, Occasion.Real) => Occasion.Honest,
         (_, Occasion.Night) => Occasion.CalmNight,
         (_, Occasion.Bye) => Occasion.CalmBye,
-        (Mood.Calm, Occasion.Hello or Occasion.Tidings) => Occasion.CalmHello,
+        (Mood.Calm, Occasion.Hello or Occasion.Tidings or Occasion.Doings or Occasion.Invitation or Occasion.Offer or Occasion.Kindness) =>
+            Occasion.CalmHello,
         (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
         (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,
         (Mood.Calm, Occasion.Chime or Occasion.Laugh) => Occasion.Nod,
@@ -156,6 +162,10 @@ internal sealed class Listening(
         Meaning.Tidings => Occasion.Tidings,
         Meaning.Real => Occasion.Real,
         Meaning.Joke => Occasion.Laugh,
+        Meaning.Doings => Occasion.Doings,
+        Meaning.Invitation => Occasion.Invitation,
+        Meaning.Offer => Occasion.Offer,
+        Meaning.Kindness => Occasion.Kindness,
         Meaning.Thanks => Occasion.Welcome,
         Meaning.Hello => Occasion.Hello,
         Meaning.Night => Occasion.Night,

@@ -30,7 +30,7 @@ internal sealed class ChatCalls(
 
         clans.MarkActive(member.Clan, isTalk: true, desk.Now);
         var isTalk = kind == ChatKind.Talk && !string.IsNullOrWhiteSpace(text);
-        var meaning = isTalk ? listening.MeaningOf(text, member.Number) : Meaning.Nod;
+        var meaning = isTalk ? listening.MeaningOf(member.Clan, member.Number, text, desk.Now) : Meaning.Nod;
         var isSecret = isTalk && meaning == Meaning.Grave;
         var written = chat.Add(member.Clan, new ChatLine(member.Number, name, text, kind, about), new Moment(desk.Now), isSecret);
         if (isTalk) listening.Answer(member.Clan, member.Number, text, meaning, desk.Now);

@@ -25,6 +25,8 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
     public VelButton SelectButton { get; set; } = null!;
     public SceneObject InUseIconGo { get; set; } = null!;
 
+    private Image InUseIcon => field ??= InUseIconGo.Get<Image>()!;
+
     public override void UpdateContent(ProfileAvatarViewData item)
     {
         var type = item.AvatarInfo.Type;
@@ -33,7 +35,8 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
         Card.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isOwned ? "card" : "inset");
         AvatarIcon.ShowGrey(!isOwned, LockedAlpha);
         _profileManager.SetImageSprite(AvatarIcon, type);
-        InUseIconGo.SetActive(type == _profileManager.GetAvatarType()); // it isn't changed before they accept
+        InUseIconGo.SetActive(type == _profileManager.GetAvatarType()); // it isn't changed before they accept ..
+        InUseIcon.ShowGrey(!isSelected); // .. but two in green would look chosen
         SelectButton.Clicked.Replace(() => Context.OnCellClicked(Index));
     }
 }

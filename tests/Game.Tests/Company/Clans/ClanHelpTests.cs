@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
@@ -60,6 +61,27 @@ public sealed class ClanHelpTests
         Assert.Equal("30/30", Own()!.Slider.Bar.Text.Text);
 
         static ClanChatHelpItem? Own() => Rows<ClanChatHelpItem>().Find(row => row.Name.Text == "Juno");
+    }
+
+    [Fact]
+    public void Lent_energy_can_also_be_taken_where_the_player_has_asked_for_it()
+    {
+        using var game = StartInClan();
+        game.Tap("RequestButton");
+        var face = Scenes.All<ClanEnergyCard>().Single().RequestButton.Face();
+        game.RunUntil(() => face.Color == ButtonColor.Grey);
+        game.RunUntil(() => face.Label.PlainText == "Collect", 1200);
+        for (var (turn, before) = (0, game.Count(ExchangeType.Score, Energy)); turn < 2; turn++)
+        {
+            game.Tap("RequestButton");
+            game.Seconds(3);
+            Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 30, 32); // it grows by itself, too
+            Assert.Equal(("Ask for energy", ButtonColor.Grey), (face.Label.PlainText, face.Color));
+        }
+
+        game.Tap("RequestFilterToggle");
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Exists(row => row.Name.Text == "Juno" && row.Deed.DoneText.Object.ActiveInHierarchy));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -19,14 +19,14 @@ public sealed partial class TalkRule : IContentRule
         ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
         [
-            "Real", "Grave", "Soft", "Loss", "Welcome", "Laugh", "Wonder", "Chime", "Company", "Nod", Again, "Lost", "Honest", "Night",
-            "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion", "CalmNight", "CalmBye",
+            "Real", "Grave", "Soft", "Loss", "Doings", "Invitation", "Offer", "Kindness", "Welcome", "Laugh", "Wonder", "Chime", "Company",
+            "Nod", Again, "Lost", "Honest", "Night", "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion", "CalmNight", "CalmBye",
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
 
     private static readonly string[] Meanings =
         ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
-            "Newcomer", "Chatting", "Greeting", "Tidings"];
+            "Newcomer", "Chatting", "Greeting", "Tidings", "Being", "Until", "Doings", "Invitation", "Offer", "Kindness"];
     private static readonly string[] NameParts = ["First", "Second"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 

@@ -163,6 +163,10 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounte
     public bool IsSettled(ActiveClanCounter request) =>
         _clanPayments.IsPaid(request.Id) || (request.CreatorId != MyId && request.IsFirstTaskContainsActor(MyId));
 
+    /// <summary>Energy lies there for the player: their own request is full, and they haven't taken it yet.</summary>
+    public bool CanCollect(ActiveClanCounter request) =>
+        request.CreatorId == MyId && request.Phase == QuestStateType.New && IsFull(request) && !IsSettled(request);
+
     /// <summary>Only adds to a request. <see cref="Help"/> does all that belongs to it.</summary>
     public void AddToRequest(ActiveClanCounter request, int amount, Action<ProgressResponse> callback, Action<ApiException> error)
     {
@@ -191,7 +195,9 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber, IClanCounte
         _clanCounterManager.UpdateCounter(request, _ =>
         {
             var amount = AskedFor(request);
-            if (_rewards.PayAsker(request, amount)) callback(HelpRewards.Energy(amount));
+            var isPaid = _rewards.PayAsker(request, amount);
+            _signalBus.Fire(new ClanHelpUpdateSignal(request));
+            if (isPaid) callback(HelpRewards.Energy(amount));
             else error();
         }, e =>
         {

@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.News;
@@ -86,10 +85,7 @@ public sealed class ClanNews
 
     /// <summary>How much of it is energy that lies there for them.</summary>
     public int CountLent() => !IsReady ? 0 : _clanChatManager.GetLastActionableMessages().Take(MostLines)
-        .Count(entry => entry.WispId == _userManager.GetWispAppUID() && CanCollect(entry));
-
-    private bool CanCollect(ClanChatItemData entry) => entry.ActiveClanCounter is { Phase: QuestStateType.New } request
-        && _clanHelpManager.IsFull(request) && !_clanHelpManager.IsSettled(request);
+        .Count(entry => entry.ActiveClanCounter is { } request && _clanHelpManager.CanCollect(request));
 
     private bool CanAnswer(ClanChatItemData entry) => entry.ActiveClanCounter is { } request
         ? !_clanHelpManager.IsFull(request) && !_clanHelpManager.IsSettled(request)

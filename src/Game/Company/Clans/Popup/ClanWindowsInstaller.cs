@@ -40,6 +40,7 @@ public sealed class ClanWindowsInstaller : FeatureInstaller
         Container.BindSelf<ClanSearch>().AsObject().Single();
         BindService<ClanPrice>();
         Container.BindSelf<ChatLineReader>().AsObject().Single();
+        Container.BindSelf<EnergyCollection>().AsObject().Single();
         Container.BindSelf<MemberNames>().AsObject().Single();
         Container.BindSelf<MemberDeeds>().AsObject().Single();
     }

@@ -19,7 +19,7 @@ public sealed class ClanChatHelpItem : ChatRow
     private static readonly HelpExtra DefaultExtra = new();
 
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
-    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly EnergyCollection _energyCollection = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly MemberNames _memberNames = null!;
     [Inject] private readonly ClanErrorHandler _errorHandler = null!;
@@ -125,23 +125,9 @@ public sealed class ClanChatHelpItem : ChatRow
 
     private void Collect(ChatLine line)
     {
-        var (list, place, request) = (List, Deed.Button.Transform.Position, Request);
+        var list = List;
         SetBusy(line, true);
-        _clanHelpManager.AcceptEnergyRequest(request, energy =>
-        {
-            SetBusy(line, false, list);
-            if (list.IsAlive()) _flyingRewards.OnlyShow([energy], place);
-        }, () =>
-        {
-            SetBusy(line, false, list);
-            if (request.Phase == QuestStateType.New) TellWhyNot(); // else it comes by itself
-        });
-    }
-
-    private void TellWhyNot()
-    {
-        if (_clanManager.FindObstacle() is { } obstacle) _errorHandler.Handle(obstacle);
-        else _errorHandler.Handle(new InvalidOperationException("Energy not collected"));
+        _energyCollection.Collect(Request, Deed.Button.Transform.Position, list, () => SetBusy(line, false, list));
     }
 
     private void SetBusy(ChatLine line, bool isBusy, ClanChatList? list = null)

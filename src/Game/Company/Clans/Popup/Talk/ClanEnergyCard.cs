@@ -3,15 +3,17 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
-/// <summary>Here the player asks their neighbours for energy, once in some hours.</summary>
+/// <summary>Here the player asks their neighbours for energy, once in some hours, and takes it once all have lent theirs.</summary>
 public sealed class ClanEnergyCard : Component
 {
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly EnergyCollection _energyCollection = null!;
     [Inject] private readonly ClanWait _clanWait = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
@@ -24,6 +26,9 @@ public sealed class ClanEnergyCard : Component
     public SceneObject Hint { get; set; } = null!;
     public SceneObject RequestEnergyNotifIcon { get; set; } = null!;
 
+    /// <summary>What others have lent them. Its row in the chat may be far up by now.</summary>
+    private ActiveClanCounter? Lent => _clanHelpManager.GetActiveClanCounters().FirstOrDefault(_clanHelpManager.CanCollect);
+
     /// <summary>The player looks at it. Its mark comes again when they may ask anew.</summary>
     public void NoteSeen()
     {
@@ -35,17 +40,35 @@ public sealed class ClanEnergyCard : Component
     protected override void OnStart()
     {
         Amount.Text = string.Create(CultureInfo.InvariantCulture, $"+{_clanHelpManager.ClanMaxRequestAmount}");
-        RequestButton.Clicked.Add(RequestLife);
+        RequestButton.Clicked.Add(() =>
+        {
+            if (Lent is { } request) Collect(request);
+            else RequestLife();
+        });
+        Listen<ClanHelpUpdateSignal>(RefreshRequestButton);
+        Listen<ClanHelpDeletedSignal>(RefreshRequestButton);
         RefreshRequestButton();
     }
 
     private void RefreshRequestButton()
     {
-        var isOnCooldown = _clanHelpManager.IsHelpOnCooldown();
-        RequestButton.Face().Color = _clanHelpManager.IsHelpAvailable() ? ButtonColor.Green : ButtonColor.Grey;
-        RequestTimer.Root.Object.SetActive(isOnCooldown);
-        Hint.SetActive(!isOnCooldown);
-        if (isOnCooldown) RequestTimer.Count(() => _clanHelpManager.GetHelpCooldownTime(), RefreshRequestButton);
+        var isLent = Lent != null;
+        var face = RequestButton.Face();
+        face.Color = isLent || _clanHelpManager.IsHelpAvailable() ? ButtonColor.Green : ButtonColor.Grey;
+        face.Label.Object.Get<LocalizedLabelUI>()!.SetLocalizationTextKey(isLent ? "clan.help.collect" : "clan.chat.ask");
+        var isWaiting = !isLent && _clanHelpManager.IsHelpOnCooldown();
+        RequestTimer.Root.Object.SetActive(isWaiting);
+        Hint.SetActive(!isWaiting);
+        if (isWaiting) RequestTimer.Count(() => _clanHelpManager.GetHelpCooldownTime(), RefreshRequestButton);
+    }
+
+    private void Collect(ActiveClanCounter request)
+    {
+        _energyCollection.Collect(request, RequestButton.Transform.Position, this, () =>
+        {
+            if (this.IsAlive()) RefreshRequestButton();
+        });
+        RefreshRequestButton();
     }
 
     private void RequestLife()
