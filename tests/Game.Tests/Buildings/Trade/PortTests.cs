@@ -282,6 +282,8 @@ public sealed class PortTests
     /// <summary>A new version may have taken the other barrels off her.</summary>
     [Fact]
     public void No_ship_sails_for_gems_alone()
+        trade.Set(ExchangeType.Score, ScoreType.Coin, 510);
+        Assert.Equal(("A new ship: 600", "90 coins short"), (name.GetText(), offer.Label.Text));
     {
         using var trade = new TradeGame();
         var (port, ports) = (trade.Building(TradeGame.Port), trade.Get<ICargoPortManager>());
@@ -295,17 +297,18 @@ public sealed class PortTests
     }
 
     [Fact]
-    public void A_ship_tells_her_price_again_once_the_coins_are_there()
+    public void A_ship_tells_her_price_also_to_whoever_is_short_of_coins()
     {
         using var trade = new TradeGame();
         trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
         Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
         trade.Set(ExchangeType.Score, ScoreType.Coin, 0);
         trade.Whole.Seconds(1);
-        var offer = Scenes.All<CargoPortVehicleItem>().Single(row => row.SlotModel == trade.Berths.Slots[1]).BlueprintBuyButton.Face();
+        var row = Scenes.All<CargoPortVehicleItem>().Single(row => row.SlotModel == trade.Berths.Slots[1]);
+        var (name, offer) = (row.BlueprintText, row.BlueprintBuyButton.Face());
         Assert.Equal(ButtonColor.Grey, offer.Color);
         trade.Set(ExchangeType.Score, ScoreType.Coin, 600);
-        Assert.Equal((ButtonColor.Green, "600"), (offer.Color, offer.Label.Text));
+        Assert.Equal((ButtonColor.Green, "A new ship", "600"), (offer.Color, name.GetText(), offer.Label.Text));
     }
 
     [Fact]
