@@ -93,7 +93,7 @@ public static class CargoPortTemplates
 
     private static void AddWaiting(this Builder b, CargoPortVehicleItem item, Component row)
     {
-        var plate = b.Slice(row, "bubble", 680, 128).CenteredAt(Align.UpperLeft, 860, -92);
+        var plate = b.Slice(row, "bubble", 680, 128).CenteredAt(Align.UpperLeft, 560, -92); // clear of the bubble about her
         item.WaitingShipState = plate.RectTransform;
         item.WaitingTime = b.Clock(plate, 330, 66);
         item.WaitingTime.Root.At(Align.MiddleLeft, 34, 4);
