@@ -335,7 +335,7 @@ public class HintTests
         var beds = game.Get<IStoryQuestManager>().GetStoryQuestInfo(Clover)!;
         BeginStoryAt(game, beds);
         Assert.All(beds.Tasks,
-            task => Assert.Equal("Flower beds: opens after \"Cut the brambles by the spinnery\".", HintOf(game, new(beds, task))));
+            task => Assert.Equal("Flower beds: opens after \"Cut brambles by the spinnery\".", HintOf(game, new(beds, task))));
 
         BeginStoryAt(game, game.Get<IStoryQuestManager>().GetStoryQuestInfo(Well)!); // after this one, the hill is still to come
         Assert.StartsWith("Flower beds: comes later", HintOf(game, new(beds, beds.Tasks[0])), StringComparison.Ordinal);
