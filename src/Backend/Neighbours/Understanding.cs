@@ -41,19 +41,20 @@ internal sealed partial class Understanding
         string[][] all = [.. readings, Unmask(Join(Plain(text, unseen: "")))]; // no cry for help is missed for a sign too many
         var isShort = readings[0].Length <= FewWords;
         var words = Without(named, readings[0]);
-        var isSmallTalk = IsAll("Chatting") || IsGreeting();
+        var isChat = IsAll("Chatting") && !(Fits("Kindness") && Fits("Apology")); // kind words and "sorry": that may be a farewell
+        var isSmallTalk = isChat || IsGreeting();
         var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || IsAll("Newcomer") || isSmallTalk;
         foreach (var meaning in Listed)
             if (CanMean(meaning) && Means(meaning)) return meaning;
         if (!isOfIsland) return Meaning.Lost;
         if (text.Contains('?', StringComparison.Ordinal)) return Meaning.Question;
-        return Fits("Island") || IsAll("Chatting") ? Meaning.Talk : Meaning.Nod;
+        return Fits("Island") || isChat ? Meaning.Talk : Meaning.Nod;
 
         bool CanMean(Meaning meaning) => meaning switch
         {
             Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real or Meaning.Joke => true,
             Meaning.Rude => isShort,
-            Meaning.Tidings or Meaning.Doings or Meaning.Invitation or Meaning.Offer or Meaning.Kindness => IsAll("Chatting"),
+            Meaning.Tidings or Meaning.Doings or Meaning.Invitation or Meaning.Offer or Meaning.Kindness => isChat,
             Meaning.Question => isOfIsland && (!isSmallTalk || IsAll("Newcomer")), // "How do I go on" could mean anything
             _ => isShort || isOfIsland,
         };

@@ -17,11 +17,13 @@ public sealed class DurationTests : IDisposable
         ["ui.time.minute.plural"] = "minutes",
         ["ui.time.second.singular"] = "second",
         ["ui.time.second.plural"] = "seconds",
-        ["ui.time.rough.minutes"] = "a few minutes",
+        ["ui.time.rough.minute"] = "one minute",
+        ["ui.time.rough.minutes"] = "[[count]] minutes",
         ["ui.time.rough.quarter"] = "some minutes",
         ["ui.time.rough.half"] = "half",
         ["ui.time.rough.hour"] = "an hour",
         ["ui.time.rough.hours"] = "[[count]] hours",
+        ["ui.time.till.soon"] = "not long",
         ["ui.time.rough.days"] = "[[count]] days",
         ["ui.time.single.day.plural"] = "d",
         ["ui.time.single.hour.singular"] = "h",
@@ -60,8 +62,10 @@ public sealed class DurationTests : IDisposable
 
     [Theory]
     [InlineData("00:02:00", "02:00")] // the end is worth watching
-    [InlineData("00:02:01", "a few minutes")]
-    [InlineData("00:14:35", "some minutes")]
+    [InlineData("00:02:01", "3 minutes")]
+    [InlineData("00:04:00", "4 minutes")] // as the recipe has said
+    [InlineData("00:15:00", "15 minutes")]
+    [InlineData("00:15:01", "some minutes")]
     [InlineData("00:44:59", "half")]
     [InlineData("01:29:00", "an hour")]
     [InlineData("03:34:27", "4 hours")]
@@ -136,7 +140,8 @@ public sealed class DurationTests : IDisposable
 
     [Theory]
     [InlineData(7_500, "2 hours")]
-    [InlineData(59, "a few minutes")]
+    [InlineData(59, "one minute")]
+    [InlineData(61, "2 minutes")]
     public void Whoever_waits_is_always_told_how_long(int seconds, string text) =>
         Assert.Equal(text, LocalizedTimeHelper.DescribeWait(seconds, Texts));
 
@@ -188,6 +193,17 @@ public sealed class DurationTests : IDisposable
         Assert.Equal("Ready in 1 minute", countdown.DisplayLabel.GetText());
         _framework.Game.Seconds(5);
         Assert.Equal("Ready in 00:57", countdown.DisplayLabel.GetText());
+    }
+
+    [Fact]
+    public void Nobody_watches_the_last_seconds_of_what_needs_no_hurry()
+    {
+        var countdown = NewCountdown();
+        countdown.SetCountdownRuleset(HowLong, 121);
+        _framework.Game.Seconds(0.5f);
+        Assert.Equal("Ready in 3 minutes", countdown.DisplayLabel.GetText());
+        _framework.Game.Seconds(2);
+        Assert.Equal("Ready in not long", countdown.DisplayLabel.GetText());
     }
 
     [Theory]

@@ -87,7 +87,7 @@ public sealed class PebbleTests
         OpenBank(game);
         game.Loop.Clock.Skip(Day - 60 - (Timestamp.GetServerTimeInSeconds() % Day));
         Buy(game, pack: 5);
-        Assert.Contains("new ones in a few minutes.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.Contains("new ones in 1 minute.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
     /// <summary>Nobody gets pebbles by playing with the clock, and nobody waits for months because theirs was wrong.</summary>

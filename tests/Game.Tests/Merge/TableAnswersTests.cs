@@ -44,7 +44,7 @@ public sealed class TableAnswersTests
         TileGenerateManager.Instance.GenerateTile(Hen);
         game.Seconds(5); // a new one lays once and lies down
         Click(game, Find(Hen));
-        Assert.Contains("6 things\nin a few minutes", Words<HenBubble>());
+        Assert.Contains("6 things\nin 9 minutes", Words<HenBubble>());
         Click(game, Tiles().First(tile => tile.SaveData?.State == TileElementState.SpecialLocked));
         Assert.Contains("6 things", Words<HenBubble>()); // she is still the chosen one
 

@@ -34,6 +34,8 @@ public sealed class CoinShortage
         face.Verb?.Object.SetActive(missing == 0);
     }
 
+    public bool IsShort(int price) => Missing(price) > 0;
+
     /// <summary>These are coins, and gems don't buy them: the player hasn't asked for such offers.</summary>
     public bool MustEarn(ExchangeData missing) => missing is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
         && !_resourceItemManager.IsItemBuyableWithGem(missing.Type, missing.SubType);

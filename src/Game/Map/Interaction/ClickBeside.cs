@@ -29,12 +29,13 @@ public sealed class ClickBeside
     /// <summary>Ends a little box in a window. A button of the window that was touched beside it does what it says.</summary>
     /// <param name="ground">Lies under the box, over all the window.</param>
     /// <param name="close">Ends the box.</param>
-    public void Leave(Button ground, Action close)
+    /// <param name="opener">Has opened the box, so a click on it only ends that.</param>
+    public void Leave(Button ground, Action close, Button opener)
     {
         var touched = FindTouched();
         var button = touched.Count > 1 && touched[0] == ground.Object ? touched[1].GetAbove<Button>() : null;
         close();
-        button?.OnSubmit();
+        if (button != opener) button?.OnSubmit();
     }
 
     /// <summary>Call it when a large window leaves. If something opens now, that comes when the window has gone.</summary>

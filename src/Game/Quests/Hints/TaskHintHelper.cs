@@ -8,6 +8,8 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
@@ -36,6 +38,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     private const string IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY = "guide.worldPosition.isMultipleActive";
     private const string ItemNotFound = "ui.tooltip.hint.mapitemnotfound";
     private const string MadeHere = "tooltip.hint.made.here";
+    private const string ReadyHere = "tooltip.hint.ready.here";
     private const string HungryLater = "tooltip.hint.hungry.later";
     private const string LastLater = "tooltip.hint.last.later";
 
@@ -65,6 +68,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IMergeOrders _mergeOrders = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -313,8 +317,11 @@ public sealed class TaskHintHelper : ITaskHintHelper
             .FirstOrDefault() is not { ItemType: MapItemType.ProductionBuilding } workshop) return;
         var building = _buildingInfoManager.GetLevelUnlockableBuildingInfo(workshop.ItemSubType)?.TranslationKey ?? "";
         string[] names = ["goods", _goodsNames.Of(goods), "building", building];
-        if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(MadeHere, names);
-        else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(MadeHere, names), isBelow: true);
+        var isReady = _productionManager.GetSlots(workshop)
+            .Exists(slot => slot.State == ProductionSlotState.Complete && slot.ResourceItemType == goods);
+        var key = isReady ? ReadyHere : MadeHere;
+        if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(key, names);
+        else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(key, names), isBelow: true);
     }
 
     /// <summary>All animals there are busy: whoever wants to feed one, or waits for what it gives, hears how long that takes.</summary>

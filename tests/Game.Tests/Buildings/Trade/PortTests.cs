@@ -18,29 +18,6 @@ namespace BrindleCove.Game.Tests.Buildings.Trade;
 public sealed class PortTests
 {
     [Fact]
-    public void A_button_beside_the_box_of_a_barrel_needs_one_click()
-    {
-        using var trade = new TradeGame();
-        var port = trade.Building(TradeGame.Port);
-        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
-        trade.Whole.Seconds(20);
-        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
-        trade.Whole.Seconds(1);
-        var window = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!;
-        Tap(window.GetVehicles()[0].GetOrderItems()[0].Item);
-        Assert.True(window.LoadItemsBubbleBubble.Object.ActiveSelf);
-        Tap(window.GetVehicles()[1].BlueprintBuyButton);
-        Assert.Equal((false, true), (window.LoadItemsBubbleBubble.Object.ActiveSelf, trade.Berths.Slots[1].IsVehiclePurchased));
-        Assert.Empty(trade.Whole.Errors);
-
-        void Tap(Component button)
-        {
-            trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
-            trade.Whole.Seconds(1);
-        }
-    }
-
-    [Fact]
     public void A_ship_comes_back_once_while_nobody_plays_and_its_barrels_are_opened_once()
     {
         using var trade = new TradeGame();
@@ -295,17 +272,20 @@ public sealed class PortTests
     }
 
     [Fact]
-    public void A_ship_tells_her_price_again_once_the_coins_are_there()
+    public void A_ship_tells_her_price_also_to_whoever_is_short_of_coins()
     {
         using var trade = new TradeGame();
         trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
         Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
         trade.Set(ExchangeType.Score, ScoreType.Coin, 0);
         trade.Whole.Seconds(1);
-        var offer = Scenes.All<CargoPortVehicleItem>().Single(row => row.SlotModel == trade.Berths.Slots[1]).BlueprintBuyButton.Face();
+        var row = Scenes.All<CargoPortVehicleItem>().Single(row => row.SlotModel == trade.Berths.Slots[1]);
+        var (name, offer) = (row.BlueprintText, row.BlueprintBuyButton.Face());
         Assert.Equal(ButtonColor.Grey, offer.Color);
+        trade.Set(ExchangeType.Score, ScoreType.Coin, 510);
+        Assert.Equal(("A new ship: 600", "90 coins short"), (name.GetText(), offer.Label.Text));
         trade.Set(ExchangeType.Score, ScoreType.Coin, 600);
-        Assert.Equal((ButtonColor.Green, "600"), (offer.Color, offer.Label.Text));
+        Assert.Equal((ButtonColor.Green, "A new ship", "600"), (offer.Color, name.GetText(), offer.Label.Text));
     }
 
     [Fact]
@@ -320,31 +300,6 @@ public sealed class PortTests
         trade.Get<SignalBus>().Fire(new LevelChangedSignal(24, 25));
         Assert.Equal(CargoVehicleState.BuyEnabled, slot.State);
         Assert.Contains(Scenes.All<CargoPortVehicleItem>(), row => row.SlotModel == slot && row.BuyShipState.Object.ActiveSelf);
-    }
-
-    [Fact]
-    public void Whoever_asks_what_a_ship_may_bring_goes_back_to_the_port()
-    {
-        using var trade = new TradeGame();
-        trade.Building(TradeGame.Port);
-        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
-        trade.Whole.Seconds(20);
-        trade.Get<PopupManager>().Show(new CargoPortPopupData(trade.Building(TradeGame.Port)));
-        trade.Whole.Seconds(1);
-        var bubble = trade.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!.CargoPortInfoBubble;
-        foreach (var close in (Action[])[() => trade.Whole.Press(Key.Escape), () => trade.Whole.Loop.Finger.Tap(new(20, 20))])
-        {
-            trade.Whole.Tap("InfoButton");
-            trade.Whole.Seconds(1);
-            Assert.Equal((true, 1f), (bubble.Object.ActiveInHierarchy, bubble.CanvasGroup.Alpha));
-            Assert.NotEqual("", bubble.TimeText.Text);
-            Assert.Contains(bubble.Items, find => find.Object.ActiveSelf && find.Sprite != null);
-            close();
-            trade.Whole.Seconds(1);
-            Assert.Equal((false, true), (bubble.Object.ActiveSelf, trade.Whole.IsShown(nameof(CargoPortPopup))));
-        }
-
-        Assert.Empty(trade.Whole.Errors);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
@@ -35,6 +36,33 @@ public sealed class NextWorkshopTests
         Assert.Contains(work.GetSlots(sawmill), slot => slot.ResourceItemType == Plank);
         Assert.DoesNotContain(work.GetSlots(mill), slot => slot.IsOccupied);
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)] // round to the first one again
+    public void Whoever_closes_the_window_stays_where_the_arrows_have_led(int steps, bool comesBack)
+    {
+        using var trade = new TradeGame();
+        var (mill, sawmill) = MendMills(trade);
+        var (camera, items) = (trade.Get<ICameraController>(), trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController);
+        camera.SetPositionAndZoom(mill.Rect.Position, 0.5f);
+        trade.Whole.Seconds(1);
+        var before = camera.OwnView;
+        trade.Get<PopupManager>().Show(new ProductionPopupData(items.Find(mill)!));
+        trade.Whole.Seconds(1);
+        for (var step = 0; step < steps; step++)
+        {
+            trade.Whole.Tap("NextWorkshop");
+            trade.Whole.Seconds(1);
+        }
+
+        trade.Whole.Press(Key.Escape);
+        trade.Whole.Seconds(1);
+        Assert.Equal(before.Zoom, camera.OwnView.Zoom, 0.01f);
+        Assert.Equal(comesBack, Vector3.Distance(before.Place, camera.OwnView.Place) < 0.1f);
+        var place = trade.Whole.PlaceOnMap((comesBack ? mill : sawmill).Id!);
+        Assert.True(place.X > 0 && place.Y > 0 && place.X < Screen.Size.X && place.Y < Screen.Size.Y, $"{place}");
     }
 
     /// <summary>A new version may ask for a higher level than the player has. The island doesn't open it either, then.</summary>

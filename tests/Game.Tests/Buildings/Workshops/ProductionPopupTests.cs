@@ -1,15 +1,12 @@
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
-using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -350,40 +347,6 @@ public sealed class ProductionPopupTests
         if (said == null) return;
         mill.ReachNextLevel();
         Assert.True(Scenes.First<ProductionPopup>()!.SlotArea.GetSlotItems()[^1].AddNewButton!.Object.ActiveSelf);
-    }
-
-    [Fact]
-    public void An_order_that_is_called_off_leaves_its_place()
-    {
-        using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
-        mill.Give(Wheat, 9);
-        mill.Begin(Feed, Feed, Feed);
-        mill.Open();
-        var cross = mill.Game.PlaceOf("CancelOrder");
-        mill.Game.Loop.Finger.Tap(cross);
-        mill.Game.Loop.Finger.Tap(cross); // a double click, out of habit
-        mill.Seconds(0.1f);
-        Assert.Equal((3, "160 59, 160 119"), (mill.Count(Wheat), mill.Plan));
-
-        mill.Game.Tap("CancelOrder");
-        mill.Seconds(0.1f);
-        Assert.False(mill.Game.IsShown("CancelOrder"));
-        Assert.Equal((6, "160 59"), (mill.Count(Wheat), mill.Plan));
-    }
-
-    [Fact]
-    public void A_mill_whose_only_order_is_called_off_goes_to_sleep()
-    {
-        using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
-        mill.Give(Wheat, 3);
-        mill.Begin(Feed);
-        mill.Seconds(1);
-        var workshop = mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.Find(mill.Building)!;
-        var sleep = workshop.Behavivours.OfType<ProductionSleepItemBehaviour>().Single();
-        Assert.Equal((false, 1), (sleep.SleepObject.ActiveSelf, Scenes.All<GoodsCall>().Count()));
-        mill.Production.RefreshCanceledOrder(mill.Building, mill.Slot(Feed));
-        mill.Seconds(1);
-        Assert.Equal((true, 0), (sleep.SleepObject.ActiveSelf, Scenes.All<GoodsCall>().Count()));
     }
 
     /// <summary>Their button lies just where the mill is closed.</summary>

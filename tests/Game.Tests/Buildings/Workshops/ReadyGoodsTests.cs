@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.OnMap;
@@ -51,6 +52,25 @@ public sealed class ReadyGoodsTests
         mill.Game.Press(Key.Escape);
         mill.Seconds(1);
         Assert.False(mill.Game.IsShown("ArrowButton"));
+    }
+
+    [Fact]
+    public void Whoever_is_led_to_what_is_ready_hears_so()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.TapTitleAway();
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        Assert.Contains("made here", Ask(), StringComparison.Ordinal);
+        mill.Seconds(62);
+        Assert.Contains("ready here", Ask(), StringComparison.Ordinal);
+
+        string Ask()
+        {
+            mill.Game.Get<ITaskHintHelper>().ShowResourceItem(Feed);
+            mill.Seconds(0.5f);
+            return mill.Game.Get<TooltipComponent>().Text.Text;
+        }
     }
 
     [Theory]

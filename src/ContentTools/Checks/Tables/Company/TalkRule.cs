@@ -26,7 +26,7 @@ public sealed partial class TalkRule : IContentRule
 
     private static readonly string[] Meanings =
         ["Grave", "Loss", "Heavy", "Rude", "Real", "Joke", "Laughing", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer",
-            "Newcomer", "Chatting", "Greeting", "Tidings", "Being", "Until", "Doings", "Invitation", "Offer", "Kindness"];
+            "Newcomer", "Chatting", "Greeting", "Tidings", "Being", "Until", "Doings", "Invitation", "Offer", "Kindness", "Apology"];
     private static readonly string[] NameParts = ["First", "Second"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]", "[thing]"];
 

@@ -6,6 +6,10 @@ public static class CountdownRuleSystem
     /// <summary>One format from the first second to the last.</summary>
     public static CountdownRuleSet InWords(TimeFormat format) => new([new(TimeSpan.Zero, format, 1, TimeSpanKey.Day)], Period: 1);
 
+    /// <summary>How long something lasts that nobody has to hurry for: not even the end is counted.</summary>
+    public static CountdownRuleSet HowLong { get; } = new(
+        [new(RoughWords.Counted, TimeFormat.Rough, 1, TimeSpanKey.Day), .. InWords(TimeFormat.Till).TimeRules], Period: 1);
+
     /// <param name="Threshold">Holds while more time than this is left.</param>
     public sealed record CountdownRule(TimeSpan Threshold, TimeFormat TimeFormat, int DisplayUnits, TimeSpanKey HighestUnit);
 

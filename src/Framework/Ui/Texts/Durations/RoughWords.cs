@@ -3,12 +3,13 @@ using System.Globalization;
 namespace BrindleCove.Framework.Ui.Texts.Durations;
 
 /// <summary>
-/// Says how long something takes as people would: "about 3 hours". Nobody is hurried by it, for it seldom changes. Only the very end is
-/// worth watching, and is counted.
+/// Says how long something takes as people would: "about 3 hours". Nobody is hurried by it, for it changes once a minute at most. Only the
+/// very end is worth watching, and is counted.
 /// </summary>
 public static class RoughWords
 {
-    private static readonly TimeSpan Counted = TimeSpan.FromMinutes(2);
+    /// <summary>The length of that end.</summary>
+    internal static readonly TimeSpan Counted = TimeSpan.FromMinutes(2);
 
     public static string Write(TimeSpan left, LocalizationManager texts) =>
         IsCounted(left) ? new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Minute).Write(left, texts) : Describe(left, texts);
@@ -26,7 +27,8 @@ public static class RoughWords
     /// <returns>The end of its text key, and the number in it.</returns>
     public static (string Word, int Count) WordFor(TimeSpan left) => left.TotalMinutes switch
     {
-        < 10 => ("minutes", 0),
+        <= 1 => ("minute", 1),
+        <= 15 => ("minutes", (int)Math.Ceiling(left.TotalMinutes)),
         < 23 => ("quarter", 0),
         < 45 => ("half", 0),
         < 90 => ("hour", 1),

@@ -16,6 +16,8 @@ public sealed class CargoPortInfoBubble : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ClickBeside _clickBeside = null!;
 
+    private CargoPortVehicleItem _ship = null!; // set by RefreshData
+
     // Set by the template.
     public Button BackgroundBlocker { get; set; } = null!;
     public RectTransform Root { get; set; } = null!;
@@ -26,8 +28,10 @@ public sealed class CargoPortInfoBubble : Component
     public Label TimeText { get; set; } = null!;
     public IReadOnlyList<Image> Items { get; set; } = [];
 
-    public void RefreshData(CargoPortModel port, CargoVehicleSlotModel slot, int row)
+    public void RefreshData(CargoPortVehicleItem ship)
     {
+        _ship = ship;
+        var (port, slot) = (ship.CargoPortModel, ship.SlotModel);
         var time = _cargoPortManager.GetTravelTime(port, slot);
         var isFaster = time < slot.TravelTime;
         StrikeThroughTimeText.Object.SetActive(isFaster);
@@ -44,7 +48,7 @@ public sealed class CargoPortInfoBubble : Component
             if (i < finds.Count) _inventoryInfoProvider.SetIcon(Items[i], finds[i]);
         }
 
-        Place(slot.IsVehiclePurchased, row);
+        Place(slot.IsVehiclePurchased, ship.Row);
     }
 
     public void OpenPopup()
@@ -64,7 +68,8 @@ public sealed class CargoPortInfoBubble : Component
         CanvasGroup.FadeTo(0, TWEEN_DURATION).On(Root).OnComplete(() => Object.SetActive(false));
     }
 
-    protected override void OnCreate() => BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup));
+    protected override void OnCreate() =>
+        BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup, _ship.InfoButton));
 
     /// <summary>Beside the button that opens it. Whoever is led here may have no ship yet, and so no such button.</summary>
     private void Place(bool isBought, int row)

@@ -92,7 +92,7 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     protected override void OnCreate()
     {
-        BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup));
+        BackgroundBlocker.Clicked.Add(() => _clickBeside.Leave(BackgroundBlocker, ClosePopup, _orderItem.Item));
         LoadButton.Clicked.Add(OnLoadButtonClick);
         BuyButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyWithGem);
         Listen<InventoryUpdatedSignal>(() => // the delayed one would leave the price for goods that are there by now

@@ -42,7 +42,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
     public void OnInfoButtonClicked(CargoPortVehicleItem vehicle)
     {
-        CargoPortInfoBubble.RefreshData(vehicle.CargoPortModel, vehicle.SlotModel, vehicle.Row);
+        CargoPortInfoBubble.RefreshData(vehicle);
         CargoPortInfoBubble.OpenPopup();
     }
 

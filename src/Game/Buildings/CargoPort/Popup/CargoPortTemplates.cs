@@ -85,14 +85,15 @@ public static class CargoPortTemplates
         var plan = b.Slice(row, "panel-parchment", 560, 176, 0.62f).CenteredAt(Align.UpperLeft, 880, -112);
         item.BuyShipState = plan.RectTransform;
         b.Picture(plan, Pictures.Ui("port-ship"), 132).CenteredAt(Align.MiddleLeft, 90, 2);
-        b.Text(plan, TextStyle.Heading.Aligned(Align.MiddleLeft), "port.ship.add", 300, 44).At(Align.UpperLeft, 170, -24);
+        item.BlueprintText = b.Text(plan, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "port.ship.add", 360, 44)
+            .At(Align.UpperLeft, 170, -24);
         item.BlueprintBuyButton = b.Button<VelButton>(plan, ButtonColor.Green, 300, 82).Named("BuyShipButton").At(Align.LowerLeft, 170, 22);
         b.AddIcon(item.BlueprintBuyButton, "coin");
     }
 
     private static void AddWaiting(this Builder b, CargoPortVehicleItem item, Component row)
     {
-        var plate = b.Slice(row, "bubble", 680, 128).CenteredAt(Align.UpperLeft, 860, -92);
+        var plate = b.Slice(row, "bubble", 680, 128).CenteredAt(Align.UpperLeft, 560, -92); // clear of the bubble about her
         item.WaitingShipState = plate.RectTransform;
         item.WaitingTime = b.Clock(plate, 330, 66);
         item.WaitingTime.Root.At(Align.MiddleLeft, 34, 4);

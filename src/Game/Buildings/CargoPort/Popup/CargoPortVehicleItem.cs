@@ -44,6 +44,7 @@ public sealed class CargoPortVehicleItem : Component
     public Image LevelLockWords { get; set; } = null!;
     public Label LevelLockText { get; set; } = null!;
     public RectTransform BuyShipState { get; set; } = null!;
+    public LocalizedLabelUI BlueprintText { get; set; } = null!;
     public VelButton BlueprintBuyButton { get; set; } = null!;
     public RectTransform OrderItemRoot { get; set; } = null!;
     public RectTransform WaitingShipState { get; set; } = null!;
@@ -104,6 +105,8 @@ public sealed class CargoPortVehicleItem : Component
                     ? _localizationManager.GetLocalizedString("gembutton.free")
                     : _localizationManager.GetLocalizedNumber(price);
                 _coinShortage.Label(BlueprintBuyButton, text, price);
+                BlueprintText.SetLocalizationTextKey(
+                    _coinShortage.IsShort(price) ? "port.ship.price" : "port.ship.add", "price", text); // else the button says it
                 break;
             case CargoVehicleState.Gone:
                 ShowWaiting();

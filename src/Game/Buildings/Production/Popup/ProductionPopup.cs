@@ -162,7 +162,7 @@ public sealed class ProductionPopup : LockablePopup<ProductionPopupData>
         Data.Callback?.Invoke();
         if (_previousView is not { } view) return;
         _cameraController.UnlockMove(Object.Name);
-        if (!IsDestroying) _cameraController.ReturnTo(view);
+        if (!IsDestroying) _cameraController.ReturnTo(view, staysThere: MapItem != Data.MapItem); // the arrows have led to another one
     }
 
     protected override void OnStart()

@@ -14,6 +14,9 @@ public static class ProductionPopupTemplates
 {
     private const float GreyAlpha = 0.6f;
 
+    /// <summary>So far the cross of a waiting order reaches over the side of its place.</summary>
+    private const float CrossOverhang = 16;
+
     public static Template<ProductionSelectItem> Recipe { get; } = new(nameof(Recipe), MakeRecipe);
     public static Template<ProductionIngredientItem> Ingredient { get; } = new(nameof(Ingredient), b => MakeIngredient(b, 168));
     public static Template<ProductionIngredientItem> NarrowIngredient { get; } = new(nameof(NarrowIngredient), b => MakeIngredient(b, 108));
@@ -215,6 +218,7 @@ public static class ProductionPopupTemplates
         b.Slice(board, "panel", width, height, 0.8f).Filling();
         var area = board.Object.Add<ProductionPopupSlotArea>();
         area.View = b.ScrollList(board, width - ProductionPopupSlotArea.Rims, 270, 15, horizontal: true).CenteredAt(Align.MiddleCenter);
+        area.View.Content.Object.Get<Row>()!.Padding = new(CrossOverhang, 0, CrossOverhang, 0);
         area.Arrows = b.ScrollArrows(area.View);
         return area;
     }

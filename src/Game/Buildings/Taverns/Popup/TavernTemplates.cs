@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
@@ -50,7 +51,8 @@ public static class TavernTemplates
         var root = b.Group(window, "Open").Filling();
         var view = root.Object.Add<TavernOpenStateView>();
         view.RewardTrackItem = b.Track(root);
-        view.RemainingUpTimeUI = b.Stay(root, 286, 50, key: "tavern.open"); // nobody has to hurry
+        view.RemainingUpTimeUI = b.Stay(root, 286, 50, key: "tavern.open");
+        view.RemainingUpTimeUI.Looks = CountdownRuleSystem.HowLong;
         view.RemainingUpTimeUI.Root.At(Align.UpperRight, -58, -103);
 
         var cards = b.Group(root, "Orders").Sized(0, 0).At(Align.UpperLeft, 56 + 138, -224 - 96);
