@@ -84,7 +84,7 @@ public sealed class UnderstandingTests
     [InlineData("Hallo zusammen, ich bin Kari und neu hier", "de", Meaning.Hello)]
     [InlineData("Hello, can you help me please? I am scared of him", "en", Meaning.Grave)]
     [InlineData("Sorry everybody, thank you all, have fun", "en", Meaning.Lost)] // a farewell, perhaps for good
-    [InlineData("Entschuldigt bitte alle, ihr seid so lieb, viel Spaß", "de", Meaning.Lost)]
+    [InlineData("Sorry alle, vielen Dank, ihr seid so lieb, viel Spaß", "de", Meaning.Lost)]
     [InlineData("Hi everyone, can you keep a secret for me?", "en", Meaning.Lost)] // nobody knows what that is, so no joke
     [InlineData("Hello! I am new here. Nobody would miss me.", "en", Meaning.Grave)] // some greet before they say it
     [InlineData("Hello, where are we going when we die? I want to die", "en", Meaning.Grave)]
