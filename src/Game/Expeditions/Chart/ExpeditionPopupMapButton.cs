@@ -128,9 +128,10 @@ public sealed class ExpeditionPopupMapButton : Component
         _ => null,
     };
 
-    /// <summary>Nobody sails on from the last island that there is: it is told when the story has nothing more to say.</summary>
-    private bool IsTold => isMapCompleted || (_state == ExpeditionState.Playing
-        && _mapInfo.TemplateName == _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName && _storyAhead.IsOver);
+    /// <summary>The story has opened the next island. After the last one that there is, it has nothing more to say.</summary>
+    private bool IsTold => isMapCompleted || (MapTypeHelper.IsExpeditionMap(_mapInfo.TemplateName)
+        && _expeditionManager.IsTransitionExpedition(_mapInfo.TemplateName)
+        && (_mapInfo.TemplateName != _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName || _storyAhead.IsOver));
 
     public void OnMapButtonClick()
     {
