@@ -96,13 +96,13 @@ public sealed class ExpeditionPopupMapButton : Component
         NameText.Text = _mapInfo.Order < FirstIslandOrder
             ? name
             : string.Create(CultureInfo.InvariantCulture, $"{_mapInfo.Order - 1}. {name}");
-        EnableSelectedNameBackground(Look == IslandLook.Begun);
         NameText.Style = Look switch
         {
             IslandLook.Begun => ExpeditionPopupTemplate.OnTeal,
             IslandLook.Locked or IslandLook.Closed => ExpeditionPopupTemplate.OnPaper.Colored(Color.FromHex("#8d6d5c")),
             _ => ExpeditionPopupTemplate.OnPaper,
         };
+        EnableSelectedNameBackground(Look == IslandLook.Begun);
 
         TaskText.Text = FindTask() is { } task ? _localizationManager.GetLocalizedString(task) : "";
         var left = GetRemainingTime();
@@ -113,11 +113,12 @@ public sealed class ExpeditionPopupMapButton : Component
     /// <summary>A plate with rivets, for the islands that the player has begun. It needs more room.</summary>
     private void EnableSelectedNameBackground(bool isEnabled)
     {
+        const float Rims = 2 * ExpeditionPopupTemplate.PlateRim;
         NameBackground.Sprite = Pictures.Ui(isEnabled ? "name-plate" : "list-row");
-        NameBackground.RectTransform.SizeDelta = NameBackground.RectTransform.SizeDelta with
-        {
-            X = ExpeditionPopupTemplate.PlateWidth + (isEnabled ? ExpeditionPopupTemplate.RivetRoom : 0),
-        };
+        var width = Math.Clamp(
+            NameText.PreferredSize.X + Rims, ExpeditionPopupTemplate.PlateWidth, ExpeditionPopupTemplate.WidestPlate);
+        NameText.Sized(width - Rims, NameText.RectTransform.Rect.Height);
+        NameBackground.Sized(width + (isEnabled ? ExpeditionPopupTemplate.RivetRoom : 0), NameBackground.RectTransform.Rect.Height);
     }
 
     private string? FindTask() => Look switch
